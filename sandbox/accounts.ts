@@ -1,0 +1,64 @@
+import { createHash, randomBytes } from 'node:crypto';
+
+export interface Account {
+  uid: string;
+  email: string;
+  nickName: string;
+  /** Features keep what they know of an account under their own name. */
+  features: Map<string, unknown>;
+}
+
+const DEMO = [
+  { uid: '10000001', email: 'demo@tembix.test', nickName: 'Demo' },
+  { uid: '10000002', email: 'second@tembix.test', nickName: 'Second' },
+] as const;
+
+export const DEMO_PASSWORD = 'Tembix2026!';
+
+/** The accounts of the exchange and the tokens that sign them in. */
+export class Accounts {
+  private readonly byUid = new Map<string, Account>();
+  private readonly tokens = new Map<string, string>();
+  private readonly passwords = new Map<string, string>();
+
+  constructor() {
+    for (const demo of DEMO) this.add({ ...demo, features: new Map() }, DEMO_PASSWORD);
+  }
+
+  add(account: Account, password: string) {
+    this.byUid.set(account.uid, account);
+    this.setPassword(account.uid, password);
+  }
+
+  all = () => [...this.byUid.values()];
+  find = (uid: string) => this.byUid.get(uid) ?? null;
+  findByEmail = (email: string) => this.all().find((account) => account.email === email) ?? null;
+
+  setPassword(uid: string, password: string) {
+    this.passwords.set(uid, digest(password));
+  }
+
+  hasPassword = (uid: string, password: string) => this.passwords.get(uid) === digest(password);
+
+  signIn(uid: string): string {
+    const token = randomBytes(24).toString('hex');
+    this.tokens.set(token, uid);
+    return token;
+  }
+
+  signOut(token: string) {
+    this.tokens.delete(token);
+  }
+
+  /** Ends every session of the account: the next request with one of its tokens is refused. */
+  expireAll(uid: string) {
+    for (const [token, owner] of this.tokens) if (owner === uid) this.tokens.delete(token);
+  }
+
+  byToken(token: string | null | undefined): Account | null {
+    const uid = token ? this.tokens.get(token) : undefined;
+    return uid ? this.find(uid) : null;
+  }
+}
+
+const digest = (text: string) => createHash('sha256').update(text).digest('hex');

@@ -1,0 +1,68 @@
+import Fastify, { type FastifyInstance } from 'fastify';
+import type { Exchange } from '../Exchange';
+import { type Call, Refusal, type Route } from './route';
+
+const TOKEN_HEADER = 'raduvaza-token';
+
+const envelope = (code: string, msg: string, data: unknown) => ({
+  code,
+  msg,
+  succ: code === '0',
+  data,
+});
+
+const asRecord = (value: unknown): Record<string, unknown> =>
+  value && typeof value === 'object' && !Array.isArray(value)
+    ? (value as Record<string, unknown>)
+    : {};
+
+/** The HTTP side of the exchange: every answer is an envelope. */
+export function createApi(exchange: () => Exchange, routes: readonly Route[]): FastifyInstance {
+  const api = Fastify({ bodyLimit: 12 * 1024 * 1024 });
+
+  api.addHook('onRequest', async (request, reply) => {
+    reply.header('access-control-allow-origin', request.headers.origin ?? '*');
+    reply.header('vary', 'origin');
+    if (request.method !== 'OPTIONS') return;
+    reply
+      .header('access-control-allow-methods', 'GET, POST, HEAD')
+      .header(
+        'access-control-allow-headers',
+        request.headers['access-control-request-headers'] ?? '*',
+      )
+      .header('access-control-max-age', '7200');
+    return reply.code(204).send();
+  });
+
+  for (const route of routes) {
+    api.route({
+      method: route.method,
+      url: route.path,
+      handler: async (request) => {
+        const token = request.headers[TOKEN_HEADER];
+        const call: Call = {
+          exchange: exchange(),
+          account: exchange().accounts.byToken(typeof token === 'string' ? token : null),
+          body: asRecord(request.body),
+          query: asRecord(request.query) as Record<string, string>,
+          headers: request.headers,
+        };
+        if (route.signedIn && !call.account) throw new Refusal('10002', 'Please sign in');
+        return envelope('0', 'success', (await route.handle(call)) ?? null);
+      },
+    });
+  }
+
+  api.setErrorHandler((error, _request, reply) => {
+    if (error instanceof Refusal) {
+      return reply.code(200).send(envelope(error.code, error.message, error.data));
+    }
+    const status = (error as { statusCode?: number }).statusCode ?? 500;
+    if (status >= 500) console.error(error);
+    return reply.code(status).send(envelope(String(status), 'Request failed', null));
+  });
+  api.setNotFoundHandler((_request, reply) => {
+    reply.code(404).send(envelope('404', 'Not found', null));
+  });
+  return api;
+}

@@ -1,0 +1,29 @@
+import { Refusal } from './route';
+
+const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
+
+/** Readers for request fields: what is missing or of another kind is refused, as the exchange does. */
+export function textField(body: Record<string, unknown>, name: string): string {
+  const value = body[name];
+  if (typeof value !== 'string' || value === '') throw badParameter(name);
+  return value;
+}
+
+export function optionalText(body: Record<string, unknown>, name: string): string | null {
+  const value = body[name];
+  if (value === undefined || value === null || value === '') return null;
+  if (typeof value !== 'string') throw badParameter(name);
+  return value;
+}
+
+/** Numbers arrive as numbers or as decimal texts. */
+export function integerField(
+  body: Record<string, unknown>,
+  name: string,
+  fallback?: number,
+): number {
+  const value = body[name] ?? fallback;
+  const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
+  if (typeof number !== 'number' || !Number.isSafeInteger(number)) throw badParameter(name);
+  return number;
+}

@@ -1,0 +1,61 @@
+import type { Account } from '../accounts';
+import type { Exchange } from '../Exchange';
+
+/** One request to the exchange, already read and its sender recognised. */
+export interface Call {
+  exchange: Exchange;
+  /** The account whose token the request carries; null for a guest. */
+  account: Account | null;
+  body: Record<string, unknown>;
+  query: Record<string, string>;
+  headers: Record<string, string | string[] | undefined>;
+}
+
+export interface SignedInCall extends Call {
+  account: Account;
+}
+
+export interface Route {
+  method: 'GET' | 'POST';
+  path: string;
+  signedIn: boolean;
+  /** What it returns becomes the "data" of the answer. */
+  handle(call: Call): unknown;
+}
+
+/** Answered as an envelope with this code and message, the way the exchange says no. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: string,
+    message: string,
+    readonly data: unknown = null,
+  ) {
+    super(message);
+  }
+}
+
+export const get = (path: string, handle: (call: Call) => unknown): Route => ({
+  method: 'GET',
+  path,
+  signedIn: false,
+  handle,
+});
+
+export const post = (path: string, handle: (call: Call) => unknown): Route => ({
+  method: 'POST',
+  path,
+  signedIn: false,
+  handle,
+});
+
+/** Without a valid token the answer is code 10002, as from the exchange. */
+export const forSignedIn = (
+  method: 'GET' | 'POST',
+  path: string,
+  handle: (call: SignedInCall) => unknown,
+): Route => ({
+  method,
+  path,
+  signedIn: true,
+  handle: (call) => handle(call as SignedInCall),
+});

@@ -1,0 +1,55 @@
+import { createReadStream, existsSync, statSync } from 'node:fs';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, normalize, sep } from 'node:path';
+import { createGzip } from 'node:zlib';
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.webmanifest': 'application/manifest+json',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.woff2': 'font/woff2',
+  '.map': 'application/json',
+};
+const PACKED = new Set(['.html', '.js', '.css', '.json', '.svg', '.map']);
+
+/** Serves the built app; an address that names no file is a page of the app. */
+export function serveFolder(folder: string) {
+  return (request: IncomingMessage, response: ServerResponse) => {
+    const path = fileFor(folder, request.url ?? '/');
+    if (!path) {
+      response.writeHead(404).end();
+      return;
+    }
+    const type = extname(path);
+    const packed = PACKED.has(type) && /\bgzip\b/.test(String(request.headers['accept-encoding']));
+    response.writeHead(200, {
+      'content-type': TYPES[type] ?? 'application/octet-stream',
+      'cache-control': path.includes(`${sep}assets${sep}`)
+        ? 'public, max-age=31536000, immutable'
+        : 'no-cache',
+      vary: 'accept-encoding',
+      ...(packed && { 'content-encoding': 'gzip' }),
+    });
+    const file = createReadStream(path);
+    file.on('error', () => response.destroy());
+    if (packed) file.pipe(createGzip()).pipe(response);
+    else file.pipe(response);
+  };
+}
+
+function fileFor(folder: string, url: string): string | null {
+  let path: string;
+  try {
+    path = normalize(decodeURIComponent(new URL(url, 'http://app').pathname));
+  } catch {
+    return null;
+  }
+  const file = join(folder, path);
+  if (!file.startsWith(folder)) return null;
+  if (existsSync(file) && statSync(file).isFile()) return file;
+  return extname(path) ? null : join(folder, 'index.html');
+}

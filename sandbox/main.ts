@@ -1,0 +1,39 @@
+import { fileURLToPath } from 'node:url';
+import { DEMO_PASSWORD } from './accounts';
+import { serveFolder } from './http/staticFiles';
+import { startSandbox } from './server';
+
+const port = Number(process.env.PORT ?? 4100);
+const development = process.argv.includes('--dev');
+const root = fileURLToPath(new URL('..', import.meta.url));
+
+/** In development the app comes from the sources and reloads when they change. */
+async function appFromSources() {
+  const { createServer } = await import('vite');
+  const vite = await createServer({
+    root,
+    mode: 'sandbox',
+    appType: 'spa',
+    server: { middlewareMode: true, hmr: { port: port + 1 } },
+  });
+  return vite.middlewares;
+}
+
+const serveApp = development ? await appFromSources() : serveFolder(`${root}dist`);
+
+try {
+  const server = await startSandbox(port, serveApp);
+  const demo = server.exchange().accounts.all()[0];
+  console.log(`
+  Tembix          http://localhost:${server.port}
+  Demo account    ${demo?.email}   password ${DEMO_PASSWORD}
+  Codes           every verification code that is sent is printed here
+`);
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+    process.on(signal, () => server.close().then(() => process.exit(0)));
+  }
+} catch (error) {
+  const inUse = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+  console.error(inUse ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : error);
+  process.exit(1);
+}

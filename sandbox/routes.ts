@@ -1,0 +1,4 @@
+import { get, type Route } from './http/route';
+
+/** The routes of all features; each keeps its own in a file beside this one. */
+export const routes: readonly Route[] = [get('/spot/api/sapi/v1/head', () => null)];

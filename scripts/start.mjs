@@ -1,0 +1,16 @@
+import { chdir } from 'node:process';
+import { fileURLToPath } from 'node:url';
+import { ensurePackages } from './install.mjs';
+import { run } from './run.mjs';
+
+chdir(fileURLToPath(new URL('..', import.meta.url)));
+ensurePackages();
+const built = await run('node_modules/vite/bin/vite.js', [
+  'build',
+  '--mode',
+  'sandbox',
+  '--logLevel',
+  'warn',
+]);
+if (built !== 0) process.exit(built);
+process.exit(await run('node_modules/tsx/dist/cli.mjs', ['sandbox/main.ts']));

@@ -1,0 +1,47 @@
+/** What the network layer reads of the signed-in session. */
+export interface RequestSession {
+  readonly token: string | null;
+  readonly uid: string | null;
+  /** 0 only in the empty session; a new number for every new session. */
+  readonly sessionGeneration: number;
+  readonly credentialGeneration: number;
+}
+
+/** An account of the pool for which a request is meant, whoever is signed in when it leaves. */
+export interface TargetAccount {
+  readonly uid: string;
+  readonly token: string;
+}
+
+/**
+ * The session stands above the network layer, so it hands itself in here once, at start-up.
+ * `expire…` do nothing when the given generation or token is no longer the current one.
+ */
+export interface SessionPort {
+  current(): RequestSession;
+  /** Answers whether the credential that expired was the current session's. */
+  expireSessionCredential(credentialGeneration: number, token: string, uid: string): boolean;
+  expireLegacySession(sessionGeneration: number, token: string): void;
+  expireSession(sessionGeneration: number, token: string): void;
+  clearAccountPoolAndActiveUser(): void;
+  showPasswordResetRequired(data: Record<string, unknown> | null): void;
+  goToLogin(): void;
+}
+
+const guest: SessionPort = {
+  current: () => ({ token: null, uid: null, sessionGeneration: 0, credentialGeneration: 0 }),
+  expireSessionCredential: () => false,
+  expireLegacySession() {},
+  expireSession() {},
+  clearAccountPoolAndActiveUser() {},
+  showPasswordResetRequired() {},
+  goToLogin() {},
+};
+
+let port = guest;
+
+export const provideSession = (session: SessionPort) => {
+  port = session;
+};
+
+export const sessionPort = () => port;

@@ -1,0 +1,72 @@
+import { type BuildSettings, buildSettings } from './buildSettings';
+import { APP_ENVS, AppChannel, type AppConfig, type AppEnv, type EnvironmentRecord } from './types';
+
+const STREAM_COMPRESSION = 2;
+
+const CHANNELS: Record<string, AppChannel> = {
+  app_store: AppChannel.appStore,
+  test_flight: AppChannel.testFlight,
+  google_play: AppChannel.googlePlay,
+  android_apk: AppChannel.apk,
+};
+
+const normalise = (text: string) => text.trim().toLowerCase();
+
+export function envOf(text: string): AppEnv {
+  return APP_ENVS.find((env) => env === normalise(text)) ?? 'prod';
+}
+
+export function channelOf(text: string): AppChannel {
+  return CHANNELS[normalise(text)] ?? AppChannel.other;
+}
+
+export function channelByCode(code: number): AppChannel {
+  return Object.values(AppChannel).find((channel) => channel === code) ?? AppChannel.other;
+}
+
+/** A build without a domain of its own talks to the host that served it. */
+const servingHost = () => globalThis.location?.host ?? '';
+
+export function environmentRecord(
+  env: AppEnv,
+  settings: BuildSettings = buildSettings,
+): EnvironmentRecord {
+  const domain = {
+    prod: settings.prodDomain,
+    uat: settings.uatDomain,
+    qa: settings.qaDomain,
+  }[env];
+  const apiDomain = domain || servingHost();
+  return {
+    apiDomain,
+    homeDomain: apiDomain,
+    scheme: env === 'qa' ? 'http' : 'https',
+    domainListUrl: { prod: settings.prodDomainList, uat: settings.uatDomainList, qa: '' }[env],
+    compressLevel: STREAM_COMPRESSION,
+    clientKey: settings.clientKey,
+    streamOnApiHost: env === 'qa',
+  };
+}
+
+/** The home domain stays when only the API moves to another domain. */
+export function withDomain(
+  record: EnvironmentRecord,
+  apiDomain: string,
+  homeDomain = record.homeDomain,
+): EnvironmentRecord {
+  return { ...record, apiDomain, homeDomain };
+}
+
+export function buildConfig(settings: BuildSettings = buildSettings): AppConfig {
+  const env = envOf(settings.env);
+  return {
+    env,
+    environment: environmentRecord(env, settings),
+    channel: channelOf(settings.channel),
+    attribution: { developerKey: settings.attributionKey, debug: false, manualStart: true },
+    pushKey: env === 'prod' ? settings.pushKeyProduction : settings.pushKeyTest,
+  };
+}
+
+/** Where the domain that worked last is remembered, one entry for each environment. */
+export const routeCacheKey = (env: AppEnv) => `tembix/route/domain/${env}`;

@@ -1,0 +1,32 @@
+/** What is fixed when the app is built. `.env.example` says what each setting means. */
+export interface BuildSettings {
+  readonly env: string;
+  readonly channel: string;
+  readonly prodDomain: string;
+  readonly uatDomain: string;
+  readonly qaDomain: string;
+  readonly prodDomainList: string;
+  readonly uatDomainList: string;
+  readonly clientKey: string;
+  readonly pushKeyProduction: string;
+  readonly pushKeyTest: string;
+  readonly attributionKey: string;
+  readonly loginCodeSalt: string;
+}
+
+const env: Record<string, string | undefined> = import.meta.env ?? {};
+
+export const buildSettings: BuildSettings = {
+  env: env.VITE_APP_ENV ?? 'prod',
+  channel: env.VITE_APP_CHANNEL ?? 'google_play',
+  prodDomain: env.VITE_PROD_DOMAIN ?? '',
+  uatDomain: env.VITE_UAT_DOMAIN ?? '',
+  qaDomain: env.VITE_QA_DOMAIN ?? '',
+  prodDomainList: env.VITE_PROD_DOMAIN_LIST ?? '',
+  uatDomainList: env.VITE_UAT_DOMAIN_LIST ?? '',
+  clientKey: env.VITE_CLIENT_KEY ?? '',
+  pushKeyProduction: env.VITE_PUSH_KEY_PRODUCTION ?? '',
+  pushKeyTest: env.VITE_PUSH_KEY_TEST ?? '',
+  attributionKey: env.VITE_ATTRIBUTION_KEY ?? '',
+  loginCodeSalt: env.VITE_LOGIN_CODE_SALT ?? '',
+};

@@ -1,0 +1,5 @@
+export * from './buildConfig';
+export { type BuildSettings, buildSettings } from './buildSettings';
+export * from './currentConfig';
+export * from './serviceUrls';
+export * from './types';

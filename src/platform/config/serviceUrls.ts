@@ -1,0 +1,16 @@
+import type { EnvironmentRecord } from './types';
+
+export const apiBaseUrl = (record: EnvironmentRecord) =>
+  `${record.scheme}://api.${record.apiDomain}/`;
+
+export const klineBaseUrl = (record: EnvironmentRecord) =>
+  `${record.scheme}://kline.${record.apiDomain}/`;
+
+function streamUrl(record: EnvironmentRecord, market: 'spot' | 'futures') {
+  const scheme = record.scheme === 'https' ? 'wss' : 'ws';
+  const host = record.streamOnApiHost ? 'api' : 'ws';
+  return `${scheme}://${host}.${record.apiDomain}/${market}/ws?compress=${record.compressLevel}`;
+}
+
+export const spotStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'spot');
+export const futuresStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'futures');

@@ -1,0 +1,50 @@
+import { errorText, log } from '../log';
+
+/** Encrypted at rest: the key chain in the native shell, a sealed database in a browser. */
+export interface SecureBackend {
+  load(): Promise<Iterable<readonly [string, string]>>;
+  write(key: string, value: string | null): Promise<void>;
+}
+
+/** Tokens, stored user records and the device identity. Read from memory, written through in order. */
+export class SecureStore {
+  private lastWrite: Promise<unknown> = Promise.resolve();
+
+  private constructor(
+    private readonly entries: Map<string, string>,
+    private readonly backend: SecureBackend,
+  ) {}
+
+  static async open(backend: SecureBackend): Promise<SecureStore> {
+    return new SecureStore(new Map(await backend.load()), backend);
+  }
+
+  get(key: string): string | null {
+    return this.entries.get(key) ?? null;
+  }
+
+  keys(): string[] {
+    return [...this.entries.keys()];
+  }
+
+  /** Holds at once; the answer tells whether the device has kept it. */
+  set(key: string, value: string | null): Promise<boolean> {
+    if (value === null) this.entries.delete(key);
+    else this.entries.set(key, value);
+    const written = this.lastWrite
+      .then(() => this.backend.write(key, value))
+      .then(
+        () => true,
+        (error) => {
+          log.error(`secure storage write failed: ${key} ${errorText(error)}`);
+          return false;
+        },
+      );
+    this.lastWrite = written;
+    return written;
+  }
+
+  remove(key: string): Promise<boolean> {
+    return this.set(key, null);
+  }
+}

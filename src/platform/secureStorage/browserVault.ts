@@ -1,0 +1,89 @@
+import type { SecureBackend } from './SecureStore';
+
+const DATABASE = 'tembix-vault';
+const ENTRIES = 'entries';
+const KEYS = 'keys';
+
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>;
+  data: ArrayBuffer;
+}
+
+const done = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });
+
+function openDatabase(): Promise<IDBDatabase> {
+  const request = indexedDB.open(DATABASE, 1);
+  request.onupgradeneeded = () => {
+    request.result.createObjectStore(ENTRIES);
+    request.result.createObjectStore(KEYS);
+  };
+  return done(request);
+}
+
+/** The key can't be exported: a copy of the files alone opens nothing. */
+async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
+  const found = await done<CryptoKey | undefined>(
+    database.transaction(KEYS).objectStore(KEYS).get('vault'),
+  );
+  if (found) return found;
+  const key = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+    'encrypt',
+    'decrypt',
+  ]);
+  // Two tabs may start at once: the key stored first is the one that both use.
+  const keys = database.transaction(KEYS, 'readwrite').objectStore(KEYS);
+  const stored = await done<CryptoKey | undefined>(keys.get('vault'));
+  if (stored) return stored;
+  await done(keys.add(key, 'vault'));
+  return key;
+}
+
+export function browserVault(): SecureBackend {
+  const opened = openDatabase().then(async (database) => ({
+    database,
+    key: await vaultKey(database),
+  }));
+  opened.catch(() => {});
+
+  return {
+    async load() {
+      const { database, key } = await opened;
+      const store = database.transaction(ENTRIES).objectStore(ENTRIES);
+      const [names, sealed] = await Promise.all([
+        done(store.getAllKeys()),
+        done<Sealed[]>(store.getAll()),
+      ]);
+      const entries = await Promise.all(
+        sealed.map(async ({ iv, data }, i): Promise<[string, string] | null> => {
+          try {
+            const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, data);
+            return [String(names[i]), new TextDecoder().decode(plain)];
+          } catch {
+            return null; // sealed with a key that is gone: the same as not stored
+          }
+        }),
+      );
+      return entries.filter((entry) => entry !== null);
+    },
+    async write(name, value) {
+      const { database, key } = await opened;
+      if (value === null) {
+        await done(database.transaction(ENTRIES, 'readwrite').objectStore(ENTRIES).delete(name));
+        return;
+      }
+      const iv = crypto.getRandomValues(new Uint8Array(12));
+      const data = await crypto.subtle.encrypt(
+        { name: 'AES-GCM', iv },
+        key,
+        new TextEncoder().encode(value),
+      );
+      await done(
+        database.transaction(ENTRIES, 'readwrite').objectStore(ENTRIES).put({ iv, data }, name),
+      );
+    },
+  };
+}

@@ -1,0 +1,65 @@
+import { errorText, log } from '../log';
+
+/** Where entries are kept between runs. `write` throws when the device refuses. */
+export interface KeyValueBackend {
+  load(): Promise<Iterable<readonly [string, string]>>;
+  write(key: string, value: string | null): void | Promise<void>;
+}
+
+/**
+ * Settings and caches, read synchronously from memory and written through to the device.
+ * A write that the device refuses still holds for this run, and answers false.
+ */
+export class KeyValueStore {
+  private constructor(
+    private readonly entries: Map<string, string>,
+    private readonly backend: KeyValueBackend,
+  ) {}
+
+  static async open(backend: KeyValueBackend): Promise<KeyValueStore> {
+    return new KeyValueStore(new Map(await backend.load()), backend);
+  }
+
+  get(key: string): string | null {
+    return this.entries.get(key) ?? null;
+  }
+
+  has(key: string): boolean {
+    return this.entries.has(key);
+  }
+
+  keys(): string[] {
+    return [...this.entries.keys()];
+  }
+
+  set(key: string, value: string): boolean {
+    if (this.entries.get(key) === value) return true;
+    this.entries.set(key, value);
+    return this.persist(key, value) || this.persistAfterMakingRoom(key, value);
+  }
+
+  remove(key: string): boolean {
+    if (!this.entries.delete(key)) return true;
+    return this.persist(key, null);
+  }
+
+  private persist(key: string, value: string | null): boolean {
+    try {
+      const pending = this.backend.write(key, value);
+      pending?.catch((error) => log.error(`storage write failed: ${key} ${errorText(error)}`));
+      return true;
+    } catch (error) {
+      log.error(`storage write failed: ${key} ${errorText(error)}`);
+      return false;
+    }
+  }
+
+  /** Kept answers of the exchange can be fetched again; the user's own settings can't. */
+  private persistAfterMakingRoom(key: string, value: string): boolean {
+    const answers = this.keys().filter((other) => other !== key && isKeptAnswer(other));
+    for (const answer of answers) this.remove(answer);
+    return answers.length > 0 && this.persist(key, value);
+  }
+}
+
+const isKeptAnswer = (key: string) => /^(GET|POST)_https?:/.test(key);
