@@ -1,0 +1,2 @@
+export { l10nTranslate, type TextVariables } from './translate';
+export { useText } from './useText';
