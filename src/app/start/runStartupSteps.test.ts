@@ -1,0 +1,50 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { runStartupSteps } from './runStartupSteps';
+
+const lines: string[] = [];
+
+beforeEach(() => {
+  lines.length = 0;
+  vi.useFakeTimers();
+  const keep = (text: string) => {
+    lines.push(text.split('\n')[0] ?? '');
+  };
+  vi.spyOn(console, 'debug').mockImplementation(keep);
+  vi.spyOn(console, 'warn').mockImplementation(keep);
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('gives a hanging step up after its time without delaying the others', async () => {
+  const run = runStartupSteps([
+    { name: 'hangs', action: () => new Promise(() => {}) },
+    { name: 'quick', action: async () => {} },
+  ]);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(lines).toContain('Initialization end [quick]');
+  await vi.advanceTimersByTimeAsync(10_000);
+  await run;
+  expect(lines.at(-1)).toMatch(/^Initialization failed \[hangs\]/);
+});
+
+it('tries a failing step again after one and two seconds, then leaves it', async () => {
+  const starts: number[] = [];
+  const began = Date.now();
+  const run = runStartupSteps([
+    {
+      name: 'links',
+      retries: 2,
+      action: async () => {
+        starts.push(Date.now() - began);
+        throw new Error('no');
+      },
+    },
+  ]);
+  await vi.runAllTimersAsync();
+  await run;
+  expect(starts).toEqual([0, 1000, 3000]);
+  expect(lines.filter((line) => line.startsWith('Initialization failed'))).toHaveLength(1);
+});

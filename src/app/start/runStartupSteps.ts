@@ -1,0 +1,53 @@
+export interface StartupStep {
+  name: string;
+  action: () => Promise<void>;
+  /** Further attempts after a failed one. */
+  retries?: number;
+  /** Steps of one priority run together; the next priority waits for them. */
+  priority?: number;
+  timeoutMs?: number;
+}
+
+const STEP_TIMEOUT = 10_000;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/** The action itself goes on after its time is up: a device service can't be cancelled. */
+async function withinTime(step: StartupStep): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeUp = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('timed out')), step.timeoutMs ?? STEP_TIMEOUT);
+  });
+  try {
+    await Promise.race([step.action(), timeUp]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+async function runStep(step: StartupStep): Promise<void> {
+  const retries = step.retries ?? 0;
+  for (let attempt = 0; ; attempt++) {
+    console.debug(`Initialization start [${step.name}]`);
+    try {
+      await withinTime(step);
+      console.debug(`Initialization end [${step.name}]`);
+      return;
+    } catch (error) {
+      if (attempt >= retries) {
+        const stack = error instanceof Error ? `\n${error.stack}` : '';
+        console.warn(`Initialization failed [${step.name}]: ${error}${stack}`);
+        return;
+      }
+      await wait((attempt + 1) * 1000);
+    }
+  }
+}
+
+/** Runs the device services' start-up; a step that fails never stops the others or the app. */
+export async function runStartupSteps(steps: readonly StartupStep[]): Promise<void> {
+  const priorities = [...new Set(steps.map((step) => step.priority ?? 0))].sort((a, b) => a - b);
+  for (const priority of priorities) {
+    await Promise.all(steps.filter((step) => (step.priority ?? 0) === priority).map(runStep));
+  }
+}
