@@ -1,0 +1,46 @@
+interface UserAgentData {
+  getHighEntropyValues(hints: string[]): Promise<{
+    platform?: string;
+    platformVersion?: string;
+    model?: string;
+  }>;
+}
+
+/** What a browser's identification line says, newest spelling first. */
+const SYSTEMS: readonly (readonly [RegExp, string])[] = [
+  [/Android ([\d.]+)/, 'Android'],
+  [/(?:iPhone )?OS ([\d_]+) like Mac OS X/, 'iOS'],
+  [/Mac OS X ([\d_.]+)/, 'macOS'],
+  [/Windows NT ([\d.]+)/, 'Windows'],
+  [/(?:Linux|CrOS)/, 'Linux'],
+];
+
+const BROWSERS: readonly (readonly [RegExp, string])[] = [
+  [/Edg/, 'Edge'],
+  [/Firefox|FxiOS/, 'Firefox'],
+  [/Chrome|CriOS/, 'Chrome'],
+  [/Safari/, 'Safari'],
+];
+
+export function systemOfUserAgent(userAgent: string): string {
+  for (const [pattern, name] of SYSTEMS) {
+    const found = pattern.exec(userAgent);
+    if (found) return [name, found[1]?.replaceAll('_', '.')].filter(Boolean).join(' ');
+  }
+  return 'Unknown Platform';
+}
+
+const browserOfUserAgent = (userAgent: string) =>
+  BROWSERS.find(([pattern]) => pattern.test(userAgent))?.[1] ?? 'Browser';
+
+/** A browser tells its brand and, on some phones, the model. */
+export async function browserDevice(): Promise<{ systemVersion: string; deviceName: string }> {
+  const { userAgent } = navigator;
+  const data = (navigator as Navigator & { userAgentData?: UserAgentData }).userAgentData;
+  const details = await data?.getHighEntropyValues(['platformVersion', 'model']).catch(() => null);
+  const exact = [details?.platform, details?.platformVersion].filter(Boolean).join(' ');
+  return {
+    systemVersion: exact || systemOfUserAgent(userAgent),
+    deviceName: [browserOfUserAgent(userAgent), details?.model].filter(Boolean).join(' '),
+  };
+}
