@@ -1,10 +1,16 @@
-/** What the network layer reads of the signed-in session. */
+/**
+ * The credential that a request carries: the current session's, unless the request's own
+ * `session` option names another. So a new or a saved token is tried out with the exchange
+ * before it replaces the session in force, and who is signed in never changes half-way.
+ */
 export interface RequestSession {
   readonly token: string | null;
   readonly uid: string | null;
   /** 0 only in the empty session; a new number for every new session. */
   readonly sessionGeneration: number;
   readonly credentialGeneration: number;
+  /** Aborted when the account's session ends: its requests end too. Guests have none. */
+  readonly ended?: AbortSignal;
 }
 
 /** An account of the pool for which a request is meant, whoever is signed in when it leaves. */
