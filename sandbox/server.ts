@@ -1,7 +1,8 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import { Exchange } from './Exchange';
+import { Exchange, type ExchangeOptions } from './Exchange';
 import { createApi } from './http/api';
 import { routes } from './routes';
+import { createHandshake } from './streams/handshake';
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
@@ -16,22 +17,37 @@ export interface SandboxServer {
   close(): Promise<void>;
 }
 
-/** Starts the exchange and the app on one port of this machine; port 0 takes a free one. */
-export async function startSandbox(port: number, serveApp: Handler): Promise<SandboxServer> {
-  let exchange = new Exchange();
+/**
+ * Starts the exchange on one port of this machine; port 0 takes a free one. With `serveApp` the app
+ * stands on the same port; without it the exchange answers whatever host it is called by.
+ */
+export async function startSandbox(
+  port: number,
+  serveApp: Handler | null,
+  options: ExchangeOptions = {},
+): Promise<SandboxServer> {
+  let exchange = new Exchange(options);
   const reset = () => {
-    exchange = new Exchange();
+    exchange.close();
+    exchange = new Exchange(options);
   };
   const api = createApi(() => exchange, routes);
   await api.ready();
+  const openStream = createHandshake(() => exchange);
+  const forExchange = (request: IncomingMessage) =>
+    !serveApp || isExchangeHost(request.headers.host);
 
   const http = createServer((request, response) => {
-    if (isExchangeHost(request.headers.host)) api.routing(request, response);
-    else serveApp(request, response);
+    if (serveApp && !forExchange(request)) serveApp(request, response);
+    else api.routing(request, response);
+  });
+  http.on('upgrade', (request, connection, head) => {
+    if (forExchange(request)) openStream(request, connection, head);
+    else connection.destroy();
   });
   await new Promise<void>((resolve, reject) => {
     http.once('error', reject);
-    http.listen(port, 'localhost', resolve);
+    http.listen(port, '127.0.0.1', resolve);
   });
   const address = http.address();
   return {
@@ -40,6 +56,7 @@ export async function startSandbox(port: number, serveApp: Handler): Promise<San
     exchange: () => exchange,
     reset,
     async close() {
+      exchange.close();
       http.closeAllConnections();
       await new Promise((resolve) => http.close(resolve));
       await api.close();

@@ -20,6 +20,15 @@ const asRecord = (value: unknown): Record<string, unknown> =>
 export function createApi(exchange: () => Exchange, routes: readonly Route[]): FastifyInstance {
   const api = Fastify({ bodyLimit: 12 * 1024 * 1024 });
 
+  // The client says "application/json" on requests without a body as well.
+  api.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
+    try {
+      done(null, text === '' ? null : JSON.parse(String(text)));
+    } catch {
+      done(new Refusal('10001', 'Parameter error'));
+    }
+  });
+
   api.addHook('onRequest', async (request, reply) => {
     reply.header('access-control-allow-origin', request.headers.origin ?? '*');
     reply.header('vary', 'origin');

@@ -1,0 +1,117 @@
+import { type Bar, joinBars } from './Bar';
+import { bell, randomFrom, seedOf } from './random';
+import { splitBar } from './splitBar';
+
+export const MINUTE = 60_000;
+export const HOUR = 60 * MINUTE;
+export const DAY = 24 * HOUR;
+/** The price stands still for this long; every minute holds the same number of steps. */
+export const STEP = 250;
+
+const START = Date.UTC(2023, 0, 1) / DAY;
+
+export interface PriceHabits {
+  /** The price in dollars around which it moves. */
+  level: number;
+  /** How far it moves in a usual day: 0.03 is three per cent. */
+  swing: number;
+  /** What is traded in a usual day, in dollars. */
+  turnover: number;
+}
+
+/**
+ * The price of one coin as a function of time and seed alone. Days come from a random walk that stays
+ * around its level; hours, minutes and steps are cut out of them when someone asks. So nothing runs
+ * for a coin that nobody watches, and candles of every length agree with each other and with the
+ * live price.
+ */
+export class PricePath {
+  private readonly closes: number[];
+  private readonly hours = keepLatest((day) => this.split(this.day(day), 24, 'day', day));
+  private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
+  private readonly steps = keepLatest((minute) => {
+    const steps = splitBar(this.minute(minute), MINUTE / STEP, this.random('minute', minute), 0);
+    for (let step = 1; step < steps.length; step++) {
+      steps[step] = joinBars(steps[step - 1] as Bar, steps[step] as Bar);
+    }
+    return steps;
+  });
+
+  constructor(
+    private readonly seed: number,
+    private readonly habits: PriceHabits,
+  ) {
+    this.closes = [habits.level * Math.exp(habits.swing * 4 * bell(this.random('start', 0)))];
+  }
+
+  priceAt = (time: number) => this.minuteUntil(time).close;
+
+  /** The minute that `time` lies in, as far as it has come. */
+  minuteUntil(time: number): Bar {
+    const steps = this.steps(Math.floor(time / MINUTE));
+    return steps[Math.floor((time % MINUTE) / STEP)] as Bar;
+  }
+
+  /** Everything from a full minute up to `to`; the last minute counts as far as it has come. */
+  between(from: number, to: number): Bar {
+    let time = from;
+    let total: Bar | null = null;
+    while (time < to) {
+      const [length, piece] = this.longestBar(time, to);
+      total = total ? joinBars(total, piece) : piece;
+      time += length;
+    }
+    return total ?? this.minuteUntil(from);
+  }
+
+  private longestBar(time: number, to: number): [number, Bar] {
+    if (time % DAY === 0 && time + DAY <= to) return [DAY, this.day(time / DAY)];
+    if (time % HOUR === 0 && time + HOUR <= to) return [HOUR, this.hour(time / HOUR)];
+    if (time + MINUTE <= to) return [MINUTE, this.minute(time / MINUTE)];
+    return [MINUTE, this.minuteUntil(to)];
+  }
+
+  private day(day: number): Bar {
+    const { swing, turnover } = this.habits;
+    const random = this.random('reach', day);
+    const open = this.closeOf(day - 1);
+    const close = this.closeOf(day);
+    const high = Math.max(open, close) * (1 + swing * random());
+    const low = Math.min(open, close) * (1 - swing * random());
+    const traded = turnover * Math.exp(0.3 * bell(random));
+    return { open, high, low, close, volume: (traded * 2) / (open + close), turnover: traded };
+  }
+
+  private closeOf(day: number): number {
+    const wanted = Math.max(0, day - START);
+    const { level, swing } = this.habits;
+    for (let at = this.closes.length; at <= wanted; at++) {
+      const before = this.closes[at - 1] as number;
+      const homeward = 0.01 * Math.log(level / before);
+      this.closes.push(before * Math.exp(homeward + swing * bell(this.random('close', at))));
+    }
+    return this.closes[wanted] as number;
+  }
+
+  private hour = (hour: number) => this.hours(Math.floor(hour / 24))[hour % 24] as Bar;
+  private minute = (minute: number) => this.minutes(Math.floor(minute / 60))[minute % 60] as Bar;
+
+  private split = (bar: Bar, parts: number, kind: string, at: number) =>
+    splitBar(bar, parts, this.random(kind, at), 0.8);
+
+  private random = (kind: string, at: number) => randomFrom(seedOf(this.seed, kind, at));
+}
+
+/** Readers go forward in time, so a few of the latest answers are enough. */
+function keepLatest(make: (at: number) => Bar[]) {
+  const kept = new Map<number, Bar[]>();
+  return (at: number): Bar[] => {
+    let bars = kept.get(at);
+    if (!bars) {
+      bars = make(at);
+      kept.set(at, bars);
+      if (kept.size > 4) kept.delete(kept.keys().next().value as number);
+    }
+    return bars;
+  };
+}

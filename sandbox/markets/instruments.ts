@@ -1,0 +1,67 @@
+import type { Coin } from './coins';
+import type { Instrument } from './Instrument';
+import type { PricePath } from './PricePath';
+import { randomFrom, seedOf } from './random';
+
+export interface Listing {
+  coin: Coin;
+  quote: string;
+  rank: number;
+  openTime: number;
+  path: PricePath;
+}
+
+const within = (value: number, least: number, most: number) =>
+  Math.min(most, Math.max(least, value));
+
+const magnitude = (price: number) => Math.floor(Math.log10(price));
+
+/** Five significant digits, but never less than cents. */
+const priceDecimalsOf = (price: number) => Math.max(2, 4 - magnitude(price));
+
+const depthStepsOf = (priceDecimals: number) =>
+  [0, 1, 2, 3].map((power) =>
+    (10 ** (power - priceDecimals)).toFixed(Math.max(0, priceDecimals - power)),
+  );
+
+function common({ coin, quote, rank, openTime, path }: Listing) {
+  const priceDecimals = priceDecimalsOf(coin.price);
+  const depthSteps = depthStepsOf(priceDecimals);
+  return {
+    coin,
+    quote,
+    rank,
+    openTime,
+    path,
+    priceDecimals,
+    depthSteps,
+    symbol: coin.name + quote,
+  };
+}
+
+/** Markets of one coin differ a little in price, always by the same part. */
+const premiumOf = (symbol: string, most: number) =>
+  1 + (randomFrom(seedOf(symbol))() - 0.5) * 2 * most;
+
+export function spotPair(listing: Listing): Instrument {
+  const shared = common(listing);
+  return {
+    ...shared,
+    market: 'spot',
+    volumeDecimals: within(magnitude(listing.coin.price) + 1, 0, 6),
+    unit: 1,
+    premium: listing.quote === 'USDT' ? 1 : premiumOf(shared.symbol, 0.0004),
+  };
+}
+
+/** A contract is worth some ten dollars. */
+export function contract(listing: Listing): Instrument {
+  const shared = common(listing);
+  return {
+    ...shared,
+    market: 'futures',
+    volumeDecimals: 0,
+    unit: Number(`1e${Math.round(Math.log10(10 / listing.coin.price))}`),
+    premium: premiumOf(`E_${shared.symbol}`, 0.0006),
+  };
+}

@@ -1,0 +1,33 @@
+/** A well mixed 32-bit number out of texts and integers: the same parts always give the same one. */
+export function seedOf(...parts: readonly (string | number)[]): number {
+  let hash = 0x811c9dc5;
+  const mix = (value: number) => {
+    hash = Math.imul(hash ^ value, 0x01000193);
+    hash ^= hash >>> 15;
+  };
+  for (const part of parts) {
+    if (typeof part === 'number') mix(part | 0);
+    else for (let at = 0; at < part.length; at++) mix(part.charCodeAt(at));
+    mix(0x2c);
+  }
+  hash = Math.imul(hash ^ (hash >>> 16), 0x85ebca6b);
+  hash = Math.imul(hash ^ (hash >>> 13), 0xc2b2ae35);
+  return (hash ^ (hash >>> 16)) >>> 0;
+}
+
+export type Random = () => number;
+
+/** Even numbers from 0 up to 1, always the same series for a seed. */
+export function randomFrom(seed: number): Random {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
+  };
+}
+
+/** Close to the bell curve around 0 with deviation 1. */
+export const bell = (random: Random) =>
+  (random() + random() + random() + random() - 2) * Math.sqrt(3);

@@ -1,0 +1,66 @@
+import type { Bar } from './Bar';
+import type { Random } from './random';
+
+/**
+ * Divides a bar into shorter ones that add up to it again: the first opens and the last closes where
+ * it does, its high and low are reached on the way, and volume and turnover keep their sums.
+ */
+export function splitBar(bar: Bar, parts: number, random: Random, wick: number): Bar[] {
+  const prices = pathInside(bar, parts, random);
+  const reach = ((bar.high - bar.low) * wick) / Math.sqrt(parts);
+  const pieces: Bar[] = [];
+  let volumes = 0;
+  let turnovers = 0;
+  for (let part = 0; part < parts; part++) {
+    const open = prices[part] as number;
+    const close = prices[part + 1] as number;
+    const high = Math.min(bar.high, Math.max(open, close) + reach * random());
+    const low = Math.max(bar.low, Math.min(open, close) - reach * random());
+    const volume = 0.1 + random() ** 3 * 2;
+    const turnover = volume * (open + close);
+    volumes += volume;
+    turnovers += turnover;
+    pieces.push({ open, high, low, close, volume, turnover });
+  }
+  for (const piece of pieces) {
+    piece.volume *= bar.volume / volumes;
+    piece.turnover *= bar.turnover / turnovers;
+  }
+  return pieces;
+}
+
+/** A random walk from open to close, stretched until it touches high and low. */
+function pathInside({ open, high, low, close }: Bar, steps: number, random: Random): number[] {
+  const walk = [0];
+  for (let step = 1; step <= steps; step++) {
+    walk.push((walk[step - 1] as number) + random() - 0.5);
+  }
+  const end = walk[steps] as number;
+  const bridge = walk.map((value, step) => value - (end * step) / steps);
+  const stretch = (0.8 * (high - low)) / (Math.max(...bridge) - Math.min(...bridge));
+  const path = bridge.map(
+    (value, step) => open + ((close - open) * step) / steps + value * stretch,
+  );
+  touch(path, Math.max(open, close), high, 1);
+  touch(path, Math.min(open, close), low, -1);
+  path[0] = open;
+  path[steps] = close;
+  return path;
+}
+
+/** Moves what lies beyond `edge` so that the farthest point comes to lie on `goal`; side 1 is up. */
+function touch(path: number[], edge: number, goal: number, side: 1 | -1) {
+  let farthest = 1;
+  for (let step = 1; step < path.length - 1; step++) {
+    if (((path[step] as number) - (path[farthest] as number)) * side > 0) farthest = step;
+  }
+  const distance = (path[farthest] as number) - edge;
+  if (distance * side > 0) {
+    const scale = (goal - edge) / distance;
+    for (let step = 1; step < path.length - 1; step++) {
+      const beyond = (path[step] as number) - edge;
+      if (beyond * side > 0) path[step] = edge + beyond * scale;
+    }
+  }
+  path[farthest] = goal;
+}

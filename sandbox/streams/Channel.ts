@@ -1,0 +1,39 @@
+import type { Feed } from './Feed';
+import { Frame } from './Frame';
+import type { Payload } from './payload';
+import type { StreamClient } from './StreamClient';
+
+/** A public channel that someone listens to. */
+export class Channel {
+  readonly clients = new Set<StreamClient>();
+  private due: number;
+
+  constructor(
+    private readonly name: string,
+    private readonly feed: Feed,
+    now: number,
+  ) {
+    // Channels opened together would otherwise all push in the same moment.
+    this.due = now + Math.random() * feed.interval;
+  }
+
+  join(client: StreamClient, now: number) {
+    this.clients.add(client);
+    const payload = this.feed.snapshot(now);
+    if (payload) client.send(this.frame(payload, now, true));
+  }
+
+  pushIfDue(now: number) {
+    if (now < this.due) return;
+    this.due = Math.max(this.due + this.feed.interval, now);
+    const payload = this.feed.update(now);
+    if (!payload) return;
+    const frame = this.frame(payload, now, false);
+    for (const client of this.clients) client.send(frame);
+  }
+
+  private frame(payload: Payload, now: number, reply: boolean) {
+    const ts = this.feed.microseconds ? `${Math.trunc(now)}000` : new Date(now).toISOString();
+    return new Frame({ channel: this.name, reply, ts, payload });
+  }
+}

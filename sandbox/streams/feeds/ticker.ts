@@ -1,0 +1,48 @@
+import { MarketTickerSchema } from '@/net/schema/generated/stream_pb';
+import { dayFigures } from '../../markets/dayFigures';
+import { fundingOf } from '../../markets/funding';
+import type { Instrument } from '../../markets/Instrument';
+import type { Feed } from '../Feed';
+import { type Payload, single } from '../payload';
+
+/** A ticker as JSON streams spell it. */
+export function tickerJson(instrument: Instrument, now: number) {
+  const { rose, ...figures } = dayFigures(instrument, now);
+  const { symbol, quote, coin } = instrument;
+  const common = { ...figures, rose, rose24: rose, base: coin.name, quote };
+  if (instrument.market === 'spot') return { symbol, ...common };
+  const funding = fundingOf(instrument, now);
+  return {
+    symbol: `E_${symbol}`,
+    ...common,
+    sign_price: funding.markPrice,
+    index_price: funding.indexPrice,
+    funding_rate_last: funding.rate,
+    funding_rate_next: funding.nextRate,
+  };
+}
+
+type TickerJson = ReturnType<typeof tickerJson>;
+
+/** The same ticker with the field names of the binary form. */
+export function tickerFields({ rose24, ...json }: TickerJson) {
+  if (!('sign_price' in json)) return { ...json, rose24h: rose24 };
+  const { sign_price, index_price, funding_rate_last, funding_rate_next, ...common } = json;
+  return {
+    ...common,
+    rose24h: rose24,
+    signPrice: sign_price,
+    indexPrice: index_price,
+    fundingRateLast: funding_rate_last,
+    fundingRateNext: funding_rate_next,
+  };
+}
+
+export function tickerFeed(instrument: Instrument, interval: number): Feed {
+  const read = (now: number): Payload | null => {
+    if (now < instrument.openTime) return null;
+    const json = tickerJson(instrument, now);
+    return single(MarketTickerSchema, json, () => tickerFields(json));
+  };
+  return { interval, snapshot: read, update: read };
+}

@@ -1,0 +1,45 @@
+import type { DescMessage } from '@bufbuild/protobuf';
+import {
+  FutureApiOrderListSchema,
+  FutureApiTriggerListSchema,
+  PositionSubSchema,
+  SpotApiOrderListSchema,
+} from '@/net/schema/generated/stream_pb';
+import type { Account } from '../accounts';
+import type { Exchange } from '../Exchange';
+import type { MarketKind } from '../markets/Instrument';
+import { type Payload, sameFields } from './payload';
+
+export interface PrivateChannel {
+  market: MarketKind;
+  name: string;
+  /** The account's present state, sent in answer to the subscription. */
+  snapshot(exchange: Exchange, account: Account): Payload | null;
+}
+
+const empty = (schema: DescMessage, json: Record<string, never[]>) => () =>
+  sameFields(schema, { count: 0, ...json });
+
+/** Channels of the signed-in account; the features that own them fill in their snapshots. */
+const PRIVATE_CHANNELS: readonly PrivateChannel[] = [
+  { market: 'spot', name: 'order', snapshot: empty(SpotApiOrderListSchema, { orderList: [] }) },
+  {
+    market: 'futures',
+    name: 'order',
+    snapshot: empty(FutureApiOrderListSchema, { orderList: [] }),
+  },
+  {
+    market: 'futures',
+    name: 'order_trigger',
+    snapshot: empty(FutureApiTriggerListSchema, { trigOrderList: [] }),
+  },
+  {
+    market: 'futures',
+    name: 'position',
+    snapshot: () => sameFields(PositionSubSchema, { allPositionList: [] }),
+  },
+  { market: 'futures', name: 'leverage', snapshot: () => null },
+];
+
+export const privateChannel = (market: MarketKind, name: string) =>
+  PRIVATE_CHANNELS.find((channel) => channel.market === market && channel.name === name);

@@ -1,0 +1,31 @@
+/** What a client may send over a stream. */
+export type StreamRequest =
+  { kind: 'ping'; time: number } | { kind: 'sub' | 'unsub'; channels: string[]; top: number };
+
+const MOST_CHANNELS = 1000;
+
+/** Reads a text frame; null when it isn't a request that the exchange knows. */
+export function readRequest(text: string): StreamRequest | null {
+  let value: unknown;
+  try {
+    value = JSON.parse(text);
+  } catch {
+    return null;
+  }
+  if (!isRecord(value)) return null;
+  if (typeof value.ping === 'number') return { kind: 'ping', time: value.ping };
+
+  const { event, params } = value;
+  if ((event !== 'sub' && event !== 'unsub') || !isRecord(params)) return null;
+  if (typeof params.channel !== 'string') return null;
+  const channels = params.channel
+    .split(',')
+    .map((channel) => channel.trim())
+    .filter(Boolean);
+  if (channels.length === 0 || channels.length > MOST_CHANNELS) return null;
+  const top = typeof params.top === 'number' && params.top > 0 ? Math.min(params.top, 100) : 0;
+  return { kind: event, channels, top };
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
