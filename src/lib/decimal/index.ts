@@ -1,0 +1,4 @@
+export { Decimal } from './Decimal';
+export { divideDecimals } from './divideDecimals';
+export * from './parseDecimal';
+export { decimalSetScale, type RoundingMode } from './rounding';

@@ -1,0 +1,27 @@
+import { Decimal } from './Decimal';
+
+export type DecimalInput = Decimal | string | number | bigint | null | undefined;
+
+const DECIMAL_TEXT = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
+
+/**
+ * Reads what the server, a record or the code itself holds, always with a point before the
+ * fraction. What a person typed is read with `parseTypedDecimal`.
+ */
+export function tryParseDecimal(value: DecimalInput): Decimal | null {
+  if (value === null || value === undefined) return null;
+  if (typeof value === 'object') return value.isFinite() ? value : null;
+  const text = String(value);
+  if (!DECIMAL_TEXT.test(text)) return null;
+  const decimal = new Decimal(text);
+  return decimal.isFinite() ? decimal : null;
+}
+
+export function parseDecimal(value: DecimalInput): Decimal {
+  const decimal = tryParseDecimal(value);
+  if (!decimal) throw new Error(`${value} is not a valid format`);
+  return decimal;
+}
+
+export const toDecimalOrZero = (value: DecimalInput): Decimal =>
+  tryParseDecimal(value) ?? new Decimal(0);

@@ -1,0 +1,142 @@
+import { afterEach, describe, expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import {
+  formatAmountWithScale,
+  formatCompact,
+  formatDecimal,
+  formatDecimalGrouped,
+  formatDecimalMinMax,
+  formatPercent2dp,
+  prefixPlusSign,
+  setNumberSymbols,
+} from '.';
+
+const german = { decimalSeparator: ',', groupingSeparator: '.' };
+afterEach(() => setNumberSymbols({}));
+
+describe('formatDecimal', () => {
+  test.each([
+    ['1234567.891', 2, {}, '1,234,567.89'],
+    ['-1234.5', 2, {}, '-1,234.50'],
+    ['-1234.5', 2, { trimZeros: true }, '-1,234.5'],
+    ['-123', 0, {}, '-123'],
+    ['1234.567', 2, { group: false }, '1234.56'],
+    ['0.999', 2, {}, '0.99'],
+    ['3', 2, { trimZeros: true }, '3'],
+    ['1200', 0, { trimZeros: true }, '1,200'],
+    ['-0.001', 2, {}, '0.00'],
+    ['-0.001', 2, { mode: 'floor' }, '-0.01'],
+    ['-0.019', 2, { mode: 'ceil' }, '-0.01'],
+    ['999999.995', 2, { mode: 'round' }, '1,000,000.00'],
+    ['-0.125', 2, { mode: 'round' }, '-0.13'],
+    ['1e3', 1, {}, '1,000.0'],
+    [new Decimal('1234.5'), 3, {}, '1,234.500'],
+    [0.1, 1, {}, '0.1'],
+    [null, 2, {}, '0.00'],
+    ['--', 2, {}, '0.00'],
+    [Number.NaN, 2, {}, '0.00'],
+  ] as const)('%s with %i places, %o', (value, places, format, shown) => {
+    expect(formatDecimal(value, places, format)).toBe(shown);
+  });
+
+  test.each([
+    ['1e-18', 20, false, '1.00000000000000000000e-18'],
+    ['1e-18', 20, true, '1e-18'],
+    ['1e-15', 15, false, '1.000000000000000e-15'],
+    ['0.0000000000000011', 16, true, '0.0000000000000011'],
+    ['1e21', 0, false, '1,000,000,000,000,000,000,000'],
+    ['-1000000000000000000001', 2, false, '-1.00e+21'],
+  ])(
+    '%s with %i places takes an exponent only beyond the limits',
+    (value, places, trimZeros, shown) => {
+      expect(formatDecimal(value, places, { trimZeros })).toBe(shown);
+    },
+  );
+});
+
+test.each([
+  ['999', '999.00'],
+  ['1000', '1.00K'],
+  ['1999.999', '1.99K'],
+  ['1234567', '1.23M'],
+  ['-2500000000', '-2.50B'],
+  ['1e15', '1000.00T'],
+  ['-0.001', '0.00'],
+  ['', '0.00'],
+])('formatCompact of %s is %s', (value, shown) => {
+  expect(formatCompact(value)).toBe(shown);
+});
+
+test.each([
+  ['1234567.8912', 2, 4, {}, '1,234,567.8912'],
+  ['1234567.8', 2, 4, {}, '1,234,567.80'],
+  ['1000', 0, 2, {}, '1,000'],
+  ['1000', 2, 2, {}, '1,000.00'],
+  ['0.125', 2, 2, {}, '0.13'],
+  ['0.121', 2, 2, { rounding: 'ceil' }, '0.13'],
+  ['-0.125', 2, 2, {}, '-0.13'],
+  ['-0.125', 2, 2, { rounding: 'floor' }, '-0.12'],
+  ['-0.001', 2, 2, { rounding: 'truncate' }, '-0.00'],
+  ['12.5', 0, 0, { plusSign: true }, '+13'],
+  ['0', 0, 0, { plusSign: true }, '+0'],
+  ['1.50000', 0, 8, {}, '1.5'],
+  ['', 2, 2, {}, null],
+  ['12a', 2, 2, {}, null],
+] as const)(
+  'formatDecimalGrouped of %s with %i to %i decimals, %o',
+  (value, least, most, format, shown) => {
+    expect(formatDecimalGrouped(value, least, most, format)).toBe(shown);
+  },
+);
+
+test.each([
+  ['1234.5678', 2, {}, '1,234.56'],
+  ['1234.5678', 4, {}, '1,234.5678'],
+  ['1234.5678', 4, { scale: 2 }, '1,234.5600'],
+  ['3', 2, {}, '3.00'],
+  ['0', 2, { plusSign: true }, '+0.00'],
+  ['abc', 4, {}, '0.00'],
+])('formatAmountWithScale of %s with precision %i, %o', (value, precision, format, shown) => {
+  expect(formatAmountWithScale(value, precision, format)).toBe(shown);
+});
+
+test.each([
+  ['1234567.891', 2, 0, 'floor', '1,234,567.89'],
+  ['12.5000', 2, 0, 'floor', '12.5'],
+  ['12.5', 2, 2, 'floor', '12.50'],
+  ['-0.05', 2, 0, 'floor', '-0.05'],
+  ['-1.239', 2, 0, 'ceil', '-1.24'],
+  ['-0.004', 2, 0, 'floor', '0.00'],
+  ['0.123456789', 8, 2, 'truncate', '0.12345678'],
+] as const)(
+  'formatDecimalMinMax of %s with %i to %i decimals, %s',
+  (value, most, least, rounding, shown) => {
+    expect(formatDecimalMinMax(value, most, least, rounding)).toBe(shown);
+  },
+);
+
+test.each([
+  ['0.001', '0.00'],
+  ['0', '0.00'],
+  ['12.3400', '12.34'],
+  ['150', '150'],
+  ['-0.001', '0.00'],
+  ['-12.349', '-12.34'],
+])('formatPercent2dp of %s is %s', (value, shown) => {
+  expect(formatPercent2dp(value)).toBe(shown);
+});
+
+test('a gain carries its sign as a loss does', () => {
+  expect(['0.00', '-1.5', '--'].map(prefixPlusSign)).toEqual(['+0.00', '-1.5', '--']);
+});
+
+test('every form is written with the separators of the device', () => {
+  setNumberSymbols(german);
+  expect([
+    formatDecimal('1234567.891', 2),
+    formatDecimal('1234.5', 1, { group: false }),
+    formatCompact('1234567'),
+    formatDecimalMinMax('1234.5', 2, 0, 'floor'),
+    formatAmountWithScale('abc', 2),
+  ]).toEqual(['1.234.567,89', '1234,5', '1,23M', '1.234,5', '0,00']);
+});

@@ -1,0 +1,115 @@
+import { afterEach, describe, expect, test } from 'vitest';
+import {
+  type AmountInputRules,
+  decimalAmountInputFormatter,
+  deviceNumberSymbols,
+  type EditValue,
+  parseTypedDecimal,
+  setNumberSymbols,
+  stripNumberGrouping,
+} from '.';
+
+const german = { decimalSeparator: ',', groupingSeparator: '.' };
+afterEach(() => setNumberSymbols({}));
+
+/** `|` is the caret. */
+function edit(marked: string): EditValue {
+  const start = marked.includes('|') ? marked.indexOf('|') : marked.length;
+  return { text: marked.replace('|', ''), start, end: start };
+}
+const marked = ({ text, start }: EditValue) =>
+  start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
+
+const type = (rules: Partial<AmountInputRules>, before: string, after: string) =>
+  marked(
+    decimalAmountInputFormatter({ maxFractionDigits: 8, ...rules })(edit(before), edit(after)),
+  );
+
+describe('the amount field', () => {
+  test.each([
+    ['12', '', ''],
+    ['12', '1|2', '1|2'],
+    ['', '.5', '.5'],
+    ['', '12.345678901', '12.34567890'],
+    ['7', '1.2.3', '7'],
+    ['7', '1e5', '7'],
+    ['7', ' 1', '7'],
+    ['7', '1,000.5', '7'],
+    ['7', '-3', '7'],
+    ['1', '1,', '1.'],
+    ['1234', '1,|234', '1.234'],
+    ['', '٫5', '.5'],
+    ['', '۱۲٫۵', '12.5'],
+    ['12', '1٣|2', '13|2'],
+  ])('%j edited to %j shows %j', (before, after, shown) => {
+    expect(type({}, before, after)).toBe(shown);
+  });
+
+  test.each([
+    [{ maxFractionDigits: 2 }, '3.14', '3.141', '3.14'],
+    [{ maxFractionDigits: 0 }, '12', '12.', '12.'],
+    [{ maxFractionDigits: 0 }, '12.', '12.5', '12.'],
+    [{ keepLeadingSeparator: false }, '', ',', '0.'],
+    [{ keepLeadingSeparator: false }, '', '.5', '0.'],
+    [{ allowSign: true }, '', '-3', '-3'],
+    [{ allowSign: true }, '', '+', '+'],
+    [{ allowSign: true }, '-', '--1', '-'],
+  ])('with %o, %j edited to %j shows %j', (rules, before, after, shown) => {
+    expect(type(rules, before, after)).toBe(shown);
+  });
+
+  test('a separator key gives the separator of the device', () => {
+    setNumberSymbols(german);
+    expect(type({}, '1', '1.')).toBe('1,');
+    expect(type({}, '', '1.5')).toBe('1,5');
+    expect(type({}, '1', '1,|5')).toBe('1,|5');
+  });
+
+  test('pasted thousands never become a fraction', () => {
+    expect(type({}, '', '1,234')).toBe('');
+    expect(type({}, '1234', '1,234')).toBe('1234');
+    expect(type({}, '', '0,123')).toBe('0.123');
+    setNumberSymbols(german);
+    expect(type({}, '', '1.234')).toBe('');
+    expect(type({}, '', '1.234,56')).toBe('');
+    expect(type({}, '', '0.123')).toBe('0,123');
+  });
+});
+
+test.each([
+  ['1,234.5', '1234.5'],
+  ['12,34,567.8', '1234567.8'],
+  ['-1,234', '-1234'],
+  ['.5', '0.5'],
+  ['12.', '12'],
+  ['۱۲۳', '123'],
+  ['1,5', null],
+  ['1.234,56', null],
+  ['', null],
+  ['--', null],
+])('%j is read as %s', (typed, value) => {
+  expect(parseTypedDecimal(typed)?.toString() ?? null).toBe(value);
+});
+
+test.each([
+  ['1.234,5', '1234.5'],
+  ['1,5', '1.5'],
+  ['1.5', '1.5'],
+  ['1,000,5', '1.000,5'],
+])('where the comma comes before the fraction, %j is sent as %s', (typed, sent) => {
+  setNumberSymbols(german);
+  expect(stripNumberGrouping(typed)).toBe(sent);
+});
+
+test.each([
+  ['en-US', '.', ','],
+  ['de-DE', ',', '.'],
+  ['es-ES', ',', '.'],
+])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
+  expect(deviceNumberSymbols(locale)).toEqual({ decimalSeparator, groupingSeparator });
+});
+
+test('a device that names only the comma before the fraction groups with points', () => {
+  setNumberSymbols({ decimalSeparator: ',' });
+  expect(parseTypedDecimal('1.234,5')?.toString()).toBe('1234.5');
+});
