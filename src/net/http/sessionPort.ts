@@ -13,12 +13,6 @@ export interface RequestSession {
   readonly ended?: AbortSignal;
 }
 
-/** An account of the pool for which a request is meant, whoever is signed in when it leaves. */
-export interface TargetAccount {
-  readonly uid: string;
-  readonly token: string;
-}
-
 /**
  * The session stands above the network layer, so it hands itself in here once, at start-up.
  * `expire…` do nothing when the given generation or token is no longer the current one.

@@ -1,0 +1,42 @@
+import { Decimal } from 'decimal.js';
+import { ReadError, type Reader } from './Reader';
+
+export const text: Reader<string> = (value) => {
+  if (typeof value === 'string') return value;
+  throw new ReadError('a text', value);
+};
+
+/** A text, or a number or flag as text: identifiers above all, which the exchange sends in both ways. */
+export const textForm: Reader<string> = (value) => {
+  if (typeof value === 'string') return value;
+  if (typeof value === 'number' || typeof value === 'boolean') return String(value);
+  throw new ReadError('a text or a number', value);
+};
+
+export const flag: Reader<boolean> = (value) => {
+  if (typeof value === 'boolean') return value;
+  throw new ReadError('true or false', value);
+};
+
+/** A whole number, sent as such or as text. One too long to be exact is refused: read it as text. */
+export const integer: Reader<number> = (value) => {
+  const number = typeof value === 'string' && /^-?\d+$/.test(value) ? Number(value) : value;
+  if (Number.isSafeInteger(number)) return number as number;
+  throw new ReadError('an integer', value);
+};
+
+const PLAIN = /^-?\d+(\.\d+)?$/;
+const WITH_EXPONENT = /^-?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
+
+/** A price or an amount, digit for digit, never with an exponent. */
+export const decimalText: Reader<string> = (value) => {
+  const sent = typeof value === 'number' ? String(value) : value;
+  if (typeof sent === 'string') {
+    if (PLAIN.test(sent)) return sent;
+    if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toFixed();
+  }
+  throw new ReadError('a decimal number', value);
+};
+
+/** Accepts whatever is there, for answers that nobody looks at. */
+export const anything: Reader<unknown> = (value) => value;

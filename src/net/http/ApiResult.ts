@@ -1,0 +1,23 @@
+/** What every request comes back with; none of them throws. */
+export interface ApiResult<T> {
+  /** "0" or "200" for success, "-1" when the client itself has nothing better to tell. */
+  readonly code: string;
+  /** For the user, in their language; empty when there is nothing (more) to say. */
+  readonly msg: string;
+  /** The exchange's own flag. It doesn't decide: ask `responseIsSuccess`. */
+  readonly succ: boolean;
+  readonly data: T | null;
+  /** A kept answer from an earlier time, because the exchange can't be reached now. */
+  readonly fromCache: boolean;
+}
+
+export const responseIsSuccess = (result: { readonly code: string }) =>
+  result.code === '0' || result.code === '200';
+
+export const failure = (code: string, msg: string): ApiResult<never> => ({
+  code,
+  msg,
+  succ: false,
+  data: null,
+  fromCache: false,
+});
