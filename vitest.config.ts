@@ -3,12 +3,15 @@ import react from '@vitejs/plugin-react';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './scripts/chromium.mjs';
+import { textPacks } from './src/texts/build/textPacks.ts';
 
 const executablePath = findChromium();
 
 export default defineConfig({
+  plugins: [textPacks()],
   resolve: { tsconfigPaths: true },
   test: {
+    setupFiles: ['src/texts/testing/setup.ts'],
     projects: [
       {
         extends: true,

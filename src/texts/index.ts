@@ -1,2 +1,11 @@
-export { l10nTranslate, type TextVariables } from './translate';
+export {
+  chooseLocale,
+  currentAppLocale,
+  initTexts,
+  requestLanguageTag,
+  useAppLocale,
+} from './appLocale';
+export { type LocaleTag, supportedLocales } from './locales';
+export type { TextVariables } from './message/formatMessage';
+export { l10nTranslate } from './translate';
 export { useText } from './useText';

@@ -1,9 +1,35 @@
-import { textTable } from './table';
+import { log } from '@/platform/log';
+import { formatMessage, type TextVariables } from './message/formatMessage';
+import { type Message, parseMessage } from './message/parseMessage';
+import { type TextTable, textTable } from './table';
 
-export type TextVariables = Readonly<Record<string, string | number>>;
+const parsed = new Map<string, Message>();
+const pluralRules = new Map<string, Intl.PluralRules>();
+
+function remembered<T>(values: Map<string, T>, key: string, make: (key: string) => T): T {
+  const known = values.get(key);
+  if (known !== undefined) return known;
+  const made = make(key);
+  values.set(key, made);
+  return made;
+}
 
 /** The text of a key in the language in force, its named variables filled in. */
-export function l10nTranslate(key: string, variables: TextVariables = {}): string {
-  const message = textTable.getState().messages[key] ?? key;
-  return message.replace(/\{(\w+)\}/g, (_, name: string) => String(variables[name] ?? ''));
+export const l10nTranslate = (key: string, variables?: TextVariables): string =>
+  translateWith(textTable.getState(), key, variables);
+
+export function translateWith(table: TextTable, key: string, variables: TextVariables = {}) {
+  const source = table.messages[key];
+  if (source === undefined) {
+    log.debug(`No text for ${key}`);
+    return key;
+  }
+  if (!source.includes('{')) return source;
+  const missing: string[] = [];
+  const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
+    plurals: remembered(pluralRules, table.locale, (locale) => new Intl.PluralRules(locale)),
+    onMissing: (name) => missing.push(name),
+  });
+  if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);
+  return text;
 }

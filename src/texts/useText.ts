@@ -1,9 +1,10 @@
 import { useStore } from 'zustand';
+import type { TextVariables } from './message/formatMessage';
 import { textTable } from './table';
-import { l10nTranslate, type TextVariables } from './translate';
+import { translateWith } from './translate';
 
 /** The look-up for components: what it gives is drawn anew when the language changes. */
 export function useText(): (key: string, variables?: TextVariables) => string {
   const table = useStore(textTable);
-  return (key, variables) => (table ? l10nTranslate(key, variables) : key);
+  return (key, variables) => translateWith(table, key, variables);
 }

@@ -1,0 +1,29 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+export interface TextFile {
+  path: string;
+  language: string;
+  texts: Readonly<Record<string, string>>;
+}
+
+const TEXT_FILE = /(?:^|\/)texts\/(?:common\/)?([a-z]{2}(?:-[A-Z][a-z]{3})?)\.json$/;
+
+export const isTextFile = (path: string) => TEXT_FILE.test(path.replaceAll('\\', '/'));
+
+/** Every `texts/<language>.json` below the folder: each feature and room keeps its own. */
+export function readTextFiles(folder: string): TextFile[] {
+  const files: TextFile[] = [];
+  for (const path of readdirSync(folder, { recursive: true, encoding: 'utf8' }).sort()) {
+    const language = TEXT_FILE.exec(path.replaceAll('\\', '/'))?.[1];
+    if (!language) continue;
+    files.push({ path, language, texts: JSON.parse(readFileSync(join(folder, path), 'utf8')) });
+  }
+  return files;
+}
+
+export const joinTexts = (files: readonly TextFile[], language: string): Record<string, string> =>
+  Object.assign(
+    {},
+    ...files.filter((file) => file.language === language).map(({ texts }) => texts),
+  );

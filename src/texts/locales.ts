@@ -1,0 +1,41 @@
+/** The languages that the app can be shown in, in the order of the language list. */
+export const supportedLocales = [
+  { tag: 'en-US', name: 'English' },
+  { tag: 'zh-Hans-CN', name: '简体中文' },
+  { tag: 'zh-Hant-HK', name: '繁體中文' },
+  { tag: 'vi-VN', name: 'Tiếng Việt' },
+  { tag: 'id-ID', name: 'Bahasa Indonesia' },
+  { tag: 'es-ES', name: 'Español' },
+  { tag: 'de-DE', name: 'Deutsche' },
+  { tag: 'it-IT', name: 'Italiano' },
+  { tag: 'km-KH', name: 'ខ្មែរ (កម្ពុជា)' },
+  { tag: 'ru-RU', name: 'Русский' },
+  { tag: 'fa-IR', name: 'فارسی' },
+] as const;
+
+export type LocaleTag = (typeof supportedLocales)[number]['tag'];
+
+/** Tells 繁體 from 简体 even where a device names only the region, as in zh-TW. */
+function languageAndScript(tag: string): string | null {
+  try {
+    const { language, script } = new Intl.Locale(tag.replaceAll('_', '-')).maximize();
+    return `${language}-${script}`;
+  } catch {
+    return null;
+  }
+}
+
+/** The first of the wanted languages that the app speaks, else English. */
+export function resolveLocale(wanted: readonly string[]): LocaleTag {
+  for (const tag of wanted) {
+    const kind = languageAndScript(tag);
+    const found = supportedLocales.find((locale) => languageAndScript(locale.tag) === kind);
+    if (found) return found.tag;
+  }
+  return 'en-US';
+}
+
+/** The name of a language's text files; the two scripts of Chinese have files of their own. */
+export function packOf(tag: LocaleTag): string {
+  return tag === 'zh-Hant-HK' ? 'zh-Hant' : new Intl.Locale(tag).language;
+}

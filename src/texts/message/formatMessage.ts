@@ -1,0 +1,53 @@
+import type { ChoicePart, Message } from './parseMessage';
+
+export type TextVariables = Readonly<Record<string, string | number>>;
+
+/** What a message needs besides the values themselves. */
+export interface FormatContext {
+  plurals: Intl.PluralRules;
+  /** Told the name of each variable that has no value; its place stays empty. */
+  onMissing(name: string): void;
+}
+
+export function formatMessage(
+  message: Message,
+  variables: TextVariables,
+  context: FormatContext,
+): string {
+  let text = '';
+  for (const part of message) {
+    if (typeof part === 'string') {
+      text += part;
+      continue;
+    }
+    const value = givenValue(variables, part.variable);
+    if (value === undefined) context.onMissing(part.variable);
+    else if ('kind' in part)
+      text += formatMessage(chooseForm(part, value, context), variables, context);
+    else text += value;
+  }
+  return text;
+}
+
+/** Packs and callers may write a name in other letters: `{Count}` and `count` are one. */
+function givenValue(variables: TextVariables, name: string): string | number | undefined {
+  if (Object.hasOwn(variables, name)) return variables[name];
+  const wanted = name.toLowerCase();
+  const other = Object.keys(variables).find((given) => given.toLowerCase() === wanted);
+  return other === undefined ? undefined : variables[other];
+}
+
+const EXACT_FORMS = ['zero', 'one', 'two'];
+
+function chooseForm({ kind, forms }: ChoicePart, value: string | number, context: FormatContext) {
+  const other = forms.get('other') ?? [];
+  if (kind === 'select') return forms.get(String(value)) ?? other;
+  const count = Number(value);
+  const category = context.plurals.select(count);
+  return (
+    forms.get(EXACT_FORMS[count] ?? category) ??
+    forms.get(category) ??
+    (category === 'two' ? forms.get('few') : undefined) ??
+    other
+  );
+}

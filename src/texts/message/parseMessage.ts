@@ -1,0 +1,99 @@
+/** A message taken apart: running text, variables to fill in, and forms to choose from. */
+export type MessagePart = string | VariablePart | ChoicePart;
+export type Message = readonly MessagePart[];
+
+export interface VariablePart {
+  variable: string;
+}
+
+export interface ChoicePart {
+  variable: string;
+  kind: 'plural' | 'select';
+  forms: ReadonlyMap<string, Message>;
+}
+
+const VARIABLE = /\{\s*([A-Za-z]\w*)\s*\}/y;
+const CHOICE_START = /\{\s*([A-Za-z]\w*)\s*,\s*(plural|select)\s*,/y;
+const FORM_START = /\s*(=[012]|[A-Za-z][\w-]*)\s*\{/y;
+const CHOICE_END = /\s*\}/y;
+const QUOTED = /'(?:([{}])'|('))/y;
+
+const PLURAL_FORMS = new Set(['zero', 'one', 'two', 'few', 'many', 'other']);
+const EXACT_FORMS: Readonly<Record<string, string>> = { '=0': 'zero', '=1': 'one', '=2': 'two' };
+
+/**
+ * Reads `{name}`, `{count, plural, =0{…} one{…} other{…}}` and `{kind, select, a{…} other{…}}`.
+ * A brace that begins none of these is plain text, so that every text is a message.
+ */
+export function parseMessage(source: string): Message {
+  return new MessageParser(source).message(false);
+}
+
+class MessageParser {
+  private at = 0;
+
+  constructor(private readonly source: string) {}
+
+  /** Inside a form a brace ends the text, and quotes make braces plain. */
+  message(inForm: boolean): Message {
+    const parts: MessagePart[] = [];
+    let text = '';
+    while (this.at < this.source.length) {
+      const char = this.source[this.at];
+      if (inForm && char === '}') break;
+      const part = char === '{' ? (this.variable() ?? this.choice()) : null;
+      if (part) {
+        if (text) parts.push(text);
+        text = '';
+        parts.push(part);
+      } else {
+        text += (inForm && this.quoted()) || this.source[this.at++];
+      }
+    }
+    if (text) parts.push(text);
+    return parts;
+  }
+
+  private variable(): VariablePart | null {
+    const name = this.take(VARIABLE)?.[1];
+    return name ? { variable: name } : null;
+  }
+
+  private choice(): ChoicePart | null {
+    const start = this.at;
+    const [, variable, kind] = this.take(CHOICE_START) ?? [];
+    if (variable && (kind === 'plural' || kind === 'select')) {
+      const forms = this.forms(kind);
+      if (forms && this.take(CHOICE_END)) return { variable, kind, forms };
+    }
+    this.at = start;
+    return null;
+  }
+
+  private forms(kind: ChoicePart['kind']): ChoicePart['forms'] | null {
+    const forms = new Map<string, Message>();
+    const exact = new Map<string, Message>();
+    for (let word = this.take(FORM_START)?.[1]; word; word = this.take(FORM_START)?.[1]) {
+      const message = this.message(true);
+      if (this.source[this.at++] !== '}') return null;
+      const exactForm = EXACT_FORMS[word];
+      if (kind === 'select' ? exactForm : !exactForm && !PLURAL_FORMS.has(word)) return null;
+      if (exactForm) exact.set(exactForm, message);
+      else forms.set(word, message);
+    }
+    const all = new Map([...forms, ...exact]);
+    return all.size > 0 ? all : null;
+  }
+
+  private quoted(): string | undefined {
+    const found = this.take(QUOTED);
+    return found?.[1] ?? found?.[2];
+  }
+
+  private take(pattern: RegExp): RegExpExecArray | null {
+    pattern.lastIndex = this.at;
+    const found = pattern.exec(this.source);
+    if (found) this.at = pattern.lastIndex;
+    return found;
+  }
+}
