@@ -1,0 +1,31 @@
+// node scripts/screenshot.mjs ADDRESS FILE.png [--size 390x844] [--full] [--wait 800] [--light]
+import { parseArgs } from 'node:util';
+import { chromium } from 'playwright-core';
+import { ensureChromium } from './chromium.mjs';
+
+const { positionals, values } = parseArgs({
+  allowPositionals: true,
+  options: {
+    size: { type: 'string', default: '390x844' },
+    wait: { type: 'string', default: '800' },
+    full: { type: 'boolean', default: false },
+    light: { type: 'boolean', default: false },
+  },
+});
+const [address, file] = positionals;
+const [width = 390, height = 844] = values.size.split('x').map(Number);
+
+const browser = await chromium.launch({ executablePath: ensureChromium() });
+const page = await browser.newPage({
+  viewport: { width, height },
+  deviceScaleFactor: 2,
+  isMobile: true,
+  hasTouch: true,
+  colorScheme: values.light ? 'light' : 'dark',
+});
+page.on('pageerror', (error) => console.error('page error:', error.message));
+page.on('console', (line) => line.type() === 'error' && console.error('console:', line.text()));
+await page.goto(address);
+await page.waitForTimeout(Number(values.wait));
+await page.screenshot({ path: file, fullPage: values.full });
+await browser.close();
