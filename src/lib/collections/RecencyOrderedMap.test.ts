@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { RecencyOrderedMap } from './RecencyOrderedMap';
+
+test('a key written again comes last, also among the first entries', () => {
+  const map = new RecencyOrderedMap([
+    ['A', 1],
+    ['B', 2],
+    ['A', 3],
+  ]);
+  expect([...map]).toEqual([
+    ['B', 2],
+    ['A', 3],
+  ]);
+  map.set('C', 4).set('B', 2);
+  expect([...map.keys()]).toEqual(['A', 'C', 'B']);
+});

@@ -1,0 +1,29 @@
+export interface DateRange {
+  readonly start: Date;
+  readonly end: Date;
+}
+
+export const startOfDay = (date: Date): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate());
+
+/** 23:59:59, the last second that the exchange's record filters can name. */
+export const endOfDay = (date: Date): Date =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59);
+
+export const daysInMonth = (date: Date): number =>
+  new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();
+
+/** Six months before 31 August is the last day of February. */
+export function addMonthsClamped(date: Date, months: number): Date {
+  const moved = new Date(date);
+  moved.setDate(1);
+  moved.setMonth(moved.getMonth() + months);
+  moved.setDate(Math.min(date.getDate(), daysInMonth(moved)));
+  return moved;
+}
+
+/** Whole days, up to the end of the given day: the range that a record filter starts with. */
+export const lastMonths = (months: number, until: Date = new Date()): DateRange => ({
+  start: startOfDay(addMonthsClamped(until, -months)),
+  end: endOfDay(until),
+});

@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  addMonthsClamped,
+  countdownParts,
+  daysInMonth,
+  formatCountdownHms,
+  formatDate,
+  lastMonths,
+} from '.';
+
+beforeEach(() => {
+  vi.stubEnv('TZ', 'Asia/Kolkata');
+});
+afterEach(() => {
+  vi.unstubAllEnvs();
+});
+
+test.each([
+  [Date.UTC(2026, 2, 5, 1, 38, 9), undefined, '2026-03-05 07:08:09'],
+  [Date.UTC(2026, 11, 31, 20, 0, 0), 'yyyy/MM/dd HH:mm', '2027/01/01 01:30'],
+  [new Date(Date.UTC(2026, 2, 5)), 'MM-dd TT', '03-05 +05'],
+  [null, 'yyyy-MM', '--'],
+  [8.64e15 + 1, undefined, '--'],
+])('%s as %s is %s', (time, pattern, shown) => {
+  expect(formatDate(time, pattern)).toBe(shown);
+});
+
+test('west of Greenwich the offset is negative', () => {
+  vi.stubEnv('TZ', 'America/Sao_Paulo');
+  expect(formatDate(new Date(2026, 5, 1), 'TT')).toBe('-03');
+});
+
+test.each([
+  ['2026-08-31', -6, '2026-02-28'],
+  ['2024-08-31', -6, '2024-02-29'],
+  ['2026-01-31', -2, '2025-11-30'],
+  ['2026-12-15', 1, '2027-01-15'],
+])('%s moved by %i months is %s', (from, months, to) => {
+  const moved = addMonthsClamped(new Date(`${from}T10:20:30`), months);
+  expect(formatDate(moved)).toBe(`${to} 10:20:30`);
+});
+
+test('a filter range covers its first and last day whole', () => {
+  const { start, end } = lastMonths(6, new Date(2026, 7, 31, 15, 30));
+  expect([start, end].map((date) => formatDate(date))).toEqual([
+    '2026-02-28 00:00:00',
+    '2026-08-31 23:59:59',
+  ]);
+});
+
+test('a leap year has a longer February', () => {
+  expect(
+    [new Date(2023, 1, 28), new Date(2024, 1, 1), new Date(2024, 11, 31)].map(daysInMonth),
+  ).toEqual([28, 29, 31]);
+});
+
+test('a countdown is split into whole units and stops at 0', () => {
+  const left = (((100 * 24 + 2) * 60 + 3) * 60 + 4) * 1000 + 999;
+  expect(countdownParts(left)).toEqual({ days: 100, hours: 2, minutes: 3, seconds: 4 });
+  expect(formatCountdownHms(left)).toBe('2402:03:04');
+  expect(formatCountdownHms(-1)).toBe('00:00:00');
+});

@@ -1,0 +1,3 @@
+export * from './calendar';
+export * from './countdown';
+export { formatDate } from './formatDate';

@@ -1,0 +1,2 @@
+export const zeroPaddedText = (value: number, width: number): string =>
+  String(value).padStart(width, '0');
