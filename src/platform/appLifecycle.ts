@@ -9,7 +9,7 @@ export function watchForeground(listener: (foreground: boolean) => void): () => 
     last = !last;
     listener(last);
   };
-  document.addEventListener('visibilitychange', onChange);
+  globalThis.document?.addEventListener('visibilitychange', onChange);
   listener(last);
-  return () => document.removeEventListener('visibilitychange', onChange);
+  return () => globalThis.document?.removeEventListener('visibilitychange', onChange);
 }

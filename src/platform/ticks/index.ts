@@ -1,0 +1,2 @@
+export { type IntervalTask, startIntervalTask } from './intervalTask';
+export { onEverySecond } from './secondTick';

@@ -1,0 +1,40 @@
+import { watchForeground } from '../appLifecycle';
+import { errorText, log } from '../log';
+
+const listeners = new Set<() => void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+let stopWatching: (() => void) | null = null;
+
+function beat() {
+  for (const listener of listeners) {
+    try {
+      listener();
+    } catch (error) {
+      log.error(`second tick: ${errorText(error)}`);
+    }
+  }
+}
+
+function onForeground(foreground: boolean) {
+  clearInterval(timer);
+  if (!foreground) return;
+  timer = setInterval(beat, 1000);
+  // Back from the background every clock on screen is behind.
+  if (stopWatching) beat();
+}
+
+/**
+ * The one timer behind clocks, countdowns and regular reloads. It runs only while somebody
+ * listens and the app is in front. Answers how to stop listening.
+ */
+export function onEverySecond(listener: () => void): () => void {
+  const own = () => listener();
+  listeners.add(own);
+  stopWatching ??= watchForeground(onForeground);
+  return () => {
+    if (!listeners.delete(own) || listeners.size > 0) return;
+    clearInterval(timer);
+    stopWatching?.();
+    stopWatching = null;
+  };
+}

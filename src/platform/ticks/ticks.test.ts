@@ -1,0 +1,92 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { log } from '../log';
+import { type IntervalTask, onEverySecond, startIntervalTask } from '.';
+
+const page = Object.assign(new EventTarget(), { hidden: false });
+
+function show(visible: boolean) {
+  page.hidden = !visible;
+  page.dispatchEvent(new Event('visibilitychange'));
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('document', page);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+/** The beats, counted from 1, at which the task's action ran. */
+function beatsOf(task: Partial<IntervalTask>, seconds: number): number[] {
+  const ran: number[] = [];
+  let second = 0;
+  const stop = startIntervalTask({
+    interval: 3,
+    counter: 0,
+    paused: false,
+    action: () => ran.push(second),
+    ...task,
+  });
+  for (second = 1; second <= seconds; second++) vi.advanceTimersByTime(1000);
+  stop();
+  return ran;
+}
+
+test('a task runs at its counter and then every interval', () => {
+  expect(beatsOf({}, 9)).toEqual([1, 4, 7]);
+  expect(beatsOf({ counter: 1 }, 9)).toEqual([3, 6, 9]);
+  expect(beatsOf({ paused: true }, 9)).toEqual([]);
+  expect(() => beatsOf({ interval: 0 }, 1)).toThrow(RangeError);
+});
+
+test('a paused task goes on from the counter it had', () => {
+  const action = vi.fn();
+  const task = { interval: 3, counter: 0, paused: false, action };
+  const stop = startIntervalTask(task);
+  vi.advanceTimersByTime(2000);
+  task.paused = true;
+  vi.advanceTimersByTime(10_000);
+  task.paused = false;
+  vi.advanceTimersByTime(1000);
+  expect(action).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(1000);
+  expect(action).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('one timer serves all, and none is left when the last one leaves', () => {
+  const stops = [onEverySecond(() => {}), onEverySecond(() => {})];
+  expect(vi.getTimerCount()).toBe(1);
+  for (const stop of [...stops, ...stops]) stop();
+  expect(vi.getTimerCount()).toBe(0);
+});
+
+test('nothing ticks in the background; on return everyone hears at once', () => {
+  const listener = vi.fn();
+  const stop = onEverySecond(listener);
+  show(false);
+  vi.advanceTimersByTime(60_000);
+  expect(listener).not.toHaveBeenCalled();
+  show(true);
+  expect(listener).toHaveBeenCalledTimes(1);
+  vi.advanceTimersByTime(1000);
+  expect(listener).toHaveBeenCalledTimes(2);
+  stop();
+});
+
+test('a listener that fails does not silence the others', () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const listener = vi.fn();
+  const stops = [
+    onEverySecond(() => {
+      throw new Error('broken clock');
+    }),
+    onEverySecond(listener),
+  ];
+  vi.advanceTimersByTime(2000);
+  expect(listener).toHaveBeenCalledTimes(2);
+  expect(log.recent().at(-1)?.text).toContain('broken clock');
+  for (const stop of stops) stop();
+});
