@@ -1,3 +1,6 @@
+import { errorText, log } from '@/platform/log';
+import { routingPort } from './routingPort';
+
 export interface Outgoing {
   readonly method: string;
   readonly address: string;
@@ -13,35 +16,30 @@ export interface Answer {
   readonly text: string;
 }
 
-type Signals = readonly (AbortSignal | undefined)[];
+export type Signals = readonly (AbortSignal | undefined)[];
 
-/** Aborted with any of the signals (AbortSignal.any is missing on older phones), or when time is up. */
+export const isCancelled = (signals: Signals) => signals.some((signal) => signal?.aborted);
+
+/** Ends a request with any of its signals (older phones lack AbortSignal.any) or when time is up. */
 class Leash {
   private readonly controller = new AbortController();
-  private timer: ReturnType<typeof setTimeout> | undefined;
   private readonly cancel = () => this.controller.abort();
+  private timer: ReturnType<typeof setTimeout> | undefined;
+  readonly signal = this.controller.signal;
 
   constructor(
     private readonly signals: Signals,
     private readonly patience: number,
   ) {
-    for (const signal of signals) {
-      if (signal?.aborted) this.cancel();
-      signal?.addEventListener('abort', this.cancel);
-    }
+    for (const signal of signals) signal?.addEventListener('abort', this.cancel);
+    if (isCancelled(signals)) this.cancel();
     this.extend();
   }
 
-  get signal() {
-    return this.controller.signal;
+  extend() {
+    this.endTimer();
+    this.timer = setTimeout(this.cancel, this.patience);
   }
-
-  extend = () => {
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => {
-      this.controller.abort(new DOMException('no answer in time', 'TimeoutError'));
-    }, this.patience);
-  };
 
   endTimer() {
     clearTimeout(this.timer);
@@ -53,40 +51,51 @@ class Leash {
   }
 }
 
-const send = ({ address, method, headers, body }: Outgoing, signal: AbortSignal) =>
+const send = ({ address, method, headers, body }: Outgoing, { signal }: Leash) =>
   fetch(address, { method, headers, body, signal, cache: 'no-store' });
 
 /** A large answer over a slow line is fine as long as it keeps coming. */
-async function readText(response: Response, onProgress: () => void): Promise<string> {
+async function readText(response: Response, leash: Leash): Promise<string> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
   let text = '';
   for (;;) {
+    leash.extend();
     const piece = await reader?.read();
     if (!piece || piece.done) return text + decoder.decode();
-    onProgress();
     text += decoder.decode(piece.value, { stream: true });
   }
 }
 
-/** Sends and receives; throws when no whole answer comes. */
-export async function exchange(outgoing: Outgoing, signals: Signals): Promise<Answer> {
+function reportFailure({ address }: Outgoing, signals: Signals, error: unknown) {
+  if (isCancelled(signals)) return;
+  log.warning(`no answer: ${new URL(address).pathname} ${errorText(error)}`);
+  routingPort().reportFailure(address);
+}
+
+/** The whole answer; null when none came. */
+export async function exchange(outgoing: Outgoing, signals: Signals): Promise<Answer | null> {
   const leash = new Leash(signals, outgoing.patience);
   try {
-    const response = await send(outgoing, leash.signal);
-    leash.extend();
-    const text = await readText(response, leash.extend);
+    const response = await send(outgoing, leash);
+    const text = await readText(response, leash);
     return { status: response.status, statusText: response.statusText, text };
+  } catch (error) {
+    reportFailure(outgoing, signals, error);
+    return null;
   } finally {
     leash.release();
   }
 }
 
-/** The answer while it comes: only its beginning is waited for, the signals hold to its end. */
+/** The answer while it comes: only its beginning is waited for, and the signals hold to its end. */
 export async function openExchange(outgoing: Outgoing, signals: Signals): Promise<Response> {
   const leash = new Leash(signals, outgoing.patience);
   try {
-    return await send(outgoing, leash.signal);
+    return await send(outgoing, leash);
+  } catch (error) {
+    reportFailure(outgoing, signals, error);
+    throw error;
   } finally {
     leash.endTimer();
   }

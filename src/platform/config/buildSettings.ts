@@ -11,6 +11,7 @@ export interface BuildSettings {
   readonly pushKeyProduction: string;
   readonly pushKeyTest: string;
   readonly attributionKey: string;
+  readonly appStoreId: string;
   readonly loginCodeSalt: string;
 }
 
@@ -28,5 +29,6 @@ export const buildSettings: BuildSettings = {
   pushKeyProduction: env.VITE_PUSH_KEY_PRODUCTION ?? '',
   pushKeyTest: env.VITE_PUSH_KEY_TEST ?? '',
   attributionKey: env.VITE_ATTRIBUTION_KEY ?? '',
+  appStoreId: env.VITE_APP_STORE_ID ?? '',
   loginCodeSalt: env.VITE_LOGIN_CODE_SALT ?? '',
 };

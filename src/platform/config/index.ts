@@ -1,3 +1,4 @@
+export * from './appVersion';
 export * from './buildConfig';
 export { type BuildSettings, buildSettings } from './buildSettings';
 export * from './currentConfig';

@@ -1,0 +1,35 @@
+import { deviceIdentifier } from '@/platform/device/deviceInfo';
+import { errorText, log } from '@/platform/log';
+import { secureStore } from '@/platform/secureStorage';
+
+const STORED = 'DeviceIdKey';
+
+const hexadecimal = (bytes: Uint8Array) =>
+  Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+
+/** The device's own identifier stays on the device; only a page over plain HTTP can't hash. */
+async function digest(identifier: string): Promise<string> {
+  if (!globalThis.crypto.subtle) return identifier;
+  const bytes = new TextEncoder().encode(identifier);
+  return hexadecimal(new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)));
+}
+
+async function readOrCreate(): Promise<string> {
+  const stored = secureStore().get(STORED);
+  if (stored) return stored;
+  const created = await digest(await deviceIdentifier());
+  void secureStore().set(STORED, created);
+  return created;
+}
+
+let held: Promise<string> | null = null;
+
+/** The same for every request and every start on this device. */
+export function persistentDeviceId(): Promise<string> {
+  held ??= readOrCreate().catch((error) => {
+    held = null;
+    log.error(`获取设备 ID 失败: ${errorText(error)}`);
+    throw error;
+  });
+  return held;
+}

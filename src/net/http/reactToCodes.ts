@@ -1,0 +1,71 @@
+import { showBlockedNotice } from './blockedNotice';
+import { type RequestSession, sessionPort } from './sessionPort';
+
+export type Envelope = Readonly<Record<string, unknown>>;
+
+export const isEnvelope = (body: unknown): body is Envelope =>
+  typeof body === 'object' && body !== null && !Array.isArray(body);
+
+const CREDENTIAL_REFUSED = '10002';
+const SESSION_CLOSED = '10018';
+const PASSWORD_LEAKED = '10178';
+const BLOCKED = '40336';
+
+const SESSION_INVALIDATED_STATUS = 10021;
+
+/** A late answer to an earlier session must not touch the one in force. */
+function isInForce({ sessionGeneration, token }: RequestSession): boolean {
+  const current = sessionPort().current();
+  return (
+    sessionGeneration > 0 &&
+    sessionGeneration === current.sessionGeneration &&
+    (token ?? '') === (current.token ?? '')
+  );
+}
+
+function expireCredential({ token, uid, sessionGeneration, credentialGeneration }: RequestSession) {
+  if (!token || sessionGeneration <= 0) return;
+  const session = sessionPort();
+  const wasCurrent =
+    !!uid &&
+    credentialGeneration > 0 &&
+    session.expireSessionCredential(credentialGeneration, token, uid);
+  if (wasCurrent) session.goToLogin();
+  else session.expireLegacySession(sessionGeneration, token);
+}
+
+const withoutMessage = (envelope: Envelope): Envelope => ({ ...envelope, msg: '' });
+
+const whenBlocked = (envelope: Envelope) =>
+  showBlockedNotice() ? withoutMessage(envelope) : envelope;
+
+/** What an answer means for the session; the message goes where the user is told another way. */
+export function reactToCodes(
+  status: number,
+  envelope: Envelope,
+  session: RequestSession,
+): Envelope {
+  if (status === 401) expireCredential(session);
+  if (status === SESSION_INVALIDATED_STATUS && isInForce(session)) {
+    sessionPort().expireSession(session.sessionGeneration, session.token ?? '');
+  }
+  if (status !== 200) {
+    const code = String(envelope.code ?? envelope.status ?? '');
+    return code === BLOCKED ? whenBlocked(envelope) : envelope;
+  }
+  switch (envelope.code) {
+    case CREDENTIAL_REFUSED:
+      expireCredential(session);
+      return envelope;
+    case PASSWORD_LEAKED:
+      sessionPort().showPasswordResetRequired(isEnvelope(envelope.data) ? envelope.data : null);
+      return { ...withoutMessage(envelope), data: null };
+    case SESSION_CLOSED:
+      if (isInForce(session)) sessionPort().clearAccountPoolAndActiveUser();
+      return envelope;
+    case BLOCKED:
+      return whenBlocked(envelope);
+    default:
+      return envelope;
+  }
+}

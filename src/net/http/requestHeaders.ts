@@ -1,0 +1,61 @@
+import { APP_BUILD, APP_VERSION } from '@/platform/config';
+import {
+  deviceInfo,
+  deviceTimeZone,
+  platformName,
+  screenResolution,
+} from '@/platform/device/deviceInfo';
+import { errorText } from '@/platform/log';
+import { requestLanguageTag } from '@/texts';
+import { persistentDeviceId } from './persistentDeviceId';
+
+/** Only the first requests wait: the device answers once. */
+async function deviceHeaders(): Promise<Record<string, string>> {
+  const unknown = (error: unknown) => ({
+    systemVersion: 'Unknown Platform',
+    deviceName: `Error: ${errorText(error)}`,
+  });
+  const [device, id] = await Promise.all([deviceInfo().catch(unknown), persistentDeviceId()]);
+  return {
+    'system-version': device.systemVersion,
+    'persistent-uuid': id,
+    'device-name': device.deviceName,
+  };
+}
+
+/** A header holds plain characters only; anything else would fail the whole request. */
+const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
+
+/** Tells the exchange who is calling. The browser itself adds the length of the body. */
+export async function requestHeaders(
+  token: string | null,
+  body: unknown,
+): Promise<Record<string, string>> {
+  const device = await deviceHeaders();
+  const platform = platformName();
+  const language = requestLanguageTag();
+  const headers: Record<string, string> = {
+    ...(token && { 'raduvaza-token': token }),
+    accept: 'application/json, text/plain, */*',
+    // An upload's content type names its boundary, which only the browser knows.
+    ...(!(body instanceof FormData) && { 'content-type': 'application/json' }),
+    platform,
+    'platform-cu': platform,
+    clientType: platform.toLowerCase(),
+    'raduvaza-client': platform.toLowerCase(),
+    appVersion: APP_BUILD,
+    timezone: deviceTimeZone(),
+    timestamp: String(Date.now()),
+    'screen-resolution': screenResolution(),
+    ...device,
+    'x-app-version': APP_VERSION,
+    language,
+    'accept-language': language,
+    'raduvaza-language': language.replaceAll('-', '_'),
+  };
+  return Object.fromEntries(
+    Object.entries(headers)
+      .filter(([, value]) => value !== '')
+      .map(([name, value]) => [name, sendable(value)]),
+  );
+}
