@@ -1,0 +1,29 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { priceChangeColour, signedValueColour } from './priceColours';
+
+/** These mean the same in both looks, or follow from the price colours. */
+const SHARED = /^--color-(\*|white|black|warning|danger|rise|fall|n700)$/;
+
+test('every colour has a dark and a light value', () => {
+  const sheet = readFileSync(new URL('./colours.css', import.meta.url), 'utf8');
+  const colours = (start: string) => {
+    const block = sheet.slice(sheet.indexOf(start)).split('}')[0] ?? '';
+    return [...block.matchAll(/^ +(--[\w*-]+):/gm)].map(([, name = '']) => name).sort();
+  };
+  const dark = colours('@theme').filter((name) => !SHARED.test(name));
+  expect(dark.length).toBeGreaterThan(20);
+  expect(colours(':root[data-look="light"]')).toEqual(dark);
+});
+
+test.each([
+  ['3', 'text-rise', 'text-rise'],
+  [-0.0001, 'text-fall', 'text-fall'],
+  ['0.00', 'text-rise', 'text-secondary'],
+  ['-0.00', 'text-rise', 'text-secondary'],
+  ['--', 'text-rise', 'text-secondary'],
+  [null, undefined, 'text-secondary'],
+])('a change of %s', (value, ofChange, ofValue) => {
+  expect(priceChangeColour(value)).toBe(ofChange);
+  expect(signedValueColour(value)).toBe(ofValue);
+});

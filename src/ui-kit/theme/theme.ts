@@ -1,0 +1,73 @@
+import { createStore } from 'zustand/vanilla';
+import { readStored, writeStored } from '@/platform/storage';
+import { matchSystemBars } from '@/platform/systemBars';
+
+export type ThemeMode = 'system' | 'light' | 'dark';
+export type Look = 'light' | 'dark';
+/** `cvd` is the palette for colour-vision deficiency. */
+export type ThemeStyle = 'normal' | 'cvd';
+export type PriceStyle = 'greenUp' | 'redUp';
+
+export interface ThemeChoice {
+  mode: ThemeMode;
+  style: ThemeStyle;
+  priceStyle: PriceStyle;
+}
+
+export interface Theme extends ThemeChoice {
+  /** What the mode comes to: `system` follows the device. */
+  look: Look;
+}
+
+const KEYS = {
+  mode: 'KP_UI_ThemeMode',
+  style: 'KP_UI_KpThemeStyle',
+  priceStyle: 'KP_UI_KpThemePriceStyle',
+} as const;
+
+/** The look on screen. The style sheet follows it by itself; drawings on a canvas subscribe. */
+export const theme = createStore<Theme>(() => ({
+  mode: 'dark',
+  look: 'dark',
+  style: 'normal',
+  priceStyle: 'greenUp',
+}));
+
+const deviceIsLight = () => matchMedia('(prefers-color-scheme: light)');
+
+/** Called once, at start-up, before the first screen is drawn. */
+export function initTheme() {
+  const mode = readStored(KEYS.mode);
+  show({
+    mode: mode === 'system' || mode === 'light' ? mode : 'dark',
+    style: readStored(KEYS.style) === 'cvd' ? 'cvd' : 'normal',
+    priceStyle: readStored(KEYS.priceStyle) === 'redUp' ? 'redUp' : 'greenUp',
+  });
+  deviceIsLight().addEventListener('change', () => show(theme.getState()));
+}
+
+/** `chooseTheme({ mode: 'light' })`: repaints at once, and holds for later runs. */
+export function chooseTheme(choice: Partial<ThemeChoice>) {
+  for (const name of ['mode', 'style', 'priceStyle'] as const) {
+    if (choice[name]) writeStored(KEYS[name], choice[name]);
+  }
+  show({ ...theme.getState(), ...choice });
+}
+
+function show({ mode, style, priceStyle }: ThemeChoice) {
+  const look = mode === 'system' ? (deviceIsLight().matches ? 'light' : 'dark') : mode;
+  const page = document.documentElement;
+  page.dataset.look = look;
+  page.dataset.vision = style;
+  page.dataset.priceStyle = priceStyle;
+  theme.setState({ mode, look, style, priceStyle });
+  colourBrowserBar();
+  void matchSystemBars(look);
+}
+
+function colourBrowserBar() {
+  const colour = getComputedStyle(document.documentElement).getPropertyValue(
+    '--background-color-page',
+  );
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', colour);
+}
