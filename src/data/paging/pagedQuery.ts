@@ -1,0 +1,48 @@
+import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstack/react-query';
+import type { Page } from './Page';
+
+interface PagedSource<Item, PageKey> {
+  readonly queryKey: QueryKey;
+  readonly firstPage: PageKey;
+  readonly load: (page: PageKey, signal: AbortSignal) => Promise<Page<Item, PageKey>>;
+  /** Records that arrive while the user reads push others onto the next page: each is shown once. */
+  readonly idOf: (item: Item) => string | number;
+  readonly staleTime?: number;
+  readonly enabled?: boolean;
+}
+
+interface LoadedPage<Item, PageKey> extends Page<Item, PageKey> {
+  readonly ids: readonly (string | number)[];
+}
+
+function joinPages<Item, PageKey>({
+  pages,
+}: InfiniteData<LoadedPage<Item, PageKey>, PageKey>): Item[] {
+  const seen = new Set<string | number>();
+  return pages.flatMap(({ items, ids }) =>
+    items.filter((_, index) => {
+      const id = ids[index] as string | number;
+      return !seen.has(id) && seen.add(id);
+    }),
+  );
+}
+
+/** Names a record list for `usePagedList`: key, request and stale time in one place. */
+export const pagedQuery = <Item, PageKey = number>({
+  firstPage,
+  load,
+  idOf,
+  ...options
+}: PagedSource<Item, PageKey>) =>
+  infiniteQueryOptions({
+    ...options,
+    initialPageParam: firstPage,
+    queryFn: async ({ pageParam, signal }): Promise<LoadedPage<Item, PageKey>> => {
+      const page = await load(pageParam as PageKey, signal);
+      return { ...page, ids: page.items.map(idOf) };
+    },
+    getNextPageParam: (last: LoadedPage<Item, PageKey>) => last.nextPage,
+    select: joinPages<Item, PageKey>,
+  });
+
+export type PagedQuery<Item, PageKey> = ReturnType<typeof pagedQuery<Item, PageKey>>;

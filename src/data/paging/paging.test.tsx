@@ -1,0 +1,115 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { expect, test } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { numberedPage, pagedQuery, usePagedList } from '.';
+
+/** Seven records, the newest first, three on a page. */
+function recordServer() {
+  const records = [7, 6, 5, 4, 3, 2, 1].map((id) => ({ id }));
+  const asked: number[] = [];
+  let failing = false;
+  return {
+    asked,
+    add: (id: number) => records.unshift({ id }),
+    fail: (value: boolean) => {
+      failing = value;
+    },
+    query: pagedQuery({
+      queryKey: ['records'],
+      firstPage: 1,
+      idOf: (record: { id: number }) => record.id,
+      load: async (page) => {
+        asked.push(page);
+        if (failing) throw new Error('no connection');
+        const items = records.slice((page - 1) * 3, page * 3);
+        return numberedPage(items, { page, size: 3, total: records.length });
+      },
+    }),
+  };
+}
+
+async function open(server: ReturnType<typeof recordServer>) {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  const { result } = await renderHook(() => usePagedList(server.query), {
+    wrapper: ({ children }: { children: ReactNode }) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    ),
+  });
+  const ids = () => result.current.items.map((record) => record.id);
+  return { list: result, client, ids };
+}
+
+test('pages follow each other to the end, and a record pushed down is shown once', async () => {
+  const server = recordServer();
+  const { list, ids } = await open(server);
+  await expect.poll(ids).toEqual([7, 6, 5]);
+
+  server.add(8);
+  list.current.loadMore();
+  list.current.loadMore();
+  await expect.poll(ids).toEqual([7, 6, 5, 4, 3]);
+  expect(server.asked).toEqual([1, 2]);
+
+  list.current.loadMore();
+  await expect.poll(ids).toEqual([7, 6, 5, 4, 3, 2, 1]);
+  expect(list.current.hasMore).toBe(false);
+  list.current.loadMore();
+  expect(server.asked).toEqual([1, 2, 3]);
+});
+
+test('a refresh keeps the list until the first page is there, and then holds only that', async () => {
+  const server = recordServer();
+  const { list, client, ids } = await open(server);
+  await expect.poll(ids).toEqual([7, 6, 5]);
+  list.current.loadMore();
+  await expect.poll(ids).toHaveLength(6);
+
+  server.fail(true);
+  expect(await list.current.refresh()).toBe(false);
+  expect(ids()).toHaveLength(6);
+  expect(list.current.status).toBe('ready');
+
+  server.fail(false);
+  server.add(8);
+  expect(await list.current.refresh()).toBe(true);
+  await expect.poll(ids).toEqual([8, 7, 6]);
+
+  list.current.loadMore();
+  await expect.poll(ids).toHaveLength(6);
+  server.add(9);
+  await client.invalidateQueries({ queryKey: ['records'] });
+  await expect.poll(ids).toEqual([9, 8, 7, 6, 5, 4]);
+});
+
+test('a page that fails leaves the others, and is asked for again', async () => {
+  const server = recordServer();
+  server.fail(true);
+  const { list, ids } = await open(server);
+  await expect.poll(() => list.current.status).toBe('failed');
+  expect(list.current.error?.message).toBe('no connection');
+
+  server.fail(false);
+  await list.current.refresh();
+  await expect.poll(ids).toEqual([7, 6, 5]);
+
+  server.fail(true);
+  list.current.loadMore();
+  await expect.poll(() => list.current.loadMoreFailed).toBe(true);
+  expect(ids()).toEqual([7, 6, 5]);
+
+  server.fail(false);
+  list.current.loadMore();
+  await expect.poll(ids).toEqual([7, 6, 5, 4, 3, 2]);
+  expect(list.current.loadMoreFailed).toBe(false);
+});
+
+test.each([
+  [{ page: 2, size: 10, total: 15 }, 5, null],
+  [{ page: 2, size: 10, total: 16 }, 5, 3],
+  [{ page: 1, size: 10, total: 16 }, 0, null],
+  [{ page: 0, size: 10 }, 10, 1],
+  [{ page: 0, size: 10 }, 9, null],
+])('%o with %i records is followed by page %s', (place, count, next) => {
+  expect(numberedPage(Array(count).fill('record'), place).nextPage).toBe(next);
+});

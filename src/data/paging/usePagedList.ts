@@ -1,0 +1,39 @@
+import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
+import type { PagedQuery } from './pagedQuery';
+
+export interface PagedList<Item> {
+  /** `failed` only while there is nothing to show; later failures leave the items in place. */
+  readonly status: 'loading' | 'failed' | 'ready';
+  readonly error: Error | null;
+  readonly items: readonly Item[];
+  readonly hasMore: boolean;
+  readonly isLoadingMore: boolean;
+  readonly loadMoreFailed: boolean;
+  /** Ignored while a page is on its way; after a failure it asks for the same page again. */
+  readonly loadMore: () => void;
+  /** Starts over with the first page. Answers whether it arrived; until then the old list stays. */
+  readonly refresh: () => Promise<boolean>;
+}
+
+export function usePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): PagedList<Item> {
+  const client = useQueryClient();
+  const list = useInfiniteQuery(query);
+  return {
+    status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
+    error: list.error,
+    items: list.data ?? [],
+    hasMore: list.hasNextPage,
+    isLoadingMore: list.isFetchingNextPage,
+    loadMoreFailed: list.isFetchNextPageError,
+    loadMore: () => {
+      if (list.hasNextPage) void list.fetchNextPage({ cancelRefetch: false });
+    },
+    refresh: async () => {
+      await client.cancelQueries({ queryKey: query.queryKey, exact: true });
+      return client.infiniteQuery({ ...query, pages: 1, staleTime: 0 }).then(
+        () => true,
+        () => false,
+      );
+    },
+  };
+}
