@@ -1,7 +1,11 @@
 export type ShellPlatform = 'android' | 'ios';
 
 interface ShellGlobal {
-  Capacitor?: { getPlatform?(): string };
+  Capacitor?: {
+    getPlatform?(): string;
+    /** The plug-ins built into this shell. */
+    PluginHeaders?: readonly { readonly name: string }[];
+  };
 }
 
 /**
@@ -14,3 +18,7 @@ export function shellPlatform(): ShellPlatform | null {
 }
 
 export const isNativeShell = () => shellPlatform() !== null;
+
+/** Plug-ins that need a key of their own are built in only when there is one. */
+export const hasShellPlugin = (name: string) =>
+  (globalThis as ShellGlobal).Capacitor?.PluginHeaders?.some((each) => each.name === name) ?? false;

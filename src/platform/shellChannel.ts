@@ -15,10 +15,14 @@ interface ShellCall {
   readonly args?: unknown;
 }
 
+let loading: Promise<{ relay: ShellChannelsPlugin }> | null = null;
+
 /** Wrapped, because a promise would take the plug-in itself for another promise. */
-async function loadRelay(): Promise<{ relay: ShellChannelsPlugin }> {
-  const { registerPlugin } = await import('@capacitor/core');
-  return { relay: registerPlugin<ShellChannelsPlugin>('ShellChannels') };
+function loadRelay() {
+  loading ??= import('@capacitor/core').then(({ registerPlugin }) => ({
+    relay: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
+  }));
+  return loading;
 }
 
 /** Calls the shell's native code; fails in a browser and on a channel that this shell lacks. */

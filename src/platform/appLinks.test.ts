@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { installFakeShell } from './testing/fakeShell';
+
+let launch = '';
+const shell = installFakeShell({ App: { getLaunchUrl: () => ({ url: launch }) } });
+
+/** Each test is a start of the app. */
+async function start(launchUrl: string) {
+  launch = launchUrl;
+  vi.resetModules();
+  await import('@capacitor/app'); // loading takes real time, and the clock stands still
+  const { initAppLinkService } = await import('./appLinks');
+  const { log } = await import('./log');
+  const dispatch = vi.fn();
+  const started = initAppLinkService(dispatch);
+  await vi.runAllTimersAsync();
+  await started;
+  const open = async (url: string) => {
+    shell.emit('App', 'appUrlOpen', { url });
+    await vi.runAllTimersAsync();
+  };
+  return { dispatch, open, errors: () => log.recent().filter(({ level }) => level === 'error') };
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+test('the launch link counts once, even when the system reports it twice', async () => {
+  const { dispatch, open } = await start('tembix://kyc');
+  await open('tembix://kyc');
+  expect(dispatch.mock.calls).toEqual([['tembix://kyc']]);
+  await vi.advanceTimersByTimeAsync(3000);
+  await open('tembix://kyc');
+  expect(dispatch).toHaveBeenCalledTimes(2);
+});
+
+test('a broken link is dropped, kept out of the log, and later ones still arrive', async () => {
+  const { dispatch, open, errors } = await start('not a link, token=secret');
+  await open('also broken');
+  await open('tembix://invite');
+  expect(dispatch.mock.calls).toEqual([['tembix://invite']]);
+  expect(errors().map(({ text }) => text)).toEqual([
+    'Failed to get initial link: format',
+    'Failed to process link: format',
+  ]);
+});

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { installFakeShell } from '../testing/fakeShell';
+import { startAttribution } from '.';
+
+function go(place: 'foreground' | 'background') {
+  Object.defineProperty(document, 'hidden', {
+    value: place === 'background',
+    configurable: true,
+  });
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+test('each stay in the foreground is reported once, in whole seconds', async () => {
+  const shell = installFakeShell({
+    AppsFlyerPlugin: { initSDK: () => ({}), startSDK: () => ({}), logEvent: () => ({}) },
+  });
+  await startAttribution({ developerKey: 'key', debug: false, manualStart: true });
+  vi.useFakeTimers();
+  go('background');
+  go('foreground');
+  vi.advanceTimersByTime(90_700);
+  go('background');
+  vi.advanceTimersByTime(5_000);
+  go('background');
+  vi.useRealTimers();
+  await vi.waitFor(() => {
+    const reported = shell.calls.filter(([name]) => name === 'AppsFlyerPlugin.logEvent');
+    expect(reported.map(([, event]) => event)).toEqual([
+      { eventName: 'session_duration', eventValue: { duration_seconds: 0 } },
+      { eventName: 'session_duration', eventValue: { duration_seconds: 90 } },
+    ]);
+  });
+});

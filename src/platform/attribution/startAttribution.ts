@@ -1,0 +1,63 @@
+import type { AppsFlyerPlugin } from 'appsflyer-capacitor-plugin';
+import { watchForeground } from '../appLifecycle';
+import { type AttributionOptions, buildSettings } from '../config';
+import { errorText, log } from '../log';
+import { hasShellPlugin } from '../shell';
+import { describeDeepLink, describeInstall } from './describeAttribution';
+
+/** Reports how long the app was in front, each time it leaves. */
+function reportSessions(service: AppsFlyerPlugin) {
+  let sessionStart: number | null = null;
+  watchForeground((foreground) => {
+    if (foreground) sessionStart = Date.now();
+    if (foreground || sessionStart === null) return;
+    const seconds = Math.trunc((Date.now() - sessionStart) / 1000);
+    service
+      .logEvent({ eventName: 'session_duration', eventValue: { duration_seconds: seconds } })
+      .catch((error) => log.warning(`session duration not reported: ${errorText(error)}`));
+  });
+}
+
+let prepared = false;
+
+/** Listens before it initialises: the first answers come at once. */
+async function prepare(options: AttributionOptions) {
+  const { AFConstants, AppsFlyer } = await import('appsflyer-capacitor-plugin');
+  if (!prepared) {
+    prepared = true;
+    await AppsFlyer.addListener(AFConstants.CONVERSION_CALLBACK, ({ data }) =>
+      console.debug('📊 【归因数据】首次安装归因:', describeInstall(data)),
+    );
+    await AppsFlyer.addListener(AFConstants.UDL_CALLBACK, (result) =>
+      console.debug('🔗 【归因数据】Deep Link:', describeDeepLink(result)),
+    );
+    await AppsFlyer.addListener(AFConstants.OAOA_CALLBACK, () =>
+      console.debug('🚀 【归因数据】App Open 归因:', '✅ 老用户通过再营销活动回归'),
+    );
+    reportSessions(AppsFlyer);
+  }
+  await AppsFlyer.initSDK({
+    devKey: options.developerKey,
+    appID: buildSettings.appStoreId,
+    isDebug: options.debug,
+    manualStart: options.manualStart,
+    registerConversionListener: true,
+    registerOnDeepLink: true,
+  });
+  return { AppsFlyer };
+}
+
+/** May be called again after a failure. */
+export async function startAttribution(options: AttributionOptions): Promise<void> {
+  if (!options.developerKey || !hasShellPlugin('AppsFlyerPlugin')) {
+    log.debug('Install attribution is not available here');
+    return;
+  }
+  const { AppsFlyer } = await prepare(options);
+  try {
+    await AppsFlyer.startSDK();
+    log.debug('AppsFlyer SDK initialized successfully.');
+  } catch (error) {
+    log.error(`Error initializing AppsFlyer SDK: ${errorText(error)}`);
+  }
+}

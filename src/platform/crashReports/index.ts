@@ -1,0 +1,1 @@
+export { reportCrash, startCrashReporter } from './crashReports';

@@ -1,0 +1,19 @@
+import type { StackFrame } from '@capacitor-firebase/crashlytics';
+
+/** "at name (file:line:column)" in Chromium, "name@file:line:column" in Safari and Firefox. */
+const FRAME = /^\s*(?:at )?(?:(.*?)[ @]\(?)?((?:\w+:)?\/\/?[^\s()]+):(\d+):\d+\)?$/;
+
+export function stackFrames(stack: string | undefined): StackFrame[] {
+  return (stack ?? '').split('\n').flatMap((line) => {
+    const found = FRAME.exec(line);
+    if (!found) return [];
+    const [, functionName, fileName, lineNumber] = found;
+    return [
+      {
+        functionName: functionName || '(anonymous)',
+        fileName: fileName ?? '',
+        lineNumber: Number(lineNumber),
+      },
+    ];
+  });
+}

@@ -1,0 +1,41 @@
+import { errorText, log } from '../log';
+import { shellPlatform } from '../shell';
+import { dataUrlOf } from './dataUrlOf';
+
+const ALBUM = 'Tembix';
+
+/** Android keeps an app's pictures in an album of its own, which has to be there first. */
+async function androidAlbum(): Promise<string> {
+  const { Media } = await import('@capacitor-community/media');
+  await Media.createAlbum({ name: ALBUM }).catch(() => {}); // refused when it exists
+  return `${(await Media.getAlbumsPath()).path}/${ALBUM}`;
+}
+
+function download(image: Blob, fileName: string) {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(image);
+  link.download = fileName;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
+
+/** Into the photo gallery; a browser saves it among the downloads. Answers whether it was saved. */
+export async function saveToGallery(image: Blob, fileName: string): Promise<boolean> {
+  const platform = shellPlatform();
+  if (!platform) {
+    download(image, fileName);
+    return true;
+  }
+  try {
+    const { Media } = await import('@capacitor-community/media');
+    await Media.savePhoto({
+      path: await dataUrlOf(image),
+      fileName: fileName.replace(/\.\w+$/, ''),
+      ...(platform === 'android' && { albumIdentifier: await androidAlbum() }),
+    });
+    return true;
+  } catch (error) {
+    log.warning(`picture not saved: ${errorText(error)}`);
+    return false;
+  }
+}

@@ -1,0 +1,35 @@
+import { errorText, log } from '../log';
+import { isNativeShell } from '../shell';
+import { dataUrlOf } from './dataUrlOf';
+
+export type ShareOutcome = 'shared' | 'cancelled' | 'unavailable';
+
+async function shareInShell(image: Blob, fileName: string): Promise<ShareOutcome> {
+  const [{ Directory, Filesystem }, { Share }] = await Promise.all([
+    import('@capacitor/filesystem'),
+    import('@capacitor/share'),
+  ]);
+  const { uri } = await Filesystem.writeFile({
+    path: fileName,
+    directory: Directory.Cache,
+    data: (await dataUrlOf(image)).replace(/^.*,/, ''), // the bare Base64 text
+  });
+  await Share.share({ files: [uri] });
+  return 'shared';
+}
+
+/** Opens the system's share sheet with a picture. Call it from a tap: browsers insist on one. */
+export async function shareImage(image: Blob, fileName: string): Promise<ShareOutcome> {
+  try {
+    if (isNativeShell()) return await shareInShell(image, fileName);
+    const files = [new File([image], fileName, { type: image.type })];
+    if (!navigator.canShare?.({ files })) return 'unavailable';
+    await navigator.share({ files });
+    return 'shared';
+  } catch (error) {
+    const text = errorText(error);
+    if (/AbortError|cancel/i.test(text)) return 'cancelled';
+    log.warning(`picture not shared: ${text}`);
+    return 'unavailable';
+  }
+}

@@ -1,0 +1,2 @@
+export type { PushData } from './pushData';
+export { type PushListener, startPushService } from './pushService';

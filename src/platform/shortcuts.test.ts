@@ -1,0 +1,50 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import {
+  listenForShortcuts,
+  setDefaultShortcutItems,
+  setShortcutItems,
+  startAppShortcuts,
+} from './shortcuts';
+import { type FakeShell, installFakeShell } from './testing/fakeShell';
+
+let shell: FakeShell;
+
+beforeAll(async () => {
+  shell = installFakeShell({ AppShortcuts: { set: () => {} } });
+  await startAppShortcuts();
+});
+
+test('a choice made before the root view listens is delivered once, the last one', async () => {
+  await vi.waitFor(() => {
+    shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
+    shell.emit('AppShortcuts', 'click', { shortcutId: 'qrcode_payment' });
+  });
+  const heard = vi.fn();
+  listenForShortcuts(heard)();
+  expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment']);
+
+  listenForShortcuts(heard);
+  expect(heard).toHaveBeenCalledTimes(1);
+  shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
+  shell.emit('AppShortcuts', 'click', { shortcutId: 'unknown' });
+  expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment', 'scan']);
+});
+
+test('the system gets four items at most', async () => {
+  expect(await setDefaultShortcutItems()).toBe(true);
+  const items = ['a', 'b', 'c', 'd', 'e'].map((id) => ({
+    id,
+    title: id,
+    subtitle: '',
+    iconName: 'ic_qrcode',
+    type: id,
+  }));
+  await setShortcutItems(items);
+  const sent = shell.calls
+    .filter(([name]) => name === 'AppShortcuts.set')
+    .map(([, options]) => (options as { shortcuts: { id: string }[] }).shortcuts.map((s) => s.id));
+  expect(sent).toEqual([
+    ['scan', 'qrcode_payment'],
+    ['a', 'b', 'c', 'd'],
+  ]);
+});

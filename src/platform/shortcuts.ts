@@ -1,0 +1,87 @@
+import { errorText, log } from './log';
+import { isNativeShell } from './shell';
+
+/** One entry of the menu that a long press on the app's icon opens. */
+export interface ShortcutItem {
+  readonly id: string;
+  readonly title: string;
+  readonly subtitle: string;
+  /** A picture of the native shell (`native/android/res/drawable`). */
+  readonly iconName: string;
+  /** What the app does when it is chosen. */
+  readonly type: string;
+}
+
+const DEFAULT_ITEMS: readonly ShortcutItem[] = [
+  { id: 'scan', title: 'Scan', subtitle: '', iconName: 'ic_qrcode_scanner', type: 'scan' },
+  {
+    id: 'qrcode_payment',
+    title: 'My pay QR',
+    subtitle: '',
+    iconName: 'ic_qrcode',
+    type: 'qrcode_payment',
+  },
+];
+const MOST_ITEMS = 4;
+
+/** iOS draws its own symbols. */
+const IOS_ICONS: Record<string, string> = {
+  ic_qrcode_scanner: 'qrcode.viewfinder',
+  ic_qrcode: 'qrcode',
+};
+
+type Listener = (item: ShortcutItem) => void;
+
+let offered: readonly ShortcutItem[] = DEFAULT_ITEMS;
+let listener: Listener | null = null;
+/** Chosen before anybody listened, as when the app is started from the menu; the last one counts. */
+let pending: ShortcutItem | null = null;
+
+function onChosen(id: string) {
+  const item = offered.find((each) => each.id === id);
+  if (!item) return;
+  if (listener) listener(item);
+  else pending = item;
+}
+
+/** The root view's: from now on it hears of every choice, and at once of one that has waited. */
+export function listenForShortcuts(onShortcut: Listener): () => void {
+  listener = onShortcut;
+  if (pending) onShortcut(pending);
+  pending = null;
+  return () => {
+    if (listener === onShortcut) listener = null;
+  };
+}
+
+/** Answers whether the system took them; it shows four at most. */
+export async function setShortcutItems(items: readonly ShortcutItem[]): Promise<boolean> {
+  if (!isNativeShell()) return false;
+  offered = items.slice(0, MOST_ITEMS);
+  try {
+    const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts');
+    await AppShortcuts.set({
+      shortcuts: offered.map(({ id, title, subtitle, iconName }) => ({
+        id,
+        title,
+        description: subtitle,
+        androidIcon: iconName,
+        iosIcon: IOS_ICONS[iconName] ?? iconName,
+      })),
+    });
+    log.debug(`AppShortcutsService: 设置快捷操作: ${offered.length}个`);
+    return true;
+  } catch (error) {
+    log.error(`AppShortcutsService: 设置快捷操作失败: ${errorText(error)}`);
+    return false;
+  }
+}
+
+export const setDefaultShortcutItems = () => setShortcutItems(DEFAULT_ITEMS);
+
+export async function startAppShortcuts(): Promise<void> {
+  if (!isNativeShell()) return;
+  const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts');
+  await AppShortcuts.addListener('click', ({ shortcutId }) => onChosen(shortcutId));
+  log.debug('AppShortcutsService: 快捷操作服务已初始化');
+}

@@ -1,0 +1,2 @@
+export { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } from './pushVoice';
+export { speak } from './speak';

@@ -1,0 +1,43 @@
+import { errorText, log } from '../log';
+import { isNativeShell } from '../shell';
+import { answerShell, invokeShell } from '../shellChannel';
+import { readStoredFlag, writeStoredFlag } from '../storage';
+import { speak } from './speak';
+
+const SWITCH = 'notificationVoiceSwitch';
+const SPEAKER = 'com.raduvaza.push_tts_enable';
+const SPEECH_REQUESTS = 'com.raduvaza.push_tts';
+
+/** Whether notifications are read aloud: one choice for the device, off at first. */
+export const isPushVoiceOn = () => readStoredFlag(SWITCH);
+
+/** Keeps the choice and tells the shell, which speaks while the app sleeps. */
+export function setPushVoice(on: boolean): void {
+  writeStoredFlag(SWITCH, on);
+  if (!isNativeShell()) return;
+  invokeShell(SPEAKER, 'setPushTtsEnable', on).catch((error) =>
+    log.debug(`push voice switch not taken by the shell: ${errorText(error)}`),
+  );
+}
+
+/** Reads a notification aloud when the user wants that; a shell without a speaker leaves it to us. */
+export async function speakNotification(
+  notification: Readonly<Record<string, unknown>>,
+): Promise<void> {
+  const text = String(notification.speech_text ?? '');
+  if (!text || !isPushVoiceOn()) return;
+  await invokeShell(SPEAKER, 'speakText', notification)
+    .catch(() => speak(text))
+    .catch((error) => log.warning(`[PushNotifications] TTS 调用失败: ${errorText(error)}`));
+}
+
+async function onSpeechRequest(method: string, args: unknown): Promise<string> {
+  if (method !== 'synthesizeToFile') throw new Error(`方法 ${method} 未实现`);
+  const text = String((args as { text?: unknown } | null)?.text ?? '');
+  if (!text) throw new Error('文本不能为空');
+  await speak(text);
+  return '';
+}
+
+/** Lends the app's voice to the shell's own notifications. */
+export const initPushTtsHandler = () => answerShell(SPEECH_REQUESTS, onSpeechRequest);

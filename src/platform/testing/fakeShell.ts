@@ -1,0 +1,60 @@
+type Call = (options: never) => unknown;
+type Listener = (data: unknown) => void;
+
+export interface FakeShell {
+  /** Every call that reached the native side, in order: "Plugin.method" and its options. */
+  readonly calls: readonly (readonly [string, unknown])[];
+  /** Reports an event from the native side. Like a real shell, it waits for a first listener. */
+  emit(plugin: string, event: string, data: unknown): void;
+}
+
+/**
+ * Puts the native side of a shell in place, so that the plug-ins' own code runs in a test.
+ * Install it before anything loads a plug-in. What isn't listed is a plug-in the shell lacks.
+ */
+export function installFakeShell(plugins: Record<string, Record<string, Call>>): FakeShell {
+  const calls: [string, unknown][] = [];
+  const listeners = new Map<string, Listener[]>();
+  const waiting = new Map<string, unknown[]>();
+
+  const listen = (name: string, listener: Listener) => {
+    listeners.set(name, [...(listeners.get(name) ?? []), listener]);
+    for (const data of waiting.get(name) ?? []) listener(data);
+    waiting.delete(name);
+    return name;
+  };
+
+  Object.assign(globalThis, {
+    androidBridge: {},
+    Capacitor: {
+      getPlatform: () => 'android',
+      PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+        name,
+        methods: [
+          ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+          { name: 'addListener' },
+          { name: 'removeListener' },
+        ],
+      })),
+      nativePromise: async (plugin: string, method: string, options: unknown) => {
+        calls.push([`${plugin}.${method}`, options]);
+        return plugins[plugin]?.[method]?.(options as never);
+      },
+      nativeCallback: (plugin: string, method: string, options: unknown, listener: Listener) => {
+        const { eventName } = options as { eventName: string };
+        if (method === 'addListener') return listen(`${plugin}.${eventName}`, listener);
+        listeners.delete(`${plugin}.${eventName}`);
+      },
+    },
+  });
+
+  return {
+    calls,
+    emit(plugin, event, data) {
+      const name = `${plugin}.${event}`;
+      const heard = listeners.get(name);
+      if (heard) for (const listener of heard) listener(data);
+      else waiting.set(name, [...(waiting.get(name) ?? []), data]);
+    },
+  };
+}
