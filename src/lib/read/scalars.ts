@@ -1,4 +1,4 @@
-import { Decimal } from 'decimal.js';
+import { Decimal } from '../decimal';
 import { ReadError, type Reader } from './Reader';
 
 export const text: Reader<string> = (value) => {
@@ -33,7 +33,7 @@ export const decimalText: Reader<string> = (value) => {
   const sent = typeof value === 'number' ? String(value) : value;
   if (typeof sent === 'string') {
     if (PLAIN.test(sent)) return sent;
-    if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toFixed();
+    if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);
 };

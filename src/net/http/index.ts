@@ -1,7 +1,11 @@
 export { type ApiResult, responseIsSuccess } from './ApiResult';
+export { createQueryClient, untilLoaded } from './createQueryClient';
+export { readDebugProxyOption, writeDebugProxyOption } from './debugProxy';
+export { deviceInfoJson } from './deviceInfoJson';
 export { provideNotice } from './noticePort';
 export { openStream } from './openStream';
 export { dataOrThrow, RequestError } from './RequestError';
 export { get, post } from './request';
-export { provideRouting } from './routingPort';
+export { provideRouting, type RoutingPort } from './routingPort';
+export { serverNowMs, setServerTime, useServerTime } from './serverClock';
 export { provideSession, type RequestSession, type SessionPort } from './sessionPort';

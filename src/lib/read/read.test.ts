@@ -1,0 +1,72 @@
+import { describe, expect, test } from 'vitest';
+import {
+  decimalText,
+  dictionary,
+  integer,
+  list,
+  optional,
+  orElse,
+  parseJson,
+  record,
+  text,
+  textForm,
+} from '.';
+
+describe('numbers', () => {
+  test.each([
+    ['0.10', '0.10'],
+    [0.1, '0.1'],
+    [1e-9, '0.000000001'],
+    ['1.5E+3', '1500'],
+    ['-12', '-12'],
+  ])('decimalText takes %j as %s', (value, expected) => expect(decimalText(value)).toBe(expected));
+
+  test.each(['', ' 1', '1,5', '--', '0x10', '1e999999', null, Number.NaN, true])(
+    'decimalText refuses %j',
+    (value) => expect(() => decimalText(value)).toThrow('expected a decimal number'),
+  );
+
+  test('integer takes digits and refuses what it could not hold exactly', () => {
+    expect([integer(5), integer('5')]).toEqual([5, 5]);
+    for (const value of [1.5, '1.5', '', '9007199254740993', null]) {
+      expect(() => integer(value)).toThrow('expected an integer');
+    }
+  });
+});
+
+test('parseJson keeps every digit, and leaves texts alone', () => {
+  const json =
+    '{"id":1234567890123456789,"price":0.12345678901234567890,"n":1735530000000,"s":"a\\":1234567890123456789"}';
+  expect(parseJson(json)).toEqual({
+    id: '1234567890123456789',
+    price: '0.12345678901234567890',
+    n: 1735530000000,
+    s: 'a":1234567890123456789',
+  });
+});
+
+describe('records', () => {
+  const readAccount = record({
+    uid: textForm,
+    coins: dictionary(record({ free: decimalText })),
+    tags: orElse(list(text), []),
+    note: optional(text),
+    level: optional(integer, 1),
+  });
+
+  test('missing members get what their reader says, unknown ones are left out', () => {
+    expect(
+      readAccount({ uid: 7, coins: { BTC: { free: '1', x: 2 } }, tags: 'none', y: 3 }),
+    ).toEqual({ uid: '7', coins: { BTC: { free: '1' } }, tags: [], note: null, level: 1 });
+  });
+
+  test.each([
+    [
+      { uid: 7, coins: { BTC: { free: 'much' } } },
+      'coins.BTC.free: expected a decimal number, found another text',
+    ],
+    [{ coins: {} }, 'uid: expected a text or a number, found nothing'],
+    [{ uid: '7', coins: {}, note: 5 }, 'note: expected a text, found a number'],
+    [[], 'expected a record, found a list'],
+  ])('%j: %s', (value, message) => expect(() => readAccount(value)).toThrow(message));
+});

@@ -1,0 +1,25 @@
+import { QueryClient } from '@tanstack/react-query';
+import { RequestError } from './RequestError';
+
+/** "-1" and the HTTP statuses: the exchange wasn't reached or was in trouble, and may not be next time. */
+const mayPass = (error: Error) =>
+  !(error instanceof RequestError) || error.code === '-1' || /^5\d\d$/.test(error.code);
+
+/** The server answers of one account: each gets a client of its own. */
+export const createQueryClient = () =>
+  new QueryClient({
+    defaultOptions: {
+      queries: {
+        // A phone's own idea of being offline is often wrong: ask, and show what comes of it.
+        networkMode: 'always',
+        refetchOnReconnect: true,
+        staleTime: 10_000,
+        retry: (failures, error) => failures < 2 && mayPass(error),
+      },
+      // An order must leave now or not at all, never by itself when the network is back.
+      mutations: { networkMode: 'always', retry: false },
+    },
+  });
+
+/** For a query that a screen can't do without: it keeps asking while the screen is open. */
+export const untilLoaded = { retry: true, retryDelay: 3000 } as const;

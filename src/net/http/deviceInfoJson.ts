@@ -1,0 +1,24 @@
+import { formatDate } from '@/lib/dates';
+import { apiBaseUrl, currentConfig } from '@/platform/config';
+import { platformName } from '@/platform/device/deviceInfo';
+import { requestLanguageTag } from '@/texts';
+
+function timeZoneAbbreviation(now: Date): string {
+  const parts = new Intl.DateTimeFormat('en', { timeZoneName: 'short' }).formatToParts(now);
+  return parts.find((part) => part.type === 'timeZoneName')?.value ?? 'UTC';
+}
+
+/** Sent as "securityInfo" when a user changes how their account is protected. */
+export function deviceInfoJson(): string {
+  const now = new Date();
+  return JSON.stringify({
+    org: apiBaseUrl(currentConfig().environment),
+    timestamp: formatDate(now),
+    device: '',
+    ip: '',
+    ip2region: '',
+    language: requestLanguageTag(),
+    platform: platformName(),
+    timezone: timeZoneAbbreviation(now),
+  });
+}

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { text } from '@/lib/read';
+import { kvStore } from '@/platform/storage';
+import { post } from './request';
+import { provideSession, sessionPort } from './sessionPort';
+import { connectTo } from './testing/connectTo';
+import { sendJson, startHost } from './testing/startHost';
+
+/** What the host answers, by the "tab" that it is asked for; null when it doesn't. */
+let reply: ((tab: string) => { code: unknown; data: string } | null) | null;
+let host: Awaited<ReturnType<typeof startHost>>;
+
+beforeEach(async () => {
+  host = await startHost((response, { body }) => {
+    const envelope = reply?.(JSON.parse(body).tab);
+    if (envelope) sendJson(response, envelope);
+    else sendJson(response, {}, 503);
+  });
+  await connectTo(host);
+});
+afterEach(() => host.close());
+
+const ask = (tab: string, keep: 'device' | 'account' = 'device') =>
+  post('/spot/api/home', { body: { tab }, read: text, keep });
+
+function signInAs(uid: string) {
+  const session = { token: uid, uid, sessionGeneration: 1, credentialGeneration: 1 };
+  provideSession({ ...sessionPort(), current: () => session });
+}
+
+test('the last good answer stands in while the exchange is in trouble', async () => {
+  reply = (tab) => ({ code: 200, data: `${tab} 1` });
+  expect(await ask('spot')).toMatchObject({ data: 'spot 1', fromCache: false });
+  await ask('futures');
+  reply = () => ({ code: '500', data: 'worse' });
+  expect(await ask('spot')).toMatchObject({ code: '500', fromCache: false });
+
+  reply = null;
+  expect(await ask('spot')).toMatchObject({ code: '200', data: 'spot 1', fromCache: true });
+  expect(await ask('futures')).toMatchObject({ data: 'futures 1' });
+  expect(await ask('options')).toMatchObject({ code: '503', data: null });
+  await host.close();
+  expect(await ask('spot')).toMatchObject({ data: 'spot 1', fromCache: true });
+});
+
+test("one user's answer is never another's", async () => {
+  signInAs('alice');
+  reply = () => ({ code: '0', data: 'invited by alice' });
+  await ask('home', 'account');
+  reply = null;
+  signInAs('bob');
+  expect(await ask('home', 'account')).toMatchObject({ code: '503' });
+  signInAs('alice');
+  expect(await ask('home', 'account')).toMatchObject({ data: 'invited by alice' });
+});
+
+test.each(['{"code":"0","da', '{"code":"0","data":5}'])(
+  'a broken entry counts as none: %s',
+  async (broken) => {
+    reply = () => ({ code: '0', data: 'good' });
+    await ask('spot');
+    const [key = ''] = kvStore().keys();
+    kvStore().set(key, broken);
+    reply = null;
+    expect(await ask('spot')).toMatchObject({ code: '503', fromCache: false });
+  },
+);

@@ -1,0 +1,19 @@
+import { useSyncExternalStore } from 'react';
+import { readIntSetting, writeIntSetting } from '@/platform/storage';
+import { onEverySecond } from '@/platform/ticks';
+
+/** Exchange time minus device time, in milliseconds. */
+const STORED = 'key_SystemTimeDiff';
+
+/** The exchange's clock: launches and countdowns must not follow a device that is set wrong. */
+export const serverNowMs = () => Date.now() + readIntSetting(STORED, 0);
+
+/** Takes the "sysTime" of an answer that has just come; one from the cache would set the clock back. */
+export function setServerTime(sysTime: number | null) {
+  writeIntSetting(STORED, sysTime === null ? 0 : Math.trunc(sysTime - Date.now()));
+}
+
+const currentSecond = () => Math.floor(serverNowMs() / 1000);
+
+/** For running countdowns: the exchange's time in milliseconds, anew every second while shown. */
+export const useServerTime = () => useSyncExternalStore(onEverySecond, currentSecond) * 1000;

@@ -1,0 +1,144 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { anything, text } from '@/lib/read';
+import { provideNotice } from './noticePort';
+import { get, post } from './request';
+import { provideSession, type RequestSession, type SessionPort } from './sessionPort';
+import { connectTo } from './testing/connectTo';
+import { sendJson, startHost } from './testing/startHost';
+
+const ALICE: RequestSession = {
+  token: 'alice-token',
+  uid: 'alice',
+  sessionGeneration: 3,
+  credentialGeneration: 2,
+};
+const GUEST = { token: null, uid: null, sessionGeneration: 4, credentialGeneration: 0 };
+
+let current: RequestSession;
+let calls: unknown[][];
+let answer: { status: number; body: unknown };
+let host: Awaited<ReturnType<typeof startHost>>;
+
+const note =
+  (name: string) =>
+  (...values: unknown[]) => {
+    calls.push([name, ...values]);
+  };
+
+const session: SessionPort = {
+  current: () => current,
+  expireSessionCredential(generation, token, uid) {
+    calls.push(['credential', generation, token, uid]);
+    return token === current.token;
+  },
+  expireLegacySession: note('legacy'),
+  expireSession: note('session'),
+  clearAccountPoolAndActiveUser: note('clear'),
+  showPasswordResetRequired: note('reset'),
+  goToLogin: note('login'),
+};
+
+beforeEach(async () => {
+  calls = [];
+  current = ALICE;
+  provideSession(session);
+  host = await startHost((response) => sendJson(response, answer.body, answer.status));
+  await connectTo(host);
+});
+afterEach(() => host.close());
+
+const ask = (options: { session?: RequestSession } = {}) =>
+  get('/spot/api/any', { read: anything, ...options });
+
+describe('what the exchange says about the session', () => {
+  const credential = ['credential', 2, 'alice-token', 'alice'];
+
+  test.each<[string, number, unknown, unknown[][]]>([
+    ['a refused credential', 200, { code: '10002' }, [credential, ['login']]],
+    ['the same by status', 401, {}, [credential, ['login']]],
+    ['a number is no such code', 200, { code: 10002 }, []],
+    ['a closed session', 200, { code: '10018' }, [['clear']]],
+    [
+      'a leaked password',
+      200,
+      { code: '10178', data: { account: 'a@b' } },
+      [['reset', { account: 'a@b' }]],
+    ],
+    ['a leaked password of nobody', 200, { code: '10178', data: [] }, [['reset', null]]],
+  ])('%s', async (_name, status, body, expected) => {
+    answer = { status, body };
+    await ask();
+    expect(calls).toEqual(expected);
+  });
+
+  test('a guest has nothing that could expire', async () => {
+    current = GUEST;
+    answer = { status: 401, body: { code: '10002' } };
+    await ask();
+    expect(calls).toEqual([]);
+  });
+
+  test('a token tried out before it is in force sends nobody to the sign-in', async () => {
+    answer = { status: 200, body: { code: '10002' } };
+    const candidate = {
+      token: 'bob-token',
+      uid: 'bob',
+      sessionGeneration: 9,
+      credentialGeneration: 1,
+    };
+    await ask({ session: candidate });
+    expect(host.requests[0]?.headers['raduvaza-token']).toBe('bob-token');
+    expect(calls).toEqual([
+      ['credential', 1, 'bob-token', 'bob'],
+      ['legacy', 9, 'bob-token'],
+    ]);
+  });
+
+  test('the prompt for a new password stands in for the message', async () => {
+    answer = { status: 200, body: { code: '10178', msg: 'Leaked', data: {} } };
+    expect(await ask()).toMatchObject({ code: '10178', msg: '', data: null });
+  });
+});
+
+describe('a change of account', () => {
+  test('ends its requests; what comes late reaches nobody and closes nothing', async () => {
+    const alice = new AbortController();
+    current = { ...ALICE, ended: alice.signal };
+    answer = { status: 200, body: { code: '0', data: 'balance of alice' } };
+    const late = get('/spot/api/balance', { read: text });
+    const everybodys = get('/spot/api/symbols', { read: text, keep: 'device' });
+    current = GUEST;
+    alice.abort();
+    expect(await late).toMatchObject({ code: '-1', msg: '', data: null });
+    expect(await everybodys).toMatchObject({ code: '0' });
+  });
+
+  test('a sign-out names its session and never leaves once that has ended', async () => {
+    const signOut = (target: RequestSession) =>
+      post('/spot/api/user/login_out', { session: target, read: anything });
+    // @ts-expect-error without a session it could sign out whoever is next
+    post('/spot/api/user/login_out', { read: anything, signal: AbortSignal.abort() });
+
+    expect(await signOut({ ...ALICE, ended: AbortSignal.abort() })).toMatchObject({ code: '-1' });
+    expect(host.requests).toEqual([]);
+  });
+});
+
+test('blocked requests: one notice for a burst, which replaces the message', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000_000 });
+  const notices: string[] = [];
+  provideNotice((notice) => notices.push(notice));
+  const messages: string[] = [];
+  for (const [second, body] of [
+    [0, { code: '40336', msg: 'Blocked' }],
+    [5, { code: '40336', msg: 'Blocked' }],
+    [20, { status: 40336, msg: 'Blocked' }],
+  ] as const) {
+    vi.setSystemTime(1_000_000_000 + second * 1000);
+    answer = { status: 'status' in body ? 403 : 200, body };
+    messages.push((await ask()).msg);
+  }
+  vi.useRealTimers();
+  expect(notices).toEqual(['您的请求已被拦截，请联系客服。', '您的请求已被拦截，请联系客服。']);
+  expect(messages).toEqual(['', 'Blocked', '']);
+});
