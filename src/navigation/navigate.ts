@@ -1,0 +1,144 @@
+import { log } from '@/platform/log';
+import { MAIN_PATH, matchRoute } from './routes/matchRoute';
+import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
+import { placeOf } from './stack/address';
+import { openPage, type Page } from './stack/Page';
+import { createResult } from './stack/PageResult';
+import { changePages, stackedPages, topPage } from './stack/pageStack';
+
+export interface MoveOptions {
+  readonly animated?: boolean;
+}
+
+/** A page without arguments takes none, and one that needs some must be given them. */
+type ExtraInput<Extra> = keyof Extra extends never
+  ? [extra?: undefined, options?: MoveOptions]
+  : Record<never, never> extends Extra
+    ? [extra?: Extra, options?: MoveOptions]
+    : [extra: Extra, options?: MoveOptions];
+
+type PushInput<L extends AppLocation> = ExtraInput<PageExtra<PathOf<L>>>;
+
+/** Two taps, or two answers that arrive together, open one page. */
+const SAME_TAP_MS = 500;
+
+function isAt(page: Page, location: string): boolean {
+  const place = matchRoute(location);
+  return (
+    place?.path === page.path &&
+    Object.entries(place.params).every(([name, value]) => page.params[name] === value)
+  );
+}
+
+const lastIndexAt = (location: string) =>
+  stackedPages().findLastIndex((page) => isAt(page, location));
+
+function pushPage(location: string, extra: unknown, options?: MoveOptions): Promise<unknown> {
+  log.debug(`location ------>${location}`);
+  const pages = stackedPages();
+  const top = pages.at(-1);
+  if (top?.location === location && Date.now() - top.openedAt < SAME_TAP_MS) {
+    return top.result.promise;
+  }
+  const result = createResult();
+  const page = openPage({ location, extra }, result);
+  const below = page.continueTo && top?.path === '/login' ? pages.slice(0, -1) : pages;
+  changePages([...below, page], options);
+  return result.promise;
+}
+
+/** Opens a page on top; ends with the value that the page is closed with, or undefined. */
+export function push<L extends AppLocation>(
+  location: L,
+  ...[extra, options]: PushInput<L>
+): Promise<unknown> {
+  return pushPage(location, extra, options);
+}
+
+/** For a location that was sent as text, by the exchange's configuration say. Answers whether it names a page. */
+export function openAddress(address: string): boolean {
+  const { location, extra } = placeOf(address);
+  if (!matchRoute(location)) return false;
+  pushPage(location, extra);
+  return true;
+}
+
+/** Leaves all pages for this one. The tab page stays as it is and is only told which tab to show. */
+export function go<L extends AppLocation>(location: L, ...[extra, options]: PushInput<L>) {
+  log.debug(`go location ------>${location}`);
+  const page = openPage({ location, extra });
+  const bottom = stackedPages()[0];
+  const staysMounted = page.path === MAIN_PATH && bottom?.path === MAIN_PATH;
+  const next = staysMounted ? { ...page, key: bottom.key, back: bottom.back } : page;
+  changePages([next], options);
+}
+
+/** Opens a page in place of the top one. */
+export function replace<L extends AppLocation>(
+  location: L,
+  ...[extra, options]: PushInput<L>
+): Promise<unknown> {
+  log.debug(`location ------>${location}`);
+  const result = createResult();
+  changePages([...stackedPages().slice(0, -1), openPage({ location, extra }, result)], options);
+  return result.promise;
+}
+
+export function pushUnlessCurrent<L extends AppLocation>(
+  location: L,
+  ...[extra, options]: PushInput<L>
+) {
+  const top = topPage();
+  if (!top || !isAt(top, location)) pushPage(location, extra, options);
+}
+
+export const canPopRoute = () => stackedPages().length > 1;
+
+export const currentLocation = () => topPage()?.location ?? '';
+
+/** Closes a page wherever it lies, with the value that its opener waits for. The last page stays. */
+export function closePage(key: string, value?: unknown, options?: MoveOptions): boolean {
+  const pages = stackedPages();
+  const page = pages.find((other) => other.key === key);
+  if (!page || pages.length === 1) return false;
+  page.result.settle(value);
+  changePages(
+    pages.filter((other) => other !== page),
+    options,
+  );
+  return true;
+}
+
+/** Closes the top page; a screen closes itself with `usePage().close`. */
+export const pop = (value?: unknown, options?: MoveOptions) =>
+  closePage(topPage()?.key ?? '', value, options);
+
+const keepPages = (count: number) => {
+  const pages = stackedPages();
+  if (count < pages.length) changePages(pages.slice(0, Math.max(count, 1)));
+};
+
+/** Closes pages until the location is on top; all but the first when none has it. */
+export const popUntilLocation = (location: AppLocation) => keepPages(lastIndexAt(location) + 1);
+
+/** Goes back to the page of a location; one page back when none has it. */
+export function popBackTo(location: AppLocation) {
+  const index = lastIndexAt(location);
+  keepPages(index === -1 ? stackedPages().length - 1 : index + 1);
+}
+
+export function popUntilOrPush<L extends AppLocation>(
+  location: L,
+  ...[extra, options]: PushInput<L>
+) {
+  const index = lastIndexAt(location);
+  if (index === -1) pushPage(location, extra, options);
+  else keepPages(index + 1);
+}
+
+/** Leaves a flow: its first page and everything above it close. */
+export function returnToPageBefore(location: AppLocation) {
+  const index = lastIndexAt(location);
+  if (index > 0) keepPages(index);
+  else go('/');
+}

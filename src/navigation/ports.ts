@@ -1,0 +1,23 @@
+export type AssetsTab = 'overview' | 'spot' | 'futures' | 'copyTrade' | 'earn';
+
+/** What navigation needs of the rooms above it; they hand it in at start-up. */
+export interface NavigationPorts {
+  isSignedIn(): boolean;
+  hasFuturesAccount(): boolean;
+  /** Shows the sheet in which a futures account is opened; ends when the sheet is closed. */
+  offerFuturesAccount(): Promise<void>;
+  selectAssetsTab(tab: AssetsTab): void;
+}
+
+let installed: NavigationPorts = {
+  isSignedIn: () => false,
+  hasFuturesAccount: () => false,
+  async offerFuturesAccount() {},
+  selectAssetsTab() {},
+};
+
+export const provideToNavigation = (ports: Partial<NavigationPorts>) => {
+  installed = { ...installed, ...ports };
+};
+
+export const ports = () => installed;

@@ -1,0 +1,44 @@
+import type { PageRow } from './PageRow';
+import { type RoutePath, routeTable } from './routeTable';
+
+export const MAIN_PATH = '/main/:pageIndex/:timestamp';
+
+export interface RouteMatch {
+  readonly path: RoutePath;
+  readonly row: PageRow;
+  readonly params: Readonly<Record<string, string>>;
+}
+
+const table: Readonly<Record<string, PageRow>> = routeTable;
+const isPath = (text: string): text is RoutePath => Object.hasOwn(table, text);
+
+const patterns = Object.keys(table)
+  .filter((path) => path.includes(':'))
+  .map((path) => ({ path, segments: path.split('/') }));
+
+function paramsOf(segments: readonly string[], location: string) {
+  const given = location.split('/');
+  if (given.length !== segments.length) return null;
+  const params: Record<string, string> = {};
+  for (const [index, segment] of segments.entries()) {
+    const value = given[index] ?? '';
+    if (segment.startsWith(':')) params[segment.slice(1)] = value;
+    else if (segment !== value) return null;
+  }
+  return params;
+}
+
+/** The page that a location names, or null. A query is no part of the name. */
+export function matchRoute(location: string): RouteMatch | null {
+  const place = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
+  if (place === '/' || place === '/main') {
+    return { path: MAIN_PATH, row: routeTable[MAIN_PATH], params: {} };
+  }
+  if (isPath(place) && !place.includes(':'))
+    return { path: place, row: table[place] ?? {}, params: {} };
+  for (const { path, segments } of patterns) {
+    const params = paramsOf(segments, place);
+    if (params && isPath(path)) return { path, row: table[path] ?? {}, params };
+  }
+  return null;
+}

@@ -1,0 +1,63 @@
+import { flag, integer, optional } from '@/lib/read';
+import { page } from '../PageRow';
+import { handed } from '../readers';
+
+/** Profile, settings, security, identity verification and invitations. */
+export const accountPages = {
+  '/personal': page({}),
+  '/switchAccount': page({ signIn: true }),
+  '/userInfo': page({ signIn: true }),
+  '/userNickEdit': page({}),
+  '/userAvatar': page({}),
+  '/userCarCenter': page({ signIn: true }),
+  '/userMyVipLevelScreen': page({}),
+  '/myFeeRatesScreen': page({ signIn: true }),
+  '/personalAbout': page({}),
+  '/personalFeedback': page({ signIn: true }),
+  '/personalFeedbackIssueDetails': page({ needs: { ticket: handed('feedbackTicket') } }),
+  '/deactivateAccount': page({}),
+
+  '/settings': page({}),
+  '/themes': page({}),
+  '/settingsProxyScreen': page({}),
+  '/settingsPushScreen': page({}),
+  '/liveActivityDebug': page({}),
+  '/overlayWindowSettings': page({}),
+  '/currency': page({}),
+
+  '/inviteHome': page({ signIn: true }),
+  '/inviteRecord': page({ takes: { initialIndex: optional(integer, 0) }, inAddress: true }),
+  '/inviteRankList': page({}),
+  '/inviteRebate': page({}),
+  '/inviteRecordList': page({}),
+
+  '/kycHome': page({ signIn: true }),
+  '/kyc1InformationFill': page({}),
+  '/kyc1IdPhotoFill': page({}),
+
+  '/securityHome': page({ signIn: true }),
+  '/securityAppLock': page({}),
+  '/securityAppLockSelectTime': page({}),
+  '/securityGesturePwdSet': page({}),
+  '/securityAppLockVerify': page({ transition: 'slideUp', undisturbed: true }),
+  '/googleVerification': page({}),
+  '/googleVerificationBind': page({}),
+  '/googleVerificationBindUpdate': page({ takes: { isChange: optional(flag, true) } }),
+  '/googleVerificationClose': page({}),
+  '/googleVerificationChange': page({ needs: { binding: handed('authenticatorBinding') } }),
+  '/accountActivity': page({}),
+  '/phoneVerification': page({}),
+  '/phoneVerificationBind': page({}),
+  '/phoneVerificationUpdate': page({}),
+  '/phoneVerificationClose': page({}),
+  '/emailVerification': page({}),
+  '/emailVerificationBind': page({}),
+  '/emailVerificationUpdate': page({}),
+  '/securityWithdrawalHome': page({}),
+  '/securityWithdrawalSetting': page({}),
+  '/passwordUpdateScreen': page({}),
+  '/antiFishingCodeSetting': page({}),
+  '/antiFishingCodeUpdate': page({}),
+  '/passkeyHomeScreen': page({ signIn: true, takes: { needToVerify: optional(flag, false) } }),
+  '/thirdBind': page({ signIn: true }),
+};

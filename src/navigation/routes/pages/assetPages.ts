@@ -1,0 +1,124 @@
+import { flag, integer, optional, orElse, text, textForm } from '@/lib/read';
+import { page } from '../PageRow';
+import { handed, oneOf } from '../readers';
+
+const accountKind = oneOf('earn', 'spot', 'future');
+const withdrawalKind = oneOf('chain', 'internalTransfer');
+const coinFilter = { selectCoin: optional(text) };
+const coinDetails = { signIn: true, needs: { symbol: text }, inAddress: true };
+
+/** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
+export const assetPages = {
+  '/assetSearch': page({
+    takes: {
+      selectType: optional(oneOf('deposit', 'withdraw', 'transfer', 'addAddress')),
+      selectJumpType: optional(oneOf('callBlock')),
+    },
+    inAddress: true,
+  }),
+  '/depositHome': page({ signIn: true, takes: { coin: optional(text, '') }, inAddress: true }),
+  '/depositTabScreen': page({
+    signIn: true,
+    takes: {
+      coin: optional(text),
+      initialType: optional(oneOf('onChain', 'internalTransfer')),
+      loadAddress: orElse(flag, true),
+    },
+    inAddress: true,
+  }),
+
+  '/dwRecordsScreen': page({
+    takes: {
+      type: optional(oneOf('deposit', 'withdraw'), 'deposit'),
+      initialIndex: optional(integer, 0),
+    },
+    inAddress: true,
+  }),
+  '/dwFilterSearchScreen': page({ takes: coinFilter, inAddress: true }),
+  '/dwFuturesFilterSearchScreen': page({ takes: coinFilter, inAddress: true }),
+  '/dwRecordDetailScreen': page({ needs: { record: handed('transferRecord') } }),
+  '/dwDepositRecordDetailScreen': page({ needs: { record: handed('depositRecord') } }),
+  '/dwTransactionHistoryScreen': page({}),
+
+  '/dwWithdrawScreen': page({
+    signIn: true,
+    takes: {
+      type: optional(withdrawalKind),
+      coin: optional(text, ''),
+      scanResultModel: optional(handed('scannedPayee')),
+    },
+  }),
+  '/dwWithdrawInnerConfirmScreen': page({
+    signIn: true,
+    needs: {
+      contactType: oneOf('email', 'phone', 'uid'),
+      transferUid: text,
+      transferUidFormat: text,
+      countryCode: text,
+      fee: text,
+      amount: text,
+      symbol: text,
+    },
+    takes: { remark: optional(text, ''), isTrusted: optional(flag, false) },
+  }),
+  '/dwWithdrawConfirmScreen': page({ needs: { withdrawal: handed('withdrawal') } }),
+  '/dwWithdrawSuccessScreen': page({
+    needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
+    takes: {
+      orderId: optional(textForm),
+      status: optional(integer),
+      fee: optional(text),
+      address: optional(text),
+      memo: optional(text),
+      toAccount: optional(text),
+      toUid: optional(text),
+      accountType: optional(text),
+      remark: optional(text),
+      displayChainName: optional(text),
+      createdAtTime: optional(integer),
+    },
+  }),
+  '/dwQrBiometricVerificationScreen': page({
+    signIn: true,
+    undisturbed: true,
+    needs: { verificationModel: handed('qrVerification') },
+    takes: { scanQrcodeString: optional(text, '') },
+  }),
+  '/dwTransferScreen': page({
+    signIn: true,
+    needs: { fromAccount: accountKind, toAccount: accountKind, coin: text },
+    inAddress: true,
+  }),
+
+  '/dwScanAddressQRCode': page({ signIn: true, transition: 'slideUp', undisturbed: true }),
+  '/dwAddressListScreen': page({
+    takes: { initialIndex: optional(integer, 0) },
+    inAddress: true,
+  }),
+  '/dwAddAddressScreen': page({
+    takes: { coin: optional(textForm), address: optional(handed('addressBookEntry')) },
+  }),
+  '/dwAddInnerAddressScreen': page({ takes: { address: optional(handed('innerAddress')) } }),
+  '/dwEditRecentWithdrawScreen': page({ needs: { withdrawal: handed('recentWithdrawal') } }),
+
+  '/buyCryptoScreen': page({
+    signIn: true,
+    takes: { onDepositSuccess: optional(handed('depositSuccess')) },
+  }),
+  '/buyCryptoOrderList': page({ signIn: true }),
+  '/buyCryptoPayScreen': page({ signIn: true, needs: { url: text } }),
+
+  '/assetsTransaction': page({
+    signIn: true,
+    takes: { type: orElse(oneOf('spot', 'future', 'earn'), 'spot') },
+    inAddress: true,
+  }),
+  '/assetsTransactionDetail': page({ signIn: true }),
+  '/assetsSpotDetails': page(coinDetails),
+  '/assetsFutureDetails': page(coinDetails),
+  '/assetTradeSummaryScreen': page({
+    signIn: true,
+    takes: { type: optional(oneOf('spot', 'futures')) },
+    inAddress: true,
+  }),
+};

@@ -1,0 +1,27 @@
+import { flag, integer, optional, text } from '@/lib/read';
+import { page } from '../PageRow';
+import { handed } from '../readers';
+
+const application = { takes: { application: optional(handed('cardApplication')) } };
+const card = { needs: { card: handed('card') } };
+
+/** The payment card. */
+export const cardPages = {
+  '/zIzavScreen': page({}),
+  '/zIzavHomePage': page({ signIn: true }),
+  '/zIzavShopScreen': page({}),
+  '/zIzavApplyScreen': page(application),
+  '/zIzavB2bApplyScreen': page(application),
+  '/zIzavB2cApplyScreen': page(application),
+  '/zIzavDetailsScreen': page({ needs: { card: handed('cardDetails') } }),
+  '/zIzavRechargeScreen': page(card),
+  '/zIzavStatementScreen': page({ needs: { cardNo: text } }),
+  '/zIzavRecordListScreen': page({
+    needs: { cardNo: text },
+    takes: { showRecharge: optional(flag, false) },
+  }),
+  '/zIzavRechargeRecordsListScreen': page({ needs: { cardNo: text } }),
+  '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: handed('cardConsumption') } }),
+  '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: handed('cardRecharge') } }),
+  '/zIzavScenesDetailsScreen': page({ needs: { index: integer }, inAddress: true }),
+};

@@ -1,0 +1,66 @@
+import { optional, orElse, text } from '@/lib/read';
+import { page } from '../PageRow';
+import { handed, oneOf, upperCaseText } from '../readers';
+
+/** Search, charts, futures and spot trading. */
+export const marketPages = {
+  '/searchScreen': page({ takes: { content: optional(text, '') }, inAddress: true }),
+  '/quickEntry': page({}),
+  '/quickEntryEdit': page({ signIn: true }),
+  '/marketCollectionsEditScreen': page({}),
+
+  '/coinKline/:symbolType': page({
+    params: { symbolType: orElse(oneOf('spot', 'future'), 'spot') },
+    takes: {
+      symbol: optional(upperCaseText, ''),
+      quote: optional(text, ''),
+      tag: optional(text, ''),
+    },
+    inAddress: true,
+  }),
+  '/landscapeKlineScreen': page({
+    undisturbed: true,
+    needs: {
+      candleReq: handed('candleRequest'),
+      getCandleList: handed('candleLoader'),
+      updateController: handed('chartUpdateController'),
+    },
+    takes: { getMoreCandleModelHistory: optional(handed('candleLoader')) },
+  }),
+  '/baseKlineMore': page({
+    transition: 'fadeOverlay',
+    needs: { position: handed('anchor'), keyList: handed('timeBars') },
+    takes: { selectedKey: optional(text) },
+  }),
+  '/share': page({
+    transition: 'fadeOverlay',
+    takes: {
+      pages: optional(handed('sharePages')),
+      builder: optional(handed('shareBuilder')),
+      panelBuilder: optional(handed('sharePanelBuilder')),
+      backgroundColor: optional(handed('shareBackground')),
+    },
+  }),
+
+  '/futuresCalculatorScreen': page({
+    takes: { coin: optional(text, 'USDT') },
+    inAddress: true,
+  }),
+  '/futuresInformationScreen': page({}),
+  '/futures/settings': page({}),
+  '/futures/settings/layout': page({}),
+  '/futures/settings/confirm': page({}),
+  '/futures/history': page({
+    signIn: true,
+    takes: { tab: optional(oneOf('current', 'fundingFlow', 'positions'), 'current') },
+    inAddress: true,
+  }),
+  '/futures/historyOrderDetail': page({}),
+
+  '/spotOrderScreen': page({
+    signIn: true,
+    takes: { tab: optional(oneOf('nowOrder', 'historyOrder', 'historyTrade'), 'nowOrder') },
+    inAddress: true,
+  }),
+  '/spotPreferenceSettings': page({}),
+};

@@ -1,0 +1,14 @@
+import { integer, optional, orElse, text, textForm } from '@/lib/read';
+import { page } from '../PageRow';
+
+/** The tab page, the in-app web view, and what every feature may lead to. */
+export const shellPages = {
+  '/main/:pageIndex/:timestamp': page({
+    params: { pageIndex: orElse(integer, 0), timestamp: orElse(integer, 0) },
+    takes: { symbol: orElse(textForm, ''), side: orElse(textForm, '') },
+    inAddress: true,
+  }),
+  '/goWebView': page({ needs: { url: text }, takes: { title: optional(text) } }),
+  '/messageCenter': page({ signIn: true }),
+  '/error': page({}),
+};

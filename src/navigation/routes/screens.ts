@@ -1,0 +1,38 @@
+import type { ComponentType } from 'react';
+import { ErrorPage } from '../screens/ErrorPage';
+import type { PageArguments, RoutePath } from './routeTable';
+
+/**
+ * What a feature exports as `routes`: its paths, each with the loader of the screen. The screen's
+ * props are the page's arguments.
+ */
+export type FeatureRoutes = {
+  readonly [P in RoutePath]?: () => Promise<ComponentType<PageArguments<P>>>;
+};
+
+type Screen = ComponentType<Record<string, unknown>>;
+
+const loaders = new Map<string, () => Promise<Screen>>([['/error', async () => ErrorPage]]);
+const loading = new Map<string, Promise<Screen>>();
+
+/** Called at start-up with the routes of every feature. */
+export function installScreens(...features: readonly FeatureRoutes[]) {
+  for (const routes of features) {
+    for (const [path, load] of Object.entries(routes)) {
+      loaders.set(path, load as () => Promise<Screen>);
+      loading.delete(path);
+    }
+  }
+}
+
+const laterPage = async (): Promise<Screen> => (await import('../screens/LaterPage')).LaterPage;
+
+/** Loads a screen when it is first asked for; a load that failed is tried again by the next call. */
+export function loadScreen(path: RoutePath): Promise<Screen> {
+  const known = loading.get(path);
+  if (known) return known;
+  const screen = (loaders.get(path) ?? laterPage)();
+  loading.set(path, screen);
+  screen.catch(() => loading.delete(path));
+  return screen;
+}

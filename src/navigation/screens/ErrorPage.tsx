@@ -1,0 +1,25 @@
+import { CircleAlert, SearchX } from 'lucide-react';
+import { useText } from '@/texts';
+import { MessagePage } from './MessagePage';
+
+/** For a location that names no page, and, with `onRetry`, for a screen that failed. */
+export function ErrorPage({ onRetry }: { readonly onRetry?: () => void }) {
+  const t = useText();
+  if (!onRetry) {
+    return (
+      <MessagePage
+        icon={SearchX}
+        title={t('navigation_notFoundTitle')}
+        text={t('navigation_notFoundText')}
+      />
+    );
+  }
+  return (
+    <MessagePage
+      icon={CircleAlert}
+      title={t('navigation_failedTitle')}
+      text={t('navigation_failedText')}
+      onRetry={onRetry}
+    />
+  );
+}

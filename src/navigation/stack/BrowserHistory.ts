@@ -1,0 +1,149 @@
+import { list, record, text } from '@/lib/read';
+import { errorText, log } from '@/platform/log';
+import { isBackTaken, pressBack } from '../pressBack';
+import { addressOf, type Place, placeOf } from './address';
+import { openPage, type Page, reopenPage } from './Page';
+import { changePages, pageStack, stackedPages } from './pageStack';
+
+/** A page as the history knows it. The browser itself is given the address only. */
+interface Visit {
+  readonly visit: string;
+  readonly place: Place;
+}
+
+const readState = record({ pages: list(record({ visit: text, address: text })) });
+
+function visitsOf(state: unknown): readonly Visit[] | null {
+  try {
+    const { pages } = readState(state);
+    return pages.map(({ visit, address }) => ({ visit, place: placeOf(address) }));
+  } catch {
+    return null;
+  }
+}
+
+const visitOf = (page: Page): Visit => ({ visit: page.visit, place: page });
+
+const SECOND_PRESS_MS = 2_000;
+const TRAVEL_MS = 1_000;
+
+/**
+ * Keeps the browser's history in step with the pages, so that its back and forward buttons, the
+ * phone's back gesture and a reload do what they do everywhere. The history has one entry for each
+ * page, which names all pages up to it, and one more below the first page: arriving there is how a
+ * back press on the first page is noticed.
+ */
+export class BrowserHistory {
+  /** The entries that are known, ahead of the present one too. */
+  private trail: readonly Visit[] = [];
+  /** How many pages the present entry names. */
+  private position = 0;
+  /** Set while the browser is on its way to another entry, which it does in its own time. */
+  private travelling: ReturnType<typeof setTimeout> | undefined;
+
+  /** `openAddress` gives the pages for an address that was typed or followed. */
+  start(openAddress: (address: string) => readonly Page[]): () => void {
+    const visits = visitsOf(history.state);
+    history.scrollRestoration = 'manual';
+    if (visits?.length) {
+      this.arriveAt(visits);
+      this.reopen(false);
+    } else {
+      const address = location.pathname + location.search;
+      history.replaceState({ pages: [] }, '', '/');
+      changePages(openAddress(address), { animated: false });
+    }
+    this.follow();
+    const unsubscribe = pageStack.subscribe(this.follow);
+    addEventListener('popstate', this.onPopState);
+    return () => {
+      unsubscribe();
+      removeEventListener('popstate', this.onPopState);
+      clearTimeout(this.travelling);
+    };
+  }
+
+  /** Brings the history to the pages of the stack: back to the last entry they share, then on from there. */
+  private readonly follow = () => {
+    if (this.travelling !== undefined) return;
+    const pages = stackedPages();
+    const parting = pages.findIndex((page, index) => page.visit !== this.trail[index]?.visit);
+    const shared = parting === -1 ? pages.length : parting;
+    if (this.position !== shared) {
+      this.travelling = setTimeout(this.giveUpTravel, TRAVEL_MS);
+      history.go(shared - this.position);
+      return;
+    }
+    for (const page of pages.slice(shared)) {
+      this.trail = [...this.trail.slice(0, this.position), visitOf(page)];
+      this.position += 1;
+      this.write('pushState');
+    }
+  };
+
+  private write(method: 'pushState' | 'replaceState') {
+    const pages = this.trail
+      .slice(0, this.position)
+      .map(({ visit, place }) => ({ visit, address: addressOf(place) }));
+    try {
+      history[method]({ pages }, '', location.origin + (pages.at(-1)?.address ?? '/'));
+    } catch (error) {
+      log.warning(`The browser refused an address: ${errorText(error)}`);
+    }
+  }
+
+  /** Entries can be gone, since browsers keep only so many: the present one then stands for the top page. */
+  private readonly giveUpTravel = () => {
+    this.travelling = undefined;
+    this.trail = stackedPages().map(visitOf);
+    this.position = this.trail.length;
+    this.write('replaceState');
+  };
+
+  private arriveAt(visits: readonly Visit[]) {
+    this.position = visits.length;
+    const isKnown = visits.every(({ visit }, index) => visit === this.trail[index]?.visit);
+    if (!isKnown) this.trail = visits;
+  }
+
+  private readonly onPopState = ({ state, hasUAVisualTransition }: PopStateEvent) => {
+    const visits = visitsOf(state);
+    if (!visits) {
+      // A link to a place within the page made an entry of its own.
+      this.write('replaceState');
+      return;
+    }
+    this.arriveAt(visits);
+    if (this.travelling !== undefined) {
+      clearTimeout(this.travelling);
+      this.travelling = undefined;
+      this.follow();
+      return;
+    }
+    // The browser has already shown the page that it went to.
+    const animated = !hasUAVisualTransition;
+    const steps = visits.length - stackedPages().length;
+    if (steps === -1 || (steps < 0 && isBackTaken())) this.goBack(animated);
+    else this.reopen(animated);
+  };
+
+  private goBack(animated: boolean) {
+    const outcome = pressBack({ animated });
+    if (outcome === 'leave') history.back();
+    // Until then the browser itself leaves the app on the next press.
+    if (outcome === 'asked' || outcome === 'leave') setTimeout(this.follow, SECOND_PRESS_MS);
+    else this.follow();
+  }
+
+  /** Shows the pages of the present entry, as many as can still be had. */
+  private reopen(animated: boolean) {
+    const open = stackedPages();
+    const pages: Page[] = [];
+    for (const { visit, place } of this.trail.slice(0, this.position)) {
+      const page = open.find((other) => other.visit === visit) ?? reopenPage(place, visit);
+      if (page) pages.push(page);
+      if (page?.visit !== visit) break;
+    }
+    changePages(pages.length ? pages : [openPage({ location: '/main' })], { animated });
+  }
+}

@@ -1,0 +1,17 @@
+import { MAIN_PATH, matchRoute } from './routes/matchRoute';
+import { placeOf } from './stack/address';
+import { BrowserHistory } from './stack/BrowserHistory';
+import { openPage, type Page, reopenPage } from './stack/Page';
+
+/** The pages for an address that was typed or followed: the tab page always lies at the bottom. */
+function pagesFor(address: string): readonly Page[] {
+  const place = placeOf(address);
+  const main = openPage({ location: '/main' });
+  if (!matchRoute(place.location)) return [main, openPage(place)];
+  const page = reopenPage(place);
+  if (page?.path === MAIN_PATH) return [page];
+  return page ? [main, page] : [main];
+}
+
+/** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
+export const startNavigation = () => new BrowserHistory().start(pagesFor);

@@ -1,0 +1,18 @@
+import { createContext, use } from 'react';
+
+export interface PageHandle {
+  readonly location: string;
+  /** False while another page lies over this one. */
+  readonly isOnTop: boolean;
+  /** Closes this page, and no other, with the value that its opener waits for. */
+  close(value?: unknown): void;
+}
+
+export const PageContext = createContext<PageHandle | null>(null);
+
+/** The page that a component stands on. */
+export function usePage(): PageHandle {
+  const page = use(PageContext);
+  if (!page) throw new Error('usePage is for components within a page');
+  return page;
+}

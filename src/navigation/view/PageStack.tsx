@@ -1,0 +1,52 @@
+import { useRef } from 'react';
+import { useStore } from 'zustand';
+import type { Page } from '../stack/Page';
+import { type Move, pageStack } from '../stack/pageStack';
+import { PageFrame } from './PageFrame';
+import { SwipeEdge } from './SwipeEdge';
+import { usePageMove } from './usePageMove';
+
+/** The pages in the order they lie, with those that have left the stack but are still on their way out. */
+function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] {
+  const isGone = (page: Page) => !pages.some(({ key }) => key === page.key);
+  if (move?.kind === 'out' && isGone(move.page)) return [...pages, move.page];
+  if (move?.kind === 'in' && isGone(move.below)) {
+    return [...pages.slice(0, -1), move.below, ...pages.slice(-1)];
+  }
+  return pages;
+}
+
+/** The top page, and those that show through the pages over them. */
+function seenPages(pages: readonly Page[]): readonly Page[] {
+  const lowest = pages.findLastIndex((page) => page.row.transition !== 'fadeOverlay');
+  return pages.slice(Math.max(lowest, 0));
+}
+
+interface PageStackProps {
+  /** For a place that has no back gesture of its own. */
+  readonly edgeSwipe?: boolean;
+}
+
+export function PageStack({ edgeSwipe = false }: PageStackProps) {
+  const { pages, move } = useStore(pageStack);
+  const element = useRef<HTMLDivElement>(null);
+  usePageMove(element, move);
+
+  const top = pages.at(-1);
+  const moving = move ? [move.page.key, move.below.key] : [];
+  const visible = new Set([...seenPages(pages).map((page) => page.key), ...moving]);
+  return (
+    <div ref={element} className="relative size-full overflow-hidden bg-page">
+      {drawnPages(pages, move).map((page) => (
+        <PageFrame
+          key={page.key}
+          page={page}
+          isOnTop={page.key === top?.key}
+          isVisible={visible.has(page.key)}
+          isArriving={move?.kind === 'in' && move.page.key === page.key}
+        />
+      ))}
+      {edgeSwipe && pages.length > 1 && <SwipeEdge stack={element} />}
+    </div>
+  );
+}

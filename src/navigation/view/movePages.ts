@@ -1,0 +1,40 @@
+import type { Transition } from '../routes/PageRow';
+import type { Move } from '../stack/pageStack';
+
+interface Motion {
+  readonly page: Keyframe[];
+  readonly below?: Keyframe[];
+  readonly duration: number;
+  readonly easing: string;
+}
+
+/** How a page comes in; it leaves the same way back. Only what the compositor moves by itself. */
+const MOTIONS: Record<Transition, Motion> = {
+  slide: {
+    page: [{ transform: 'translateX(100%)' }, { transform: 'none' }],
+    below: [{ transform: 'none' }, { transform: 'translateX(-25%)' }],
+    duration: 320,
+    easing: 'cubic-bezier(0.25, 0.8, 0.3, 1)',
+  },
+  slideUp: {
+    page: [{ transform: 'translateY(100%)' }, { transform: 'none' }],
+    duration: 300,
+    easing: 'cubic-bezier(0, 0, 0.58, 1)',
+  },
+  fadeOverlay: {
+    page: [{ opacity: 0 }, { opacity: 1 }],
+    duration: 200,
+    easing: 'linear',
+  },
+};
+
+/** Starts a page's way in or out within the element that holds all pages. */
+export function movePages(stack: HTMLElement, { kind, page, below }: Move): Animation[] {
+  const { duration, easing, ...motion } = MOTIONS[page.row.transition ?? 'slide'];
+  const animate = (key: string, frames: Keyframe[] = []) => {
+    const element = stack.querySelector(`[data-page="${key}"]`);
+    const way = kind === 'in' ? frames : frames.toReversed();
+    return element && way.length ? [element.animate(way, { duration, easing, fill: 'both' })] : [];
+  };
+  return [...animate(page.key, motion.page), ...animate(below.key, motion.below)];
+}

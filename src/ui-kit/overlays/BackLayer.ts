@@ -1,0 +1,30 @@
+import { createContext } from 'react';
+
+/** What the back gesture closes before it leaves a page: the latest that was opened goes first. */
+export class BackLayer {
+  private handlers: (() => void)[] = [];
+
+  add(onBack: () => void): () => void {
+    this.handlers.push(onBack);
+    return () => {
+      this.handlers = this.handlers.filter((handler) => handler !== onBack);
+    };
+  }
+
+  get isEmpty() {
+    return this.handlers.length === 0;
+  }
+
+  /** Answers whether there was something to close. */
+  press(): boolean {
+    const latest = this.handlers.at(-1);
+    latest?.();
+    return latest !== undefined;
+  }
+}
+
+/** For what lies above all pages, such as the app's own dialogs. */
+export const appBackLayer = new BackLayer();
+
+/** Each page has a layer of its own, so that a covered page never takes the gesture. */
+export const BackLayerContext = createContext(appBackLayer);
