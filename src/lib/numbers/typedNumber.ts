@@ -7,14 +7,8 @@ const OTHER_DIGITS = /[٠-٩۰-۹０-９]/g;
 export const withPlainDigits = (text: string): string =>
   text.replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) % 16));
 
-function isGrouped(whole: string, separator: string): boolean {
-  const groups = whole.replace(/^[+-]/, '').split(separator);
-  return (
-    groups.length > 1 &&
-    groups.every((group, index) => /^\d{1,3}$/.test(group) && (index === 0 || group.length > 1)) &&
-    groups.at(-1)?.length === 3
-  );
-}
+/** Western and Indian groups alike: the last has three digits. */
+const GROUPED = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}$/;
 
 /**
  * A number as a person reads or types it, in the form that requests and `parseDecimal` take.
@@ -26,10 +20,8 @@ export function stripNumberGrouping(typed: string): string {
   const point = text.indexOf(decimalSeparator);
   const whole = point < 0 ? text : text.slice(0, point);
   const fraction = point < 0 ? '' : `.${text.slice(point + decimalSeparator.length)}`;
-  const plain = isGrouped(whole, groupingSeparator)
-    ? whole.replaceAll(groupingSeparator, '')
-    : whole;
-  return plain + fraction;
+  const grouped = GROUPED.test(whole.replaceAll(groupingSeparator, ','));
+  return (grouped ? whole.replaceAll(groupingSeparator, '') : whole) + fraction;
 }
 
 /** None when it is no number. Texts of the server are read with `tryParseDecimal`. */

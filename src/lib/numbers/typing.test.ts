@@ -84,6 +84,7 @@ test.each([
   ['12.', '12'],
   ['۱۲۳', '123'],
   ['1,5', null],
+  ['0,123', null],
   ['1.234,56', null],
   ['', null],
   ['--', null],
@@ -95,6 +96,7 @@ test.each([
   ['1.234,5', '1234.5'],
   ['1,5', '1.5'],
   ['1.5', '1.5'],
+  ['0.123', '0.123'],
   ['1,000,5', '1.000,5'],
 ])('where the comma comes before the fraction, %j is sent as %s', (typed, sent) => {
   setNumberSymbols(german);
