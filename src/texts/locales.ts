@@ -25,14 +25,15 @@ function languageAndScript(tag: string): string | null {
   }
 }
 
+/** The language of the app that a tag such as `zh_TW`, `de-AT` or `en` stands for. */
+export function findLocale(tag: string): LocaleTag | null {
+  const kind = languageAndScript(tag);
+  return supportedLocales.find((locale) => languageAndScript(locale.tag) === kind)?.tag ?? null;
+}
+
 /** The first of the wanted languages that the app speaks, else English. */
 export function resolveLocale(wanted: readonly string[]): LocaleTag {
-  for (const tag of wanted) {
-    const kind = languageAndScript(tag);
-    const found = supportedLocales.find((locale) => languageAndScript(locale.tag) === kind);
-    if (found) return found.tag;
-  }
-  return 'en-US';
+  return wanted.map(findLocale).find((locale) => locale !== null) ?? 'en-US';
 }
 
 /** The name of a language's text files; the two scripts of Chinese have files of their own. */

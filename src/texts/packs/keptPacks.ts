@@ -13,7 +13,7 @@ const PACKS = 'packs';
 const versionKey = (locale: LocaleTag) => `texts_version_${locale}`;
 
 export const keptVersion = (locale: LocaleTag) =>
-  readIntSetting(versionKey(locale), BUILT_IN_VERSION);
+  Math.max(BUILT_IN_VERSION, readIntSetting(versionKey(locale), 0));
 
 const done = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {

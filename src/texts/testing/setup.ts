@@ -1,6 +1,5 @@
-import { builtInTexts } from 'virtual:texts';
+import { builtInPack } from '../builtInPack';
 import { textTable } from '../table';
 
 /** Tests see Chinese texts, the language that every text is first written in. */
-const { default: messages = {} } = (await builtInTexts.zh?.()) ?? {};
-textTable.setState({ locale: 'zh-Hans-CN', messages });
+textTable.setState({ locale: 'zh-Hans-CN', messages: await builtInPack('zh') });

@@ -1,0 +1,25 @@
+const TIME_LIMIT = 60_000;
+
+/** A public file from any web address; nothing about the user goes with the request. */
+export async function fetchFile(url: string, largest: number): Promise<Uint8Array> {
+  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('the file has no web address');
+  const response = await fetch(url, {
+    credentials: 'omit',
+    referrerPolicy: 'no-referrer',
+    signal: AbortSignal.timeout(TIME_LIMIT),
+  });
+  if (response.status !== 200 || !response.body) throw new Error(`status ${response.status}`);
+
+  const reader = response.body.getReader();
+  const chunks = [];
+  for (let size = 0; ; ) {
+    const { done, value } = await reader.read();
+    if (done) return new Uint8Array(await new Blob(chunks).arrayBuffer());
+    chunks.push(value);
+    size += value.byteLength;
+    if (size > largest) {
+      await reader.cancel();
+      throw new Error(`the file is larger than ${largest} bytes`);
+    }
+  }
+}

@@ -1,0 +1,30 @@
+import { list, optional, record, textForm } from '@/lib/read';
+import type { PackDescriptor, PackServer } from '@/texts/packs/updatePack';
+import { post, responseIsSuccess } from '../http';
+import { fetchFile } from './fetchFile';
+
+/** Several times what all texts of the app take. */
+const LARGEST_PACK = 8 * 1024 * 1024;
+
+const missing = optional(textForm, '');
+const readPacks = list(
+  record<PackDescriptor>({
+    version: missing,
+    fileUrl: missing,
+    language: missing,
+    hashCode: missing,
+  }),
+);
+
+/** Where published texts come from. */
+export const textPackServer: PackServer = {
+  async listPacks(locale) {
+    const { language, region } = new Intl.Locale(locale);
+    const answer = await post('/operations/api/app/language/download', {
+      body: { languageList: [`${language}_${region}`] },
+      read: readPacks,
+    });
+    return (responseIsSuccess(answer) && answer.data) || [];
+  },
+  fetchFile: (url) => fetchFile(url, LARGEST_PACK),
+};
