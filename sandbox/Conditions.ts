@@ -1,5 +1,34 @@
+/** What the next requests to one path get instead of their answer. */
+export interface ForcedAnswer {
+  path: string;
+  /** How many requests it is for. */
+  times: number;
+  status: number;
+  code: string;
+  msg: string;
+  data: unknown;
+  /** Sent in place of an envelope, as a proxy in between would. */
+  html: string | null;
+}
+
 /** How the exchange behaves at the moment; scenarios change it. */
 export class Conditions {
-  /** Milliseconds between two ticks of a symbol. */
-  tickInterval = 1000;
+  /** Length of the market's beat: 1 is usual, less is faster. */
+  pace = 1;
+  /** Milliseconds that every answer takes longer. */
+  latency = 0;
+  maintenance = false;
+  /** False drops every connection without a word. */
+  online = true;
+  /** Streams can't be opened before this time. */
+  streamsBackAt = 0;
+  /** Mixes frames into the streams that aren't what they say. */
+  badFrames = false;
+  forced: ForcedAnswer[] = [];
+
+  takeForced(path: string): ForcedAnswer | null {
+    const answer = this.forced.find((one) => one.path === path && one.times > 0);
+    if (answer) answer.times -= 1;
+    return answer ?? null;
+  }
 }

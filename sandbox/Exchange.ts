@@ -2,24 +2,36 @@ import { Accounts } from './accounts';
 import { Conditions } from './Conditions';
 import { Markets } from './markets/Markets';
 import { StreamHub } from './streams/StreamHub';
+import { VerificationCodes } from './VerificationCodes';
 
 export interface ExchangeOptions {
   /** Prices follow from it; the same seed and time give the same market. */
   seed?: number;
   now?: () => number;
+  /** Gets what a real exchange would send by mail or phone. */
+  print?: (line: string) => void;
 }
 
 /** Everything the exchange knows. It lives in memory; a reset makes a new one. */
 export class Exchange {
   readonly now: () => number;
   readonly accounts = new Accounts();
-  readonly conditions = new Conditions();
   readonly markets: Markets;
+  readonly codes: VerificationCodes;
   readonly streams = new StreamHub(this);
+  conditions = new Conditions();
+  scenario = 'default';
 
-  constructor({ seed = 1, now = Date.now }: ExchangeOptions = {}) {
+  constructor({ seed = 1, now = Date.now, print = () => {} }: ExchangeOptions = {}) {
     this.now = now;
-    this.markets = new Markets(seed);
+    this.markets = new Markets(seed, now());
+    this.codes = new VerificationCodes(now, print);
+  }
+
+  /** Ends what a scenario has changed; accounts and what belongs to them stay. */
+  resumeNormal() {
+    this.conditions = new Conditions();
+    this.markets.listUsual();
   }
 
   close() {

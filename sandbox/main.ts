@@ -22,7 +22,7 @@ async function appFromSources() {
 const serveApp = development ? await appFromSources() : serveFolder(`${root}dist`);
 
 try {
-  const server = await startSandbox(port, serveApp);
+  const server = await startSandbox(port, serveApp, { print: console.log });
   const demo = server.exchange().accounts.all()[0];
   console.log(`
   Tembix          http://localhost:${server.port}

@@ -1,8 +1,8 @@
+import { iconAddress } from './coinIcons';
 import { type Call, post, type Route } from './http/route';
 import { futuresInfo } from './info/futuresInfo';
 import { spotInfo } from './info/spotInfo';
 import { symbolTags } from './info/symbolTags';
-import type { Coin } from './markets/coins';
 import type { MarketKind } from './markets/Instrument';
 
 const hostOf = ({ headers }: Call) => String(headers.host);
@@ -15,10 +15,7 @@ const tags = (market: MarketKind) => (call: Call) => {
 /** What can be traded, and by which rules. */
 export const marketInfoRoutes: readonly Route[] = [
   post('/spot/api/common/public_info_v7', (call) =>
-    spotInfo(
-      call.exchange,
-      (coin: Coin) => `http://${hostOf(call)}/static/coins/${coin.name.toLowerCase()}.svg`,
-    ),
+    spotInfo(call.exchange, (coin) => iconAddress(hostOf(call), coin)),
   ),
   post('/spot/api/common/public_symbol_tag_all', tags('spot')),
   post('/futures/api/common/public_info_v2', (call) =>

@@ -1,8 +1,16 @@
+import { coinIconRoutes } from './coinIcons';
 import { get, type Route } from './http/route';
+import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
+import { marketTabRoutes } from './marketTabs';
+import { textPackRoutes } from './textPacks';
 
 /** The routes of all features; each keeps its own in a file beside this one. */
 export const routes: readonly Route[] = [
   get('/spot/api/sapi/v1/head', () => null),
   ...marketInfoRoutes,
+  ...marketTabRoutes,
+  ...klineRoutes,
+  ...coinIconRoutes,
+  ...textPackRoutes,
 ];

@@ -1,4 +1,5 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { control } from './control';
 import { Exchange, type ExchangeOptions } from './Exchange';
 import { createApi } from './http/api';
 import { routes } from './routes';
@@ -32,6 +33,7 @@ export async function startSandbox(
     exchange = new Exchange(options);
   };
   const api = createApi(() => exchange, routes);
+  await control(api, () => exchange, reset);
   await api.ready();
   const openStream = createHandshake(() => exchange);
   const forExchange = (request: IncomingMessage) =>

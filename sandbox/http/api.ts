@@ -1,15 +1,11 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { Exchange } from '../Exchange';
-import { type Call, Refusal, type Route } from './route';
+import { allowOrigins } from './allowOrigins';
+import { envelope } from './envelope';
+import { meetObstacles } from './obstacles';
+import { type Call, Content, Refusal, type Route } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
-
-const envelope = (code: string, msg: string, data: unknown) => ({
-  code,
-  msg,
-  succ: code === '0',
-  data,
-});
 
 const asRecord = (value: unknown): Record<string, unknown> =>
   value && typeof value === 'object' && !Array.isArray(value)
@@ -28,36 +24,27 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       done(new Refusal('10001', 'Parameter error'));
     }
   });
-
-  api.addHook('onRequest', async (request, reply) => {
-    reply.header('access-control-allow-origin', request.headers.origin ?? '*');
-    reply.header('vary', 'origin');
-    if (request.method !== 'OPTIONS') return;
-    reply
-      .header('access-control-allow-methods', 'GET, POST, HEAD')
-      .header(
-        'access-control-allow-headers',
-        request.headers['access-control-request-headers'] ?? '*',
-      )
-      .header('access-control-max-age', '7200');
-    return reply.code(204).send();
-  });
+  api.addHook('onRequest', allowOrigins);
+  api.addHook('onRequest', (request, reply) => meetObstacles(exchange(), request, reply));
 
   for (const route of routes) {
     api.route({
       method: route.method,
       url: route.path,
-      handler: async (request) => {
+      handler: async (request, reply) => {
         const token = request.headers[TOKEN_HEADER];
         const call: Call = {
           exchange: exchange(),
           account: exchange().accounts.byToken(typeof token === 'string' ? token : null),
           body: asRecord(request.body),
           query: asRecord(request.query) as Record<string, string>,
+          params: asRecord(request.params) as Record<string, string>,
           headers: request.headers,
         };
         if (route.signedIn && !call.account) throw new Refusal('10002', 'Please sign in');
-        return envelope('0', 'success', (await route.handle(call)) ?? null);
+        const data = await route.handle(call);
+        if (!(data instanceof Content)) return envelope('0', 'success', data ?? null);
+        return reply.type(data.type).header('cache-control', 'max-age=86400').send(data.body);
       },
     });
   }

@@ -1,6 +1,6 @@
 import { Refusal } from './route';
 
-const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
+export const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
 
 /** Readers for request fields: what is missing or of another kind is refused, as the exchange does. */
 export function textField(body: Record<string, unknown>, name: string): string {

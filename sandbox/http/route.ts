@@ -8,6 +8,8 @@ export interface Call {
   account: Account | null;
   body: Record<string, unknown>;
   query: Record<string, string>;
+  /** The parts of the path that the route names with a colon. */
+  params: Record<string, string>;
   headers: Record<string, string | string[] | undefined>;
 }
 
@@ -19,8 +21,16 @@ export interface Route {
   method: 'GET' | 'POST';
   path: string;
   signedIn: boolean;
-  /** What it returns becomes the "data" of the answer. */
+  /** What it returns becomes the "data" of the answer, unless it is a `Content`. */
   handle(call: Call): unknown;
+}
+
+/** An answer without an envelope: an image, a page. */
+export class Content {
+  constructor(
+    readonly type: string,
+    readonly body: string | Uint8Array,
+  ) {}
 }
 
 /** Answered as an envelope with this code and message, the way the exchange says no. */

@@ -1,6 +1,6 @@
 import type { Exchange } from '../Exchange';
 import { FUNDING_HOURS, nextSettlement } from '../markets/funding';
-import type { Instrument } from '../markets/Instrument';
+import { type Instrument, isNew } from '../markets/Instrument';
 
 /** The answer of "/futures/api/common/public_info_v2". */
 export const futuresInfo = (exchange: Exchange, wsUrl: string) => ({
@@ -48,11 +48,11 @@ function contractRecord(contract: Instrument, now: number) {
     capitalFrequency: FUNDING_HOURS,
     settlementFrequency: FUNDING_HOURS,
     nextCapitalSettTime: nextSettlement(now),
-    coinResultVo: limitsOf(contract),
+    coinResultVo: limitsOf(contract, now),
   };
 }
 
-function limitsOf(contract: Instrument) {
+function limitsOf(contract: Instrument, now: number) {
   const largest = Math.round(5_000_000 / (contract.coin.price * contract.unit));
   return {
     symbolPricePrecision: contract.priceDecimals,
@@ -68,7 +68,7 @@ function limitsOf(contract: Instrument) {
     fundsInStatus: 1,
     fundsOutStatus: 1,
     openTime: new Date(contract.openTime).toISOString(),
-    newTag: 0,
+    newTag: isNew(contract, now) ? 1 : 0,
     pinnedTag: 0,
   };
 }

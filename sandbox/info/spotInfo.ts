@@ -1,6 +1,6 @@
 import type { Exchange } from '../Exchange';
 import type { Coin } from '../markets/coins';
-import type { Instrument } from '../markets/Instrument';
+import { type Instrument, isNew } from '../markets/Instrument';
 import { fiatRates } from './fiatRates';
 import { networksOf } from './networks';
 import { symbolTags } from './symbolTags';
@@ -12,7 +12,7 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
   const coins = markets.coins();
   return {
     market: {
-      market: groupByQuote(pairs),
+      market: groupByQuote(pairs, exchange.now()),
       rate: fiatRates(markets, exchange.now()),
       coinList: keyed(coins, (coin, index) => coinSummary(coin, index, iconOf(coin))),
       marketSort: [...new Set(pairs.map((pair) => pair.quote))],
@@ -46,16 +46,16 @@ const SWITCHES = {
 const keyed = <Value>(coins: readonly Coin[], read: (coin: Coin, index: number) => Value) =>
   Object.fromEntries(coins.map((coin, index) => [coin.name, read(coin, index)]));
 
-function groupByQuote(pairs: readonly Instrument[]) {
+function groupByQuote(pairs: readonly Instrument[], now: number) {
   const groups: Record<string, Record<string, ReturnType<typeof pairRecord>>> = {};
   for (const pair of pairs) {
     groups[pair.quote] ??= {};
-    Object.assign(groups[pair.quote] ?? {}, { [pair.symbol]: pairRecord(pair) });
+    Object.assign(groups[pair.quote] ?? {}, { [pair.symbol]: pairRecord(pair, now) });
   }
   return groups;
 }
 
-function pairRecord(pair: Instrument) {
+function pairRecord(pair: Instrument, now: number) {
   const leastVolume = Number(`1e-${pair.volumeDecimals}`);
   return {
     symbol: pair.symbol.toLowerCase(),
@@ -72,7 +72,7 @@ function pairRecord(pair: Instrument) {
     openQuoteFee: 0,
     sort: pair.rank + 1,
     pinnedTag: 0,
-    newTag: 0,
+    newTag: isNew(pair, now) ? 1 : 0,
     openTime: pair.openTime,
     cTag: [pair.coin.tag],
     isShow: 1,

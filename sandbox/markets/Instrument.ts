@@ -1,5 +1,5 @@
 import type { Coin } from './coins';
-import type { PricePath } from './PricePath';
+import { DAY, type PricePath } from './PricePath';
 
 export type MarketKind = 'spot' | 'futures';
 
@@ -23,11 +23,23 @@ export interface Instrument {
   readonly path: PricePath;
   /** Its price in parts of the coin's own price. */
   readonly premium: number;
+  /** How much is traded here, in parts of the coin's own trade. */
+  readonly share: number;
 }
 
-export const priceText = (instrument: Instrument, price: number) =>
-  (price * instrument.premium).toFixed(instrument.priceDecimals);
+/** Announced, or listed within the last week. */
+export const isNew = ({ openTime }: Instrument, now: number) => now - openTime < 7 * DAY;
 
-/** An amount of coins in the instrument's unit of volume. */
-export const volumeText = (instrument: Instrument, coins: number) =>
-  (coins / instrument.unit).toFixed(instrument.volumeDecimals);
+export const isOpen = (instrument: Instrument, now: number) => now >= instrument.openTime;
+
+/** Contracts priced by their mark price instead of the last one have a premium of their own. */
+export const priceText = (instrument: Instrument, price: number, premium = instrument.premium) =>
+  (price * premium).toFixed(instrument.priceDecimals);
+
+/** What is traded of the coin, in this instrument's unit of volume. */
+export const volumeText = ({ share, unit, volumeDecimals }: Instrument, volume: number) =>
+  ((volume * share) / unit).toFixed(volumeDecimals);
+
+/** Turnover in the quote coin; for futures before the contract's size is applied. */
+export const turnoverText = ({ share, unit }: Instrument, turnover: number) =>
+  ((turnover * share) / unit).toFixed(2);

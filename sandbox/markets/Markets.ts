@@ -1,7 +1,7 @@
-import { COINS, type Coin, TETHER, USDC_COINS } from './coins';
+import { COINS, COMING_COIN, type Coin, NEW_COIN, STOCKS, TETHER, USDC_COINS } from './coins';
 import type { Instrument, MarketKind } from './Instrument';
 import { contract, spotPair } from './instruments';
-import { PricePath } from './PricePath';
+import { DAY, PricePath } from './PricePath';
 import { seedOf } from './random';
 
 const CONTRACTS = 40;
@@ -10,6 +10,8 @@ const LISTED = Date.UTC(2023, 0, 2);
 /** How far a coin moves in a usual day. */
 const SWINGS: Record<Coin['tag'], number> = {
   stable: 0.0002,
+  index: 0.009,
+  stock: 0.02,
   layer1: 0.03,
   layer2: 0.045,
   defi: 0.045,
@@ -27,34 +29,55 @@ export class Markets {
     futures: new Map(),
   };
 
-  constructor(private readonly seed: number) {
+  constructor(
+    private readonly seed: number,
+    private readonly startedAt: number,
+  ) {
+    this.listUsual();
+  }
+
+  /** Lists what stands here on a normal day, and nothing else. */
+  listUsual() {
+    this.listed.spot.clear();
+    this.listed.futures.clear();
+    const midnight = Math.floor(this.startedAt / DAY) * DAY;
     for (const coin of COINS) this.listSpot(coin, 'USDT');
+    this.listSpot(NEW_COIN, 'USDT', midnight);
+    this.listSpot(COMING_COIN, 'USDT', midnight + DAY);
     for (const coin of COINS) if (USDC_COINS.includes(coin.name)) this.listSpot(coin, 'USDC');
     for (const coin of COINS.slice(0, CONTRACTS)) this.listContract(coin);
+    this.listContract(NEW_COIN, midnight);
+    this.listContract(COMING_COIN, midnight + DAY);
+    for (const stock of STOCKS) this.listContract(stock);
   }
 
   all = (market: MarketKind) => [...this.listed[market].values()];
   count = (market: MarketKind) => this.listed[market].size;
-  coins = () => [TETHER, ...new Set(this.all('spot').map((pair) => pair.coin))];
+
+  /** What the symbols of both markets are named after, and the coin they are quoted in. */
+  coins = (): Coin[] => {
+    const instruments = [...this.all('spot'), ...this.all('futures')];
+    return [TETHER, ...new Set(instruments.map((instrument) => instrument.coin))];
+  };
 
   /** Finds a symbol in any spelling: BTCUSDT, btcusdt or BTC-USDT. */
   find = (market: MarketKind, symbol: string): Instrument | null =>
     this.listed[market].get(symbol.toUpperCase().replace(/[-/]/g, '')) ?? null;
 
   listSpot(coin: Coin, quote: string, openTime = LISTED) {
-    const rank = this.listed.spot.size;
-    const pair = spotPair({ coin, quote, rank, openTime, path: this.pathOf(coin) });
-    this.listed.spot.set(pair.symbol, pair);
+    this.list(spotPair({ coin, quote, ...this.place('spot', coin), openTime }));
   }
 
   listContract(coin: Coin, openTime = LISTED) {
-    const rank = this.listed.futures.size;
-    const one = contract({ coin, quote: 'USDT', rank, openTime, path: this.pathOf(coin) });
-    this.listed.futures.set(one.symbol, one);
+    this.list(contract({ coin, quote: 'USDT', ...this.place('futures', coin), openTime }));
   }
 
-  delist(market: MarketKind, symbol: string) {
-    this.listed[market].delete(symbol);
+  private list(instrument: Instrument) {
+    this.listed[instrument.market].set(instrument.symbol, instrument);
+  }
+
+  private place(market: MarketKind, coin: Coin) {
+    return { rank: this.listed[market].size, path: this.pathOf(coin) };
   }
 
   private pathOf(coin: Coin): PricePath {

@@ -1,5 +1,14 @@
 export type CoinTag =
-  'layer1' | 'layer2' | 'defi' | 'meme' | 'ai' | 'storage' | 'gaming' | 'stable';
+  | 'layer1'
+  | 'layer2'
+  | 'defi'
+  | 'meme'
+  | 'ai'
+  | 'storage'
+  | 'gaming'
+  | 'stable'
+  | 'stock'
+  | 'index';
 
 export interface Coin {
   name: string;
@@ -88,4 +97,21 @@ export const USDC_COINS: readonly string[] = [
   'SUI',
   'PEPE',
   'LINK',
+];
+
+/** One that began to trade at the last midnight UTC and one that will at the next. */
+export const NEW_COIN = coin('HYPE', 'Hyperliquid', 24.6, 90, 'layer1');
+export const COMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');
+
+/** Traditional finance, traded as futures only. */
+export const STOCKS: readonly Coin[] = [
+  coin('AAPL', 'Apple', 243, 30, 'stock'),
+  coin('NVDA', 'NVIDIA', 137, 85, 'stock'),
+  coin('TSLA', 'Tesla', 412, 96, 'stock'),
+  coin('MSFT', 'Microsoft', 431, 22, 'stock'),
+  coin('AMZN', 'Amazon', 224, 19, 'stock'),
+  coin('GOOGL', 'Alphabet', 192, 18, 'stock'),
+  coin('META', 'Meta Platforms', 598, 21, 'stock'),
+  coin('SPX', 'S&P 500', 5960, 44, 'index'),
+  coin('NDX', 'Nasdaq 100', 21_300, 52, 'index'),
 ];

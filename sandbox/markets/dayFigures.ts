@@ -1,21 +1,25 @@
 import { type Bar, joinBars } from './Bar';
-import type { Instrument } from './Instrument';
-import { DAY, MINUTE, type PricePath } from './PricePath';
+import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
+import { DAY, MINUTE } from './PricePath';
 
-const fullMinutes = new WeakMap<PricePath, { minute: number; bar: Bar }>();
+const fullMinutes = new WeakMap<Instrument, { minute: number; bar: Bar | null }>();
 
-/** The last 24 hours, counted from a full minute, up to `now`. */
-export function lastDay(path: PricePath, now: number): Bar {
+/** The last 24 hours, counted from a full minute, up to `now`; less when trading began later. */
+export function lastDay(instrument: Instrument, now: number): Bar {
+  const { path, openTime } = instrument;
   const minute = Math.floor(now / MINUTE);
-  let known = fullMinutes.get(path);
+  let known = fullMinutes.get(instrument);
   if (known?.minute !== minute) {
-    known = { minute, bar: path.between(minute * MINUTE - DAY, minute * MINUTE) };
-    fullMinutes.set(path, known);
+    const to = minute * MINUTE;
+    const from = Math.max(to - DAY, Math.ceil(openTime / MINUTE) * MINUTE);
+    known = { minute, bar: from < to ? path.between(from, to) : null };
+    fullMinutes.set(instrument, known);
   }
-  return joinBars(known.bar, path.minuteUntil(now));
+  const current = path.minuteUntil(now);
+  return known.bar ? joinBars(known.bar, current) : current;
 }
 
-const percent = (bar: Bar) => ((bar.close / bar.open - 1) * 100).toFixed(2);
+const percentOf = (bar: Bar) => ((bar.close / bar.open - 1) * 100).toFixed(2);
 
 export interface DayFigures {
   open: string;
@@ -23,7 +27,7 @@ export interface DayFigures {
   high: string;
   low: string;
   vol: string;
-  /** Turnover in the quote coin; for futures before the contract's size is applied. */
+  /** Turnover. */
   amount: string;
   /** Change in per cent. */
   rose: string;
@@ -31,15 +35,14 @@ export interface DayFigures {
 
 /** The figures of a ticker, as texts in the instrument's precision. */
 export function dayFigures(instrument: Instrument, now: number): DayFigures {
-  const bar = lastDay(instrument.path, now);
-  const price = (value: number) => (value * instrument.premium).toFixed(instrument.priceDecimals);
+  const bar = lastDay(instrument, now);
   return {
-    open: price(bar.open),
-    close: price(bar.close),
-    high: price(bar.high),
-    low: price(bar.low),
-    vol: (bar.volume / instrument.unit).toFixed(instrument.volumeDecimals),
-    amount: (bar.turnover / instrument.unit).toFixed(2),
-    rose: percent(bar),
+    open: priceText(instrument, bar.open),
+    close: priceText(instrument, bar.close),
+    high: priceText(instrument, bar.high),
+    low: priceText(instrument, bar.low),
+    vol: volumeText(instrument, bar.volume),
+    amount: turnoverText(instrument, bar.turnover),
+    rose: percentOf(bar),
   };
 }

@@ -51,6 +51,7 @@ export function spotPair(listing: Listing): Instrument {
     volumeDecimals: within(magnitude(listing.coin.price) + 1, 0, 6),
     unit: 1,
     premium: listing.quote === 'USDT' ? 1 : premiumOf(shared.symbol, 0.0004),
+    share: listing.quote === 'USDT' ? 1 : 0.08,
   };
 }
 
@@ -63,5 +64,6 @@ export function contract(listing: Listing): Instrument {
     volumeDecimals: 0,
     unit: Number(`1e${Math.round(Math.log10(10 / listing.coin.price))}`),
     premium: premiumOf(`E_${shared.symbol}`, 0.0006),
+    share: 3,
   };
 }

@@ -17,15 +17,21 @@ export class Channel {
     this.due = now + Math.random() * feed.interval;
   }
 
-  join(client: StreamClient, now: number) {
+  join(client: StreamClient, top: number, now: number) {
+    // The feed tells what is new since it last spoke, so the others must have heard everything.
+    if (this.clients.size > 0) this.push(now);
     this.clients.add(client);
-    const payload = this.feed.snapshot(now);
+    const payload = this.feed.snapshot(now, top);
     if (payload) client.send(this.frame(payload, now, true));
   }
 
-  pushIfDue(now: number) {
+  pushIfDue(now: number, pace: number) {
     if (now < this.due) return;
-    this.due = Math.max(this.due + this.feed.interval, now);
+    this.due = Math.max(this.due + this.feed.interval * pace, now);
+    this.push(now);
+  }
+
+  private push(now: number) {
     const payload = this.feed.update(now);
     if (!payload) return;
     const frame = this.frame(payload, now, false);

@@ -15,7 +15,7 @@ export interface FrameContent {
   payload: Payload;
 }
 
-type Wire = string | Uint8Array;
+export type Wire = string | Uint8Array;
 
 /** One frame for any number of sockets: each form is encoded once, when the first socket wants it. */
 export class Frame {

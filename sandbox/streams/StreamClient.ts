@@ -1,28 +1,46 @@
 import type { WebSocket } from 'ws';
 import type { Account } from '../accounts';
+import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
-import type { Frame, FrameForm } from './Frame';
+import { badWire } from './badWire';
+import { type Frame, type FrameForm, heartbeat, refusal, type Wire } from './Frame';
 
 /** A client that doesn't read is not worth unlimited memory. */
 const MOST_WAITING = 8 * 1024 * 1024;
+
+export interface StreamOpening {
+  market: MarketKind;
+  form: FrameForm;
+  token: string | null;
+}
 
 /** One socket: who opened it, on which market, and in which form it wants its frames. */
 export class StreamClient {
   constructor(
     private readonly socket: WebSocket,
-    readonly market: MarketKind,
-    readonly form: FrameForm,
-    readonly account: Account | null,
+    private readonly exchange: Exchange,
+    private readonly opening: StreamOpening,
   ) {}
 
-  send(frame: Frame) {
-    this.write(frame.as(this.form));
+  get market(): MarketKind {
+    return this.opening.market;
   }
 
-  write(wire: string | Uint8Array) {
-    if (this.socket.readyState !== this.socket.OPEN) return;
-    if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
-    else this.socket.send(wire);
+  /** A token can expire while the socket is open, so this is looked up each time. */
+  account = (): Account | null => this.exchange.accounts.byToken(this.opening.token);
+
+  send(frame: Frame) {
+    const { form } = this.opening;
+    if (this.exchange.conditions.badFrames) this.write(badWire(form));
+    this.write(frame.as(form));
+  }
+
+  beat(kind: 'ping' | 'pong', time: number) {
+    this.write(heartbeat(kind, time, this.opening.form));
+  }
+
+  refuse(code: string, msg: string) {
+    this.write(refusal(code, msg, this.opening.form));
   }
 
   close(code: number) {
@@ -33,5 +51,11 @@ export class StreamClient {
   /** Ends the connection as a lost network does: without a farewell. */
   drop() {
     this.socket.terminate();
+  }
+
+  private write(wire: Wire) {
+    if (this.socket.readyState !== this.socket.OPEN) return;
+    if (this.socket.bufferedAmount > MOST_WAITING) this.socket.terminate();
+    else this.socket.send(wire);
   }
 }

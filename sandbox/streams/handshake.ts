@@ -4,16 +4,12 @@ import { WebSocketServer } from 'ws';
 import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
 import { FrameForm } from './Frame';
+import type { StreamOpening } from './StreamClient';
 
 const TOKEN_HEADER = 'raduvazatoken';
 /** Browsers can't set a header here, so they offer the token as a sub-protocol. */
 const TOKEN_PROTOCOL = 'raduvazaToken.';
 const PROTOCOL = 'tembix';
-
-interface Address {
-  market: MarketKind;
-  form: FrameForm;
-}
 
 /** Answers the opening of a stream: `/spot/ws` or `/futures/ws`. */
 export function createHandshake(exchange: () => Exchange) {
@@ -23,24 +19,24 @@ export function createHandshake(exchange: () => Exchange) {
     handleProtocols: (offered) => (offered.has(PROTOCOL) ? PROTOCOL : false),
   });
   return (request: IncomingMessage, connection: Duplex, head: Buffer) => {
-    const address = readAddress(request.url ?? '');
-    if (!address) {
-      connection.end('HTTP/1.1 404 Not Found\r\nConnection: close\r\n\r\n');
-      return;
-    }
-    sockets.handleUpgrade(request, connection, head, (socket) => {
-      const { accounts, streams } = exchange();
-      streams.accept(socket, address.market, address.form, accounts.byToken(tokenOf(request)));
-    });
+    const { conditions, now, streams } = exchange();
+    if (!conditions.online || now() < conditions.streamsBackAt) return connection.destroy();
+    if (conditions.maintenance) return refuse(connection, '503 Service Unavailable');
+    const opening = readOpening(request);
+    if (!opening) return refuse(connection, '404 Not Found');
+    sockets.handleUpgrade(request, connection, head, (socket) => streams.accept(socket, opening));
   };
 }
 
-function readAddress(url: string): Address | null {
-  const { pathname, searchParams } = new URL(url, 'http://exchange');
+const refuse = (connection: Duplex, status: string) =>
+  connection.end(`HTTP/1.1 ${status}\r\nConnection: close\r\n\r\n`);
+
+function readOpening(request: IncomingMessage): StreamOpening | null {
+  const { pathname, searchParams } = new URL(request.url ?? '', 'http://exchange');
   const market = /^\/(spot|futures)\/ws$/.exec(pathname)?.[1] as MarketKind | undefined;
   const code = Number(searchParams.get('compress') ?? FrameForm.json);
   const form = Object.values(FrameForm).find((known) => known === code);
-  return market && form !== undefined ? { market, form } : null;
+  return market && form !== undefined ? { market, form, token: tokenOf(request) } : null;
 }
 
 function tokenOf({ headers }: IncomingMessage): string | null {

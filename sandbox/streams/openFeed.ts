@@ -1,20 +1,44 @@
-import type { Exchange } from '../Exchange';
-import type { MarketKind } from '../markets/Instrument';
+import { markPremiumOf } from '../markets/funding';
+import type { Instrument, MarketKind } from '../markets/Instrument';
+import { intervalNamed } from '../markets/intervals';
+import type { Markets } from '../markets/Markets';
 import type { Feed } from './Feed';
+import { dealsFeed } from './feeds/deals';
+import { depthFeed } from './feeds/depth';
+import { klineFeed } from './feeds/kline';
+import { type Ranking, rankingFeed } from './feeds/ranking';
 import { rosesFeed } from './feeds/roses';
+import { symbolCountFeed } from './feeds/symbolCount';
 import { tickerFeed } from './feeds/ticker';
 
 /** Finds what stands behind the name of a public channel; null when there is no such channel. */
-export function openFeed(exchange: Exchange, market: MarketKind, channel: string): Feed | null {
-  const { markets } = exchange;
-  const interval = exchange.conditions.tickInterval;
+export function openFeed(markets: Markets, market: MarketKind, channel: string): Feed | null {
+  if (channel === 'config_symbol_count') return symbolCountFeed(markets);
 
-  const roses = /^market_([a-z]+)_roses$/.exec(channel);
-  if (roses?.[1]) return rosesFeed(markets, market, roses[1], interval);
+  const ranking = /^market_(rise|deal)_24h_top10$/.exec(channel)?.[1];
+  if (ranking) return rankingFeed(markets, market, ranking as Ranking);
 
-  const ofSymbol = (market === 'futures' ? /^market_e_([a-z0-9]+)$/ : /^market_([a-z0-9]+)$/).exec(
-    channel,
-  );
-  const instrument = ofSymbol?.[1] ? markets.find(market, ofSymbol[1]) : null;
-  return instrument && tickerFeed(instrument, interval);
+  const quote = /^market_([a-z]+)_roses$/.exec(channel)?.[1];
+  if (quote) return rosesFeed(markets, market, quote);
+
+  const prefix = market === 'futures' ? 'market_e_' : 'market_';
+  if (!channel.startsWith(prefix)) return null;
+  const [symbol = '', ...topic] = channel.slice(prefix.length).split('_');
+  const instrument = markets.find(market, symbol);
+  return instrument && symbolFeed(instrument, topic);
+}
+
+/** The part of the name after the symbol says what of it is wanted; none means the ticker. */
+function symbolFeed(instrument: Instrument, topic: string[]): Feed | null {
+  const [kind, detail = ''] = topic;
+  if (kind === undefined) return tickerFeed(instrument);
+  if (kind === 'deals') return dealsFeed(instrument);
+  if (kind === 'depth') {
+    return instrument.depthSteps.includes(detail) ? depthFeed(instrument, detail) : null;
+  }
+  const byMarkPrice = kind === 'mark' && instrument.market === 'futures';
+  if (kind !== 'kline' && !byMarkPrice) return null;
+  const candles = intervalNamed(topic.at(-1) ?? '');
+  const premium = byMarkPrice ? markPremiumOf(instrument) : instrument.premium;
+  return candles && klineFeed(instrument, candles, premium);
 }

@@ -1,11 +1,4 @@
-import {
-  create,
-  type DescMessage,
-  fromJson,
-  type JsonValue,
-  type MessageInitShape,
-  toBinary,
-} from '@bufbuild/protobuf';
+import { create, type DescMessage, fromJson, type JsonObject, toBinary } from '@bufbuild/protobuf';
 import { PbBytesSchema } from '@/net/schema/generated/stream_pb';
 
 /** What a frame carries in its "tick", in both forms that a stream can have. */
@@ -14,26 +7,24 @@ export interface Payload {
   binary(): Uint8Array;
 }
 
-/** A payload whose two forms have the same field names: those of the schema. */
-export const sameFields = (schema: DescMessage, json: JsonValue): Payload => ({
-  json,
-  binary: () => toBinary(schema, fromJson(schema, json, { ignoreUnknownFields: true })),
-});
+const encode = (schema: DescMessage, fields: JsonObject) =>
+  toBinary(schema, fromJson(schema, fields, { ignoreUnknownFields: true }));
 
-export const single = <Schema extends DescMessage>(
-  schema: Schema,
-  json: unknown,
-  fields: () => MessageInitShape<Schema>,
-): Payload => ({ json, binary: () => toBinary(schema, create(schema, fields())) });
+/** One message. `fields` gives its values by the schema's names, where the JSON form has others. */
+export const message = (
+  schema: DescMessage,
+  json: JsonObject,
+  fields: () => JsonObject = () => json,
+): Payload => ({ json, binary: () => encode(schema, fields()) });
 
-export const list = <Schema extends DescMessage>(
-  schema: Schema,
-  json: readonly unknown[],
-  elements: () => readonly MessageInitShape<Schema>[],
+export const messages = (
+  schema: DescMessage,
+  json: JsonObject[],
+  fields: () => JsonObject[] = () => json,
 ): Payload => ({
   json,
   binary: () => {
-    const data = elements().map((fields) => toBinary(schema, create(schema, fields)));
+    const data = fields().map((one) => encode(schema, one));
     return toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
   },
 });

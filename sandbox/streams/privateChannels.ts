@@ -8,7 +8,7 @@ import {
 import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
-import { type Payload, sameFields } from './payload';
+import { message, type Payload } from './payload';
 
 export interface PrivateChannel {
   market: MarketKind;
@@ -18,7 +18,7 @@ export interface PrivateChannel {
 }
 
 const empty = (schema: DescMessage, json: Record<string, never[]>) => () =>
-  sameFields(schema, { count: 0, ...json });
+  message(schema, { count: 0, ...json });
 
 /** Channels of the signed-in account; the features that own them fill in their snapshots. */
 const PRIVATE_CHANNELS: readonly PrivateChannel[] = [
@@ -36,7 +36,7 @@ const PRIVATE_CHANNELS: readonly PrivateChannel[] = [
   {
     market: 'futures',
     name: 'position',
-    snapshot: () => sameFields(PositionSubSchema, { allPositionList: [] }),
+    snapshot: () => message(PositionSubSchema, { allPositionList: [] }),
   },
   { market: 'futures', name: 'leverage', snapshot: () => null },
 ];

@@ -1,8 +1,15 @@
 /** What a client may send over a stream. */
 export type StreamRequest =
-  { kind: 'ping'; time: number } | { kind: 'sub' | 'unsub'; channels: string[]; top: number };
+  | { kind: 'ping'; time: number }
+  | {
+      kind: 'sub' | 'unsub';
+      channels: string[];
+      /** How many past entries the answer may hold, where a channel has any. */
+      top: number;
+    };
 
 const MOST_CHANNELS = 1000;
+const MOST_ENTRIES = 100;
 
 /** Reads a text frame; null when it isn't a request that the exchange knows. */
 export function readRequest(text: string): StreamRequest | null {
@@ -23,7 +30,8 @@ export function readRequest(text: string): StreamRequest | null {
     .map((channel) => channel.trim())
     .filter(Boolean);
   if (channels.length === 0 || channels.length > MOST_CHANNELS) return null;
-  const top = typeof params.top === 'number' && params.top > 0 ? Math.min(params.top, 100) : 0;
+  const top = params.top ?? MOST_ENTRIES;
+  if (typeof top !== 'number' || !(top >= 1 && top <= MOST_ENTRIES)) return null;
   return { kind: event, channels, top };
 }
 

@@ -1,17 +1,12 @@
 import { StructSchema } from '@bufbuild/protobuf/wkt';
 import { dayFigures } from '../../markets/dayFigures';
-import type { Instrument, MarketKind } from '../../markets/Instrument';
+import { type Instrument, isOpen, type MarketKind } from '../../markets/Instrument';
 import type { Markets } from '../../markets/Markets';
 import type { Feed } from '../Feed';
-import { type Payload, sameFields } from '../payload';
+import { message, type Payload } from '../payload';
 
 /** Short tickers of all symbols under one quote coin, or of every symbol for "all". */
-export function rosesFeed(
-  markets: Markets,
-  market: MarketKind,
-  quote: string,
-  interval: number,
-): Feed {
+export function rosesFeed(markets: Markets, market: MarketKind, quote: string): Feed {
   const sent = new Map<string, string>();
   const belongs = (instrument: Instrument) =>
     quote === 'all' || instrument.quote.toLowerCase() === quote;
@@ -19,7 +14,7 @@ export function rosesFeed(
   function read(now: number, onlyNew: boolean): Payload | null {
     const tickers: Record<string, string> = {};
     for (const instrument of markets.all(market)) {
-      if (!belongs(instrument) || now < instrument.openTime) continue;
+      if (!belongs(instrument) || !isOpen(instrument, now)) continue;
       const { rose, close, high, low, amount } = dayFigures(instrument, now);
       const ticker = [rose, close, high, low, amount].join(',');
       const key = market === 'spot' ? instrument.symbol : `E_${instrument.symbol}`;
@@ -27,11 +22,11 @@ export function rosesFeed(
       sent.set(key, ticker);
       tickers[key] = ticker;
     }
-    return Object.keys(tickers).length > 0 ? sameFields(StructSchema, tickers) : null;
+    return Object.keys(tickers).length > 0 ? message(StructSchema, tickers) : null;
   }
 
   return {
-    interval,
+    interval: 1000,
     snapshot: (now) => read(now, false),
     update: (now) => read(now, true),
   };

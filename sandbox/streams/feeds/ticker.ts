@@ -1,9 +1,9 @@
 import { MarketTickerSchema } from '@/net/schema/generated/stream_pb';
 import { dayFigures } from '../../markets/dayFigures';
 import { fundingOf } from '../../markets/funding';
-import type { Instrument } from '../../markets/Instrument';
+import { type Instrument, isOpen } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
-import { type Payload, single } from '../payload';
+import { message, type Payload } from '../payload';
 
 /** A ticker as JSON streams spell it. */
 export function tickerJson(instrument: Instrument, now: number) {
@@ -38,11 +38,11 @@ export function tickerFields({ rose24, ...json }: TickerJson) {
   };
 }
 
-export function tickerFeed(instrument: Instrument, interval: number): Feed {
+export function tickerFeed(instrument: Instrument): Feed {
   const read = (now: number): Payload | null => {
-    if (now < instrument.openTime) return null;
+    if (!isOpen(instrument, now)) return null;
     const json = tickerJson(instrument, now);
-    return single(MarketTickerSchema, json, () => tickerFields(json));
+    return message(MarketTickerSchema, json, () => tickerFields(json));
   };
-  return { interval, snapshot: read, update: read };
+  return { interval: 1000, snapshot: read, update: read };
 }

@@ -1,0 +1,55 @@
+import { randomInt } from 'node:crypto';
+import { Refusal } from './http/route';
+
+const LIFETIME = 5 * 60_000;
+const PAUSE = 60_000;
+const ATTEMPTS = 5;
+
+export interface SentCode {
+  /** The e-mail address or phone number that it went to. */
+  to: string;
+  /** What it is good for; a code for one thing doesn't serve another. */
+  purpose: string;
+  code: string;
+  sentAt: number;
+  attempts: number;
+}
+
+/** Codes that the exchange sends by mail or phone. Here they are printed instead. */
+export class VerificationCodes {
+  private readonly codes = new Map<string, SentCode>();
+
+  constructor(
+    private readonly now: () => number,
+    private readonly print: (line: string) => void,
+  ) {}
+
+  /** The codes that can still be used. */
+  open = () => [...this.codes.values()].filter((code) => this.isOpen(code));
+
+  send(to: string, purpose: string) {
+    const last = this.codes.get(keyOf(to, purpose));
+    if (last && this.isOpen(last) && this.now() - last.sentAt < PAUSE) {
+      throw new Refusal('10210', 'Please wait a minute before you ask for another code');
+    }
+    const code = String(randomInt(1_000_000)).padStart(6, '0');
+    this.codes.set(keyOf(to, purpose), { to, purpose, code, sentAt: this.now(), attempts: 0 });
+    this.print(`Code for ${to} (${purpose}): ${code}`);
+  }
+
+  /** Refuses a wrong or old code. A right one is used up. */
+  use(to: string, purpose: string, code: string) {
+    const sent = this.codes.get(keyOf(to, purpose));
+    if (!sent || !this.isOpen(sent)) {
+      throw new Refusal('10211', 'The verification code has expired');
+    }
+    sent.attempts += 1;
+    if (sent.code !== code) throw new Refusal('10212', 'Wrong verification code');
+    this.codes.delete(keyOf(to, purpose));
+  }
+
+  private isOpen = ({ sentAt, attempts }: SentCode) =>
+    this.now() - sentAt < LIFETIME && attempts < ATTEMPTS;
+}
+
+const keyOf = (to: string, purpose: string) => `${purpose} ${to}`;

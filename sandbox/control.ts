@@ -1,0 +1,49 @@
+import type { FastifyInstance } from 'fastify';
+import type { Exchange } from './Exchange';
+import { envelope } from './http/envelope';
+import { fromThisMachine } from './http/fromThisMachine';
+import { textField } from './http/readBody';
+import { readForcedAnswers } from './http/readForcedAnswers';
+import { beginScenario, scenarioNames } from './scenarios';
+
+const PREFIX = '/sandbox';
+
+/** The exchange can be steered whatever its present conditions are. */
+export const isControl = (url: string) => url.startsWith(`${PREFIX}/`);
+
+/**
+ * Steers the sandbox itself, for development and tests. A web page from elsewhere that is open in
+ * the same browser must not be able to.
+ */
+export async function control(api: FastifyInstance, exchange: () => Exchange, reset: () => void) {
+  await api.register(
+    async (routes) => {
+      routes.addHook('onRequest', async ({ headers }, reply) => {
+        if (fromThisMachine(headers)) return;
+        return reply.code(403).send(envelope('403', 'Only for pages of this machine', null));
+      });
+      routes.get('/state', async () => envelope('0', 'success', stateOf(exchange())));
+      routes.post('/reset', async () => {
+        reset();
+        return envelope('0', 'success', stateOf(exchange()));
+      });
+      routes.post('/scenario', async ({ body }) => {
+        const request: Record<string, unknown> = { ...(body as object | null) };
+        const answers = readForcedAnswers(request.answers);
+        beginScenario(exchange(), textField(request, 'name'), request);
+        exchange().conditions.forced = answers;
+        return envelope('0', 'success', stateOf(exchange()));
+      });
+    },
+    { prefix: PREFIX },
+  );
+}
+
+const stateOf = ({ scenario, accounts, codes, streams, markets }: Exchange) => ({
+  scenario,
+  scenarios: scenarioNames(),
+  accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
+  codes: codes.open(),
+  symbols: { spot: markets.count('spot'), futures: markets.count('futures') },
+  streams: streams.state(),
+});

@@ -1,0 +1,28 @@
+import { setTimeout as wait } from 'node:timers/promises';
+import type { FastifyReply, FastifyRequest } from 'fastify';
+import { isControl } from '../control';
+import type { Exchange } from '../Exchange';
+import { envelope } from './envelope';
+
+/** Lets the present conditions meet a request before it is handled. */
+export async function meetObstacles(
+  { conditions }: Exchange,
+  request: FastifyRequest,
+  reply: FastifyReply,
+) {
+  if (isControl(request.url)) return;
+  if (!conditions.online) {
+    reply.hijack();
+    request.raw.destroy();
+    return;
+  }
+  if (conditions.latency > 0) await wait(conditions.latency);
+  if (conditions.maintenance) {
+    return reply.code(503).send(envelope('503', 'The exchange is being maintained', null));
+  }
+  const forced = conditions.takeForced(request.url.split('?')[0] ?? '');
+  if (!forced) return;
+  reply.code(forced.status);
+  if (forced.html !== null) return reply.type('text/html').send(forced.html);
+  return reply.send(envelope(forced.code, forced.msg, forced.data));
+}

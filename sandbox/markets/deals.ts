@@ -1,0 +1,48 @@
+import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
+import { MINUTE, STEP } from './PricePath';
+import { randomFrom, seedOf } from './random';
+
+export interface Deal {
+  /** In milliseconds. */
+  time: number;
+  side: 'buy' | 'sell';
+  price: string;
+  volume: string;
+  turnover: string;
+}
+
+/** Steps of the price in which one round of deals happens; whole minutes hold whole rounds. */
+const roundOf = ({ rank }: Instrument) => STEP * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
+
+/**
+ * What was traded since `since`, newest first. The volumes of a minute's deals add up to that of its
+ * candle.
+ */
+export function dealsSince(instrument: Instrument, since: number, most: number, now: number) {
+  const round = roundOf(instrument);
+  const earliest = Math.max(since, instrument.openTime);
+  const deals: Deal[] = [];
+  let end = Math.floor(now / round) * round;
+  while (end > earliest && deals.length < most) {
+    deals.push(...dealsOf(instrument, end - round, end));
+    end -= round;
+  }
+  return deals.slice(0, most);
+}
+
+function dealsOf(instrument: Instrument, start: number, end: number): Deal[] {
+  const { path, symbol } = instrument;
+  const random = randomFrom(seedOf(symbol, 'deals', start / STEP));
+  const { close, volume } = path.minuteUntil(end - STEP);
+  const before = path.minuteUntil(start - STEP);
+  const traded = volume - (start % MINUTE === 0 ? 0 : before.volume);
+  const first = random() < 0.5 ? 1 : 0.2 + random() * 0.6;
+  const parts = first === 1 ? [1] : [first, 1 - first];
+  return parts.map((part) => ({
+    time: end - STEP,
+    side: random() < (close >= before.close ? 0.7 : 0.3) ? 'buy' : 'sell',
+    price: priceText(instrument, close),
+    volume: volumeText(instrument, traded * part),
+    turnover: turnoverText(instrument, traded * part * close),
+  }));
+}

@@ -1,0 +1,45 @@
+import { DAY, HOUR, MINUTE } from './PricePath';
+
+const LENGTHS: Record<string, number> = {
+  '1min': MINUTE,
+  '3min': 3 * MINUTE,
+  '5min': 5 * MINUTE,
+  '15min': 15 * MINUTE,
+  '30min': 30 * MINUTE,
+  '60min': HOUR,
+  '2h': 2 * HOUR,
+  '4h': 4 * HOUR,
+  '6h': 6 * HOUR,
+  '12h': 12 * HOUR,
+  '1day': DAY,
+};
+
+/** The first Monday of the calendar that computers use. */
+const MONDAY = 4 * DAY;
+const WEEK = 7 * DAY;
+
+/** A length of candles. All begin in UTC: weeks on Monday, months on the first. */
+export interface Interval {
+  /** The start of the candle that `time` lies in. */
+  startOf(time: number): number;
+  /** The start of the candle after the one that begins at `start`. */
+  after(start: number): number;
+}
+
+const even = (length: number, offset = 0): Interval => ({
+  startOf: (time) => Math.floor((time - offset) / length) * length + offset,
+  after: (start) => start + length,
+});
+
+const monthFrom = (time: number, months: number) => {
+  const date = new Date(time);
+  return Date.UTC(date.getUTCFullYear(), date.getUTCMonth() + months);
+};
+
+const INTERVALS = new Map<string, Interval>([
+  ...Object.entries(LENGTHS).map(([name, length]) => [name, even(length)] as const),
+  ['1week', even(WEEK, MONDAY)],
+  ['1month', { startOf: (time) => monthFrom(time, 0), after: (start) => monthFrom(start, 1) }],
+]);
+
+export const intervalNamed = (name: string): Interval | null => INTERVALS.get(name) ?? null;

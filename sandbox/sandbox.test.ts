@@ -1,0 +1,190 @@
+import { request } from 'node:http';
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import WebSocket from 'ws';
+import { startTestExchange, type TestExchange } from './testing';
+
+const INFO = '/spot/api/common/public_info_v7';
+let test: TestExchange;
+
+beforeAll(async () => {
+  test = await startTestExchange();
+});
+beforeEach(() => test.reset());
+afterAll(() => test.close());
+
+async function call(path: string, body?: unknown, headers: Record<string, string> = {}) {
+  const response = await fetch(test.url + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', ...headers },
+    ...(body !== undefined && { body: JSON.stringify(body) }),
+  });
+  return { status: response.status, text: await response.text() };
+}
+
+const answer = async (path: string, body?: unknown) => JSON.parse((await call(path, body)).text);
+const begin = (name: string, options = {}) => answer('/sandbox/scenario', { name, ...options });
+
+describe('symbol information', () => {
+  it('fits the streams: every depth step of every symbol can be subscribed', async () => {
+    const spot = (await answer(INFO)).data.market.market;
+    const futures = (await answer('/futures/api/common/public_info_v2')).data.contractList;
+    const channels = [
+      ...Object.values<Record<string, { symbol: string; depth: string }>>(spot).flatMap((group) =>
+        Object.values(group).flatMap(({ symbol, depth }) =>
+          depth.split(',').map((step) => ['spot', `market_${symbol}_depth_${step}`] as const),
+        ),
+      ),
+      ...futures.flatMap((contract: { symbol: string; coinResultVo: { depthList: string[] } }) =>
+        contract.coinResultVo.depthList.map((step) => [
+          'futures',
+          `market_e_${contract.symbol.replace('-', '').toLowerCase()}_depth_${step}`,
+        ]),
+      ),
+    ];
+    const { openFeed } = await import('./streams/openFeed');
+    const missing = channels.filter(
+      ([market, channel]) => !openFeed(test.exchange().markets, market, channel),
+    );
+    expect(missing).toEqual([]);
+    expect(channels.length).toBeGreaterThan(400);
+  });
+
+  it('writes the margin rate with a fraction, without which clients refuse it', async () => {
+    const { text } = await call('/futures/api/common/public_info_v2');
+    expect(text.match(/"marginRate":[\d.]+/g)?.filter((rate) => !rate.includes('.'))).toEqual([]);
+  });
+});
+
+describe('candle history', () => {
+  const history = async (query: string) => {
+    const response = await fetch(`${test.url}/v1/spot/market/kline?${query}`);
+    return response.json();
+  };
+
+  it('goes back page by page without a gap or a double', async () => {
+    const query = 'symbol=btcusdt&scaleType=15min&limit=100';
+    const first = (await history(query)).data.data;
+    const oldest = first.at(-1).id;
+    const second = (await history(`${query}&endIdx=${oldest}`)).data.data;
+    expect(first).toHaveLength(100);
+    expect(second[0].id).toBe(oldest - 900);
+    expect(second[0].close).toBe(first.at(-1).open);
+  });
+
+  it.each([
+    'symbol=nonsense&scaleType=1min',
+    'symbol=btcusdt&scaleType=7min',
+    'symbol=btcusdt&scaleType=1min&limit=0',
+    'symbol=btcusdt&scaleType=1min&limit=99999',
+    'symbol=btcusdt&scaleType=1min&endIdx=soon',
+  ])('refuses %s', async (query) => {
+    expect(await history(query)).toMatchObject({ code: '10001', succ: false });
+  });
+
+  it('comes for many symbols at once, oldest first', async () => {
+    const symbols = 'e_btcusdt,e_ethusdt,e_nonsense';
+    const url = `${test.url}/v1/future/market/kline/batch`;
+    const response = await fetch(`${url}?symbols=${symbols}&scaleType=60min&limit=24&endIdx=`);
+    const { data } = await response.json();
+    expect(Object.keys(data)).toEqual(['e_btcusdt', 'e_ethusdt']);
+    expect(data.e_btcusdt.data).toHaveLength(24);
+    expect(data.e_btcusdt.data[0].id).toBeLessThan(data.e_btcusdt.data[23].id);
+  });
+});
+
+describe('scenarios', () => {
+  it('force answers on a path, for as many requests as asked', async () => {
+    const answers = [
+      { path: INFO, code: '10178', data: { email: 'demo@tembix.test' } },
+      { path: INFO, status: 502, html: '<h1>Bad Gateway</h1>' },
+      { path: '/spot/api/not/there/yet', status: 401 },
+    ];
+    await begin('default', { answers });
+    expect(await answer(`${INFO}?a=1`)).toMatchObject({
+      code: '10178',
+      data: { email: 'demo@tembix.test' },
+    });
+    expect(await call(INFO)).toEqual({ status: 502, text: '<h1>Bad Gateway</h1>' });
+    expect((await call('/spot/api/not/there/yet')).status).toBe(401);
+    expect(await answer(INFO)).toMatchObject({ code: '0' });
+  });
+
+  it('take the network away and give it back', async () => {
+    const socket = new WebSocket(`${test.streamUrl}/spot/ws`);
+    const closed = new Promise((resolve) => socket.on('close', resolve));
+    await new Promise((resolve) => socket.on('open', resolve));
+    await begin('no network');
+    expect(await closed).toBe(1006);
+    await expect(call(INFO)).rejects.toThrow();
+    await expect(streamOpens()).resolves.toBe(false);
+    await begin('default');
+    expect((await call(INFO)).status).toBe(200);
+    await expect(streamOpens()).resolves.toBe(true);
+  });
+
+  it('cut the streams for a while, not the requests', async () => {
+    await begin('stream gap', { seconds: 1 });
+    expect(await streamOpens()).toBe(false);
+    expect((await call(INFO)).status).toBe(200);
+    await expect.poll(streamOpens, { timeout: 3000 }).toBe(true);
+  });
+
+  it('slow every answer down, and close for maintenance', async () => {
+    await begin('slow network', { milliseconds: 120 });
+    const start = performance.now();
+    await call(INFO);
+    expect(performance.now() - start).toBeGreaterThan(115);
+    await begin('maintenance');
+    expect((await call(INFO)).status).toBe(503);
+  });
+
+  it('list 600 symbols in a busy market, and only then', async () => {
+    expect((await begin('busy market')).data.symbols.spot).toBe(600);
+    expect((await begin('default')).data.symbols.spot).toBeLessThan(100);
+  });
+
+  it('are refused when unknown or badly described', async () => {
+    expect(await begin('tea time')).toMatchObject({ code: '10001' });
+    expect(await begin('slow network', { milliseconds: 'long' })).toMatchObject({ code: '10001' });
+    expect(await begin('default', { answers: [{}] })).toMatchObject({ code: '10001' });
+  });
+
+  const streamOpens = () =>
+    new Promise<boolean>((resolve) => {
+      const socket = new WebSocket(`${test.streamUrl}/spot/ws`);
+      socket.on('open', () => {
+        socket.close();
+        resolve(true);
+      });
+      socket.on('error', () => resolve(false));
+    });
+});
+
+describe('the control routes', () => {
+  /** fetch doesn't let a program choose its origin and host. */
+  const statusFor = (headers: Record<string, string>) =>
+    new Promise((resolve, reject) => {
+      const options = { method: 'POST', headers, port: test.port, path: '/sandbox/reset' };
+      request(options, (response) => resolve(response.resume().statusCode))
+        .on('error', reject)
+        .end();
+    });
+
+  it.each([
+    [{ host: 'api.localhost:4100' }, 200],
+    [{ host: 'api.localhost:4100', origin: 'http://localhost:4100' }, 200],
+    [{ host: 'api.localhost:4100', origin: 'https://evil.example' }, 403],
+    [{ host: 'api.localhost:4100', origin: 'http://localhost.evil.example' }, 403],
+    [{ host: 'api.localhost:4100', origin: 'null' }, 403],
+    [{ host: 'api.evil.example:4100' }, 403],
+  ])('answer %o with %i', async (headers, status) => {
+    expect(await statusFor(headers)).toBe(status);
+  });
+
+  it('start afresh: tokens of before are worth nothing', async () => {
+    const token = test.signIn();
+    expect(test.exchange().accounts.byToken(token)).not.toBeNull();
+    await answer('/sandbox/reset');
+    expect(test.exchange().accounts.byToken(token)).toBeNull();
+  });
+});

@@ -1,0 +1,31 @@
+import type { Exchange } from './Exchange';
+import { Refusal } from './http/route';
+import { conditionScenarios } from './scenarios/conditions';
+import { marketScenarios } from './scenarios/markets';
+import type { Scenario } from './scenarios/Scenario';
+import { userScenarios } from './scenarios/users';
+import { textPackScenarios } from './textPacks';
+
+/**
+ * The scenarios of all features. Several may add to one by giving theirs the same name: they are
+ * applied one after the other.
+ */
+const SCENARIOS: readonly Scenario[] = [
+  ...conditionScenarios,
+  ...marketScenarios,
+  ...userScenarios,
+  ...textPackScenarios,
+];
+
+export const scenarioNames = () => [...new Set(SCENARIOS.map((scenario) => scenario.name))];
+
+/** Ends the last scenario and begins this one. Accounts and what belongs to them stay. */
+export function beginScenario(exchange: Exchange, name: string, options: Record<string, unknown>) {
+  const parts = SCENARIOS.filter((scenario) => scenario.name === name);
+  if (parts.length === 0) {
+    throw new Refusal('10001', `No scenario "${name}". There are: ${scenarioNames().join(', ')}`);
+  }
+  exchange.resumeNormal();
+  exchange.scenario = name;
+  for (const scenario of parts) scenario.begin(exchange, options);
+}

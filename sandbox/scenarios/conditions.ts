@@ -1,0 +1,40 @@
+import { integerField } from '../http/readBody';
+import type { Scenario } from './Scenario';
+
+/** Troubles between the client and the exchange. */
+export const conditionScenarios: readonly Scenario[] = [
+  { name: 'default', begin() {} },
+  {
+    name: 'slow network',
+    begin({ conditions }, options) {
+      conditions.latency = integerField(options, 'milliseconds', 1500);
+    },
+  },
+  {
+    name: 'stream gap',
+    begin({ conditions, now, streams }, options) {
+      conditions.streamsBackAt = now() + integerField(options, 'seconds', 10) * 1000;
+      streams.drop();
+    },
+  },
+  {
+    name: 'no network',
+    begin({ conditions, streams }) {
+      conditions.online = false;
+      streams.drop();
+    },
+  },
+  {
+    name: 'maintenance',
+    begin({ conditions, streams }) {
+      conditions.maintenance = true;
+      streams.drop();
+    },
+  },
+  {
+    name: 'bad frames',
+    begin({ conditions }) {
+      conditions.badFrames = true;
+    },
+  },
+];

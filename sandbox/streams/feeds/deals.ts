@@ -1,0 +1,32 @@
+import { DealSchema } from '@/net/schema/generated/stream_pb';
+import { type Deal, dealsSince } from '../../markets/deals';
+import type { Instrument } from '../../markets/Instrument';
+import type { Feed } from '../Feed';
+import { messages } from '../payload';
+
+const MOST = 100;
+
+export function dealsFeed(instrument: Instrument): Feed {
+  let told = 0;
+  const read = (since: number, most: number, now: number) => {
+    const deals = dealsSince(instrument, since, most, now);
+    told = now;
+    return deals.length > 0 ? messages(DealSchema, deals.map(dealRecord)) : null;
+  };
+  return {
+    interval: 1000,
+    microseconds: true,
+    snapshot: (now, top) => read(0, top, now),
+    update: (now) => read(told, MOST, now),
+  };
+}
+
+/** Its id is the time in seconds. */
+const dealRecord = ({ time, side, price, volume, turnover }: Deal) => ({
+  id: Math.floor(time / 1000),
+  ts: new Date(time).toISOString(),
+  side,
+  price,
+  vol: volume,
+  amount: turnover,
+});
