@@ -1,4 +1,4 @@
-import type { DecimalInput, RoundingMode } from '../decimal';
+import type { DecimalInput } from '../decimal';
 import { localizeDecimalPoint } from './displayText';
 import { fixedText, plainText } from './fixedText';
 
@@ -21,11 +21,7 @@ export function splitCompactUnit(value: DecimalInput): [number: string, unit: st
 }
 
 /** Volumes and turnover: 1234567 is shown as 1.23M. */
-export function formatCompact(
-  value: DecimalInput,
-  places = 2,
-  mode: RoundingMode = 'truncate',
-): string {
+export function formatCompact(value: DecimalInput, places = 2): string {
   const [number, unit] = splitCompactUnit(value);
-  return localizeDecimalPoint(fixedText(number, places, mode)) + unit;
+  return localizeDecimalPoint(fixedText(number, places, 'truncate')) + unit;
 }

@@ -23,8 +23,8 @@ export function setNumberSymbols({
 }
 
 /** What the browser knows of the device; the native shell asks the device itself. */
-export function deviceNumberSymbols(locale?: string): Partial<NumberSymbols> {
+export function deviceNumberSymbols(locale?: string): NumberSymbols {
   const parts = new Intl.NumberFormat(locale, { useGrouping: true }).formatToParts(1234567.8);
-  const sign = (type: 'decimal' | 'group') => parts.find((part) => part.type === type)?.value;
-  return { decimalSeparator: sign('decimal') ?? '', groupingSeparator: sign('group') ?? '' };
+  const sign = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
+  return { decimalSeparator: sign('decimal'), groupingSeparator: sign('group') };
 }

@@ -3,7 +3,7 @@ import { startIntervalTask } from '@/platform/ticks';
 
 interface IntervalOptions {
   paused?: boolean;
-  /** Seconds already counted: from 0 the action runs at the next second, from 1 after a whole interval. */
+  /** From 0 the action first runs at the next second, from 1 after a whole interval. */
   firstCounter?: number;
 }
 
