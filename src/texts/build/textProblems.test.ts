@@ -1,0 +1,37 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import { expect, test } from 'vitest';
+import { readTextFiles } from './readTextFiles';
+import { textProblems } from './textProblems';
+
+test('the texts of the app are complete', () => {
+  const folder = fileURLToPath(new URL('../..', import.meta.url));
+  const sources = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((path) => /(?<!\.test|\.preview)\.tsx?$/.test(path))
+    .map((path) => readFileSync(`${folder}/${path}`, 'utf8'));
+  expect(textProblems(readTextFiles(folder), sources)).toEqual([]);
+});
+
+test('each fault is named', () => {
+  const files = [
+    {
+      path: 'a/texts/zh.json',
+      language: 'zh',
+      texts: { a_one: '一', a_two: '{n}个', a_three: '{' },
+    },
+    { path: 'a/texts/en.json', language: 'en', texts: { a_two: '{count}', a_three: 'x' } },
+    { path: 'b/texts/en.json', language: 'en', texts: { a_two: '{n}' } },
+  ];
+  const sources = [
+    `const say = useText(); say('a_two'); say(\n  'b_none', { n });`,
+    `const tabs = [{ id: 'a_tab_key', title: 'a_four' }];`,
+  ];
+  expect(textProblems(files, sources)).toEqual([
+    'a_two: en has it twice, also in b/texts/en.json',
+    'a_one: missing in en',
+    'a_three: zh has a brace that belongs to nothing',
+    'a_three: en has other variables than zh',
+    'b_none: used in the code, but in no text file',
+    'a_four: used in the code, but in no text file',
+  ]);
+});

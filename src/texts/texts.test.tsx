@@ -1,0 +1,83 @@
+import { md5 } from '@noble/hashes/legacy.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { kvStore, resetKvStore } from '@/platform/storage';
+import { chooseLocale, initTexts, requestLanguageTag, useText } from '.';
+import { type PackDescriptor, type PackServer, updatePack } from './packs/updatePack';
+import { updateTexts } from './packs/updateTexts';
+
+const page = document.documentElement;
+
+function Button() {
+  const text = useText();
+  return <button type="button">{text('common_cancel')}</button>;
+}
+
+async function start(stored: Record<string, string>) {
+  await resetKvStore(stored);
+  await initTexts();
+  const { container } = await render(<Button />);
+  return () => container.textContent;
+}
+
+test('a choice of language is seen at once and holds for the next start', async () => {
+  const shown = await start({ locale: 'en_US' });
+  expect(shown()).toBe('Cancel');
+  await chooseLocale('zh-Hant-HK');
+  await expect.poll(shown).toBe('取消');
+  expect(kvStore().get('locale')).toBe('zh_Hant_HK');
+  expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['zh-Hant-HK', 'ltr', 'zh-HK']);
+  await chooseLocale('fa-IR');
+  expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['fa-IR', 'rtl', 'fa-IR']);
+  expect(shown()).toBe('Cancel');
+});
+
+test('of two quick choices the last one holds', async () => {
+  const shown = await start({ locale: 'en_US' });
+  await Promise.all([chooseLocale('ru-RU'), chooseLocale('zh-Hans-CN')]);
+  await expect.poll(shown).toBe('取消');
+  expect(kvStore().get('locale')).toBe('zh_Hans_CN');
+});
+
+const GOOD = '{"@@locale":"en_US","common_cancel":"Never mind"}';
+let published: { file: string; descriptor?: Partial<PackDescriptor> };
+
+const server: PackServer = {
+  listPacks: async () => [
+    {
+      version: '7',
+      fileUrl: 'https://files.test/en_US',
+      language: 'en_US',
+      hashCode: bytesToHex(md5(utf8ToBytes(published.file))).toUpperCase(),
+      ...published.descriptor,
+    },
+  ],
+  fetchFile: vi.fn(async () => utf8ToBytes(published.file)),
+};
+
+test('newer texts appear by themselves, and are fetched once', async () => {
+  const shown = await start({ locale: 'en_US' });
+  published = { file: GOOD };
+  const stop = updateTexts(server);
+  await expect.poll(shown).toBe('Never mind');
+  stop();
+
+  await initTexts();
+  expect(shown()).toBe('Never mind');
+  expect(await updatePack('en-US', server)).toBe(false);
+  expect(server.fetchFile).toHaveBeenCalledTimes(1);
+});
+
+test.each<[string, typeof published]>([
+  ['no newer version', { file: GOOD, descriptor: { version: '1' } }],
+  ['another file than announced', { file: GOOD, descriptor: { hashCode: '0'.repeat(32) } }],
+  ['half a file', { file: GOOD.slice(0, -9) }],
+  ['another language', { file: GOOD.replace('en_US', 'ru_RU') }],
+])('%s leaves the texts as they are', async (_, offer) => {
+  const shown = await start({ locale: 'en_US' });
+  published = offer;
+  expect(await updatePack('en-US', server).catch(() => false)).toBe(false);
+  await initTexts();
+  expect(shown()).toBe('Cancel');
+});
