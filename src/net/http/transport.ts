@@ -51,8 +51,9 @@ class Leash {
   }
 }
 
+/** No `cache` option: with any, browsers ask the exchange for leave again before every request. */
 const send = ({ address, method, headers, body }: Outgoing, { signal }: Leash) =>
-  fetch(address, { method, headers, body, signal, cache: 'no-store' });
+  fetch(address, { method, headers, body, signal });
 
 /** A large answer over a slow line is fine as long as it keeps coming. */
 async function readText(response: Response, leash: Leash): Promise<string> {
