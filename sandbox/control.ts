@@ -5,6 +5,7 @@ import { fromThisMachine } from './http/fromThisMachine';
 import { textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
 import { beginScenario, scenarioNames } from './scenarios';
+import { signInTestAccount } from './session';
 
 const PREFIX = '/sandbox';
 
@@ -27,6 +28,9 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
         reset();
         return envelope('0', 'success', stateOf(exchange()));
       });
+      routes.post('/sign-in', async ({ body }) =>
+        envelope('0', 'success', signInTestAccount(exchange(), { ...(body as object | null) })),
+      );
       routes.post('/scenario', async ({ body }) => {
         const request: Record<string, unknown> = { ...(body as object | null) };
         const answers = readForcedAnswers(request.answers);

@@ -3,6 +3,7 @@ import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
 import { marketTabRoutes } from './marketTabs';
+import { sessionRoutes } from './session';
 import { textPackRoutes } from './textPacks';
 
 /** The routes of all features; each keeps its own in a file beside this one. */
@@ -13,4 +14,5 @@ export const routes: readonly Route[] = [
   ...klineRoutes,
   ...coinIconRoutes,
   ...textPackRoutes,
+  ...sessionRoutes,
 ];

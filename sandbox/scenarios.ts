@@ -4,6 +4,7 @@ import { conditionScenarios } from './scenarios/conditions';
 import { marketScenarios } from './scenarios/markets';
 import type { Scenario } from './scenarios/Scenario';
 import { userScenarios } from './scenarios/users';
+import { sessionScenarios } from './session';
 import { textPackScenarios } from './textPacks';
 
 /**
@@ -14,6 +15,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...conditionScenarios,
   ...marketScenarios,
   ...userScenarios,
+  ...sessionScenarios,
   ...textPackScenarios,
 ];
 
