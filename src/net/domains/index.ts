@@ -1,0 +1,1 @@
+export { startDomainFailover } from './startDomainFailover';

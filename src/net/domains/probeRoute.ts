@@ -1,0 +1,57 @@
+import { apiBaseUrl, type EnvironmentRecord, klineBaseUrl, spotStreamUrl } from '@/platform/config';
+
+const ADDRESSES = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
+
+export type Service = keyof typeof ADDRESSES;
+
+/** Which of a domain's services an address belongs to. */
+export function serviceAt(record: EnvironmentRecord, address: string): Service | undefined {
+  const { host } = new URL(address);
+  const services = Object.keys(ADDRESSES) as Service[];
+  return services.find((service) => new URL(ADDRESSES[service](record)).host === host);
+}
+
+/** Sends a bare request: neither the token nor any other header of ours goes to a host not yet chosen. */
+export type Ask = (
+  method: 'GET' | 'HEAD',
+  address: string,
+  signal: AbortSignal,
+) => Promise<Response>;
+
+export const askByFetch: Ask = (method, address, signal) =>
+  fetch(address, { method, signal, cache: 'no-store', credentials: 'omit' });
+
+/** Only the waiting ends: the request itself goes on until its signal is aborted. */
+export async function within<T>(seconds: number, answer: Promise<T>): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeUp = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(new Error('time-out')), seconds * 1000);
+  });
+  try {
+    return await Promise.race([answer, timeUp]);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+const PATIENCE = 8;
+
+/** Answers the record when its domain works, the services that failed lately included; else it fails. */
+export async function probeRoute(
+  ask: Ask,
+  record: EnvironmentRecord,
+  failedServices: ReadonlySet<Service>,
+  signal: AbortSignal,
+): Promise<EnvironmentRecord> {
+  const statusOf = async (address: string) =>
+    (await within(PATIENCE, ask('HEAD', address, signal))).status;
+
+  const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
+  if (status !== 200) throw new Error(`status ${status}`);
+  for (const service of failedServices) {
+    if (service === 'api') continue;
+    const address = ADDRESSES[service](record).replace(/^ws/, 'http');
+    if ((await statusOf(address)) >= 500) throw new Error(`${service} fails`);
+  }
+  return record;
+}

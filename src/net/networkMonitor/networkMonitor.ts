@@ -1,0 +1,61 @@
+import { createStore } from 'zustand/vanilla';
+import { watchForeground } from '@/platform/appLifecycle';
+import {
+  type ConnectionKind,
+  connectionKinds,
+  isVpnActive,
+  watchConnection,
+} from '@/platform/connectivity';
+import { errorText, log } from '@/platform/log';
+import { networkTypeOf } from './networkTypeOf';
+
+/** "none", "wifi", "mobile" or "other", with "_vpn" behind it while a VPN is active. */
+export type NetworkStatus = string;
+
+/** Null until the monitor has had its first look. */
+export const networkStatus = createStore<NetworkStatus | null>(() => null);
+let looks = 0;
+let started = false;
+
+/** Tells of changes only: the first look is none. */
+export const onNetworkStatus = (listener: (status: NetworkStatus) => void) =>
+  networkStatus.subscribe((now, before) => {
+    if (now !== null && before !== null) listener(now);
+  });
+
+export const hasNetwork = (networkStatus: NetworkStatus) => !networkStatus.includes('none');
+
+/** A VPN that can't be asked for counts as off. */
+const statusOf = async (kinds: readonly ConnectionKind[]): Promise<NetworkStatus> =>
+  networkTypeOf(kinds) + ((await isVpnActive().catch(() => false)) ? '_vpn' : '');
+
+/** A fresh look, whatever the monitor knows. */
+export async function getCurrentNetworkStatus(): Promise<NetworkStatus> {
+  try {
+    return await statusOf(await connectionKinds());
+  } catch (error) {
+    log.error(`NetworkMonitor getCurrentNetworkStatus error: ${errorText(error)}`);
+    return networkStatus.getState()?.replace('_vpn', '') ?? 'none';
+  }
+}
+
+/** Of looks that overlap, the one begun last counts. */
+async function take(reading: Promise<NetworkStatus>) {
+  const look = ++looks;
+  const now = await reading;
+  const before = networkStatus.getState();
+  if (look !== looks || now === before) return;
+  const event = before === null ? 'Initial network type' : 'Network status changed';
+  log.debug(`NetworkMonitor ${event}: ${now}`);
+  networkStatus.setState(now);
+}
+
+export async function startNetworkMonitor(): Promise<void> {
+  if (started) return;
+  started = true;
+  // A device tells a sleeping app nothing, so it looks again whenever it comes to the front.
+  watchForeground((foreground) => {
+    if (foreground) void take(getCurrentNetworkStatus());
+  });
+  await watchConnection((kinds) => void take(statusOf(kinds)));
+}

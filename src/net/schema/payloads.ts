@@ -1,0 +1,132 @@
+import { type DescMessage, fromBinary, type JsonObject, toJson } from '@bufbuild/protobuf';
+import { StructSchema } from '@bufbuild/protobuf/wkt';
+import { decodeTickList } from './decodeTickList';
+import {
+  DealSchema,
+  DepthSchema,
+  FutureApiOrderListSchema,
+  FutureApiTriggerListSchema,
+  KlineSchema,
+  LeverageMsgSchema,
+  MarketTickerSchema,
+  type Message,
+  MqOrderSchema,
+  PositionSubSchema,
+  PositionUserSchema,
+  SpotApiOrderListSchema,
+  SpotOrderSchema,
+  type StrTuple,
+  symbolCountSchema,
+} from './generated/stream_pb';
+
+type ReadPayload = (envelope: Message) => unknown;
+
+const jsonOf = (schema: DescMessage, bytes: Uint8Array) =>
+  toJson(schema, fromBinary(schema, bytes)) as JsonObject;
+
+const single =
+  (schema: DescMessage): ReadPayload =>
+  ({ tick }) =>
+    jsonOf(schema, tick);
+
+/** The answer to a subscription is another message than the pushes that follow it. */
+const byOccasion =
+  (reply: ReadPayload, push: ReadPayload): ReadPayload =>
+  (envelope) =>
+    envelope.eventResp ? reply(envelope) : push(envelope);
+
+const TICKER_NAMES: Record<string, string> = {
+  rose24h: 'rose24',
+  signPrice: 'sign_price',
+  indexPrice: 'index_price',
+  fundingRateLast: 'funding_rate_last',
+  fundingRateNext: 'funding_rate_next',
+  adminFundRateSource: 'admin_fund_rate_source',
+  lastFundRateThird: 'last_fund_rate_third',
+};
+
+const ticker = (bytes: Uint8Array) =>
+  Object.fromEntries(
+    Object.entries(jsonOf(MarketTickerSchema, bytes)).map(([name, value]) => [
+      TICKER_NAMES[name] ?? name,
+      value,
+    ]),
+  );
+
+/** Deals are pushed with the time in microseconds, all other channels with a date and time. */
+const secondsOf = (ts: string) =>
+  Math.floor(/^\d+$/.test(ts) ? Number(ts) / 1_000_000 : Date.parse(ts) / 1000);
+
+const deals: ReadPayload = ({ tick, ts }) =>
+  decodeTickList(tick, (item) => {
+    const { price, side, vol } = fromBinary(DealSchema, item);
+    return { id: secondsOf(ts), price, side, vol };
+  });
+
+/** Without a price or a quantity the next number would be taken for it. */
+const levels = (side: StrTuple[]) =>
+  side
+    .filter(({ v0, v1 }) => v0 && v1)
+    .map(({ v0, v1, v2, v3 }) => [v0, v1, v2, v3].filter(Boolean));
+
+const depth: ReadPayload = ({ tick }) => {
+  const { asks, bids } = fromBinary(DepthSchema, tick);
+  return { asks: levels(asks), bids: levels(bids) };
+};
+
+const symbolCount: ReadPayload = ({ tick }) => {
+  const { spotCount, futuresCount } = fromBinary(symbolCountSchema, tick);
+  return { spot_count: Number(spotCount), futures_count: Number(futuresCount) };
+};
+
+const leverage: ReadPayload = ({ tick }) => {
+  const { symbol, value, event, sellNowLevel } = fromBinary(LeverageMsgSchema, tick);
+  const sellLevel = Number(sellNowLevel);
+  return { symbol, value: Number(value), event: Number(event), sellNowLevel: sellLevel };
+};
+
+const isEmpty = (value: unknown) =>
+  value === '' || (typeof value === 'object' && value !== null && Object.keys(value).length === 0);
+
+const withoutEmpty = (record: JsonObject): JsonObject =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => !isEmpty(value)));
+
+const positionChange: ReadPayload = ({ tick }) => withoutEmpty(jsonOf(PositionUserSchema, tick));
+
+const positionSnapshot: ReadPayload = ({ tick }) => {
+  const {
+    contractConfigMap = {},
+    sourcePositionMap = {},
+    ...rest
+  } = jsonOf(PositionSubSchema, tick);
+  const lists = Object.entries(sourcePositionMap as Record<string, JsonObject>).map(
+    ([coin, { items = [] }]) => [coin, items] as const,
+  );
+  return withoutEmpty({
+    ...rest,
+    contractConfigMap: withoutEmpty(contractConfigMap as JsonObject),
+    sourcePositionMap: withoutEmpty(Object.fromEntries(lists)),
+  });
+};
+
+const PRIVATE: Record<string, ReadPayload> = {
+  'spot order': byOccasion(single(SpotApiOrderListSchema), single(SpotOrderSchema)),
+  'futures order': byOccasion(single(FutureApiOrderListSchema), single(MqOrderSchema)),
+  'futures order_trigger': byOccasion(single(FutureApiTriggerListSchema), single(MqOrderSchema)),
+  'futures position': byOccasion(positionSnapshot, positionChange),
+  'futures leverage': leverage,
+};
+
+const PUBLIC: readonly (readonly [RegExp, ReadPayload])[] = [
+  [/^config_symbol_count$/, symbolCount],
+  [/_24h_top10$/, ({ tick }) => decodeTickList(tick, ticker)],
+  [/_roses$/, single(StructSchema)],
+  [/_deals$/, deals],
+  [/_kline_/, ({ tick }) => decodeTickList(tick, (item) => jsonOf(KlineSchema, item))],
+  [/_depth_/, depth],
+  [/^market_/, ({ tick }) => ticker(tick)],
+];
+
+/** How the content of a channel is read; undefined for a channel that nobody knows. */
+export const payloadReader = (market: 'spot' | 'futures', channel: string) =>
+  PRIVATE[`${market} ${channel}`] ?? PUBLIC.find(([name]) => name.test(channel))?.[1];

@@ -1,0 +1,60 @@
+import { callInNextFrame, cancelCall } from './frameCalls';
+
+/** Opens where the values of one key come from, and answers how to close it. */
+type OpenSource<T> = (key: string, publish: (value: T) => void) => () => void;
+
+interface Audience {
+  readonly listeners: Set<() => void>;
+  readonly closeSource: (() => void) | undefined;
+}
+
+/**
+ * Live values by key, outside React. Whoever listens to a key hears of changes at most once per
+ * animation frame, however often it is set. A source is open while somebody listens to its key;
+ * the last value stays when it closes.
+ */
+export class LiveStore<T> {
+  private readonly values = new Map<string, T>();
+  private readonly audiences = new Map<string, Audience>();
+
+  constructor(private readonly openSource?: OpenSource<T>) {}
+
+  get(key: string): T | undefined {
+    return this.values.get(key);
+  }
+
+  set(key: string, value: T) {
+    this.values.set(key, value);
+    this.tell(key);
+  }
+
+  /** Private values go when their account does. */
+  clear() {
+    this.values.clear();
+    for (const key of this.audiences.keys()) this.tell(key);
+  }
+
+  /** Answers how to stop listening. */
+  subscribe(key: string, listener: () => void): () => void {
+    const audience = this.audiences.get(key) ?? this.gather(key);
+    const own = () => listener();
+    audience.listeners.add(own);
+    return () => {
+      cancelCall(own);
+      if (!audience.listeners.delete(own) || audience.listeners.size > 0) return;
+      this.audiences.delete(key);
+      audience.closeSource?.();
+    };
+  }
+
+  private gather(key: string): Audience {
+    const closeSource = this.openSource?.(key, (value) => this.set(key, value));
+    const audience = { listeners: new Set<() => void>(), closeSource };
+    this.audiences.set(key, audience);
+    return audience;
+  }
+
+  private tell(key: string) {
+    for (const listener of this.audiences.get(key)?.listeners ?? []) callInNextFrame(listener);
+  }
+}

@@ -1,0 +1,189 @@
+import { watchForeground } from '@/platform/appLifecycle';
+import { onConfigChange } from '@/platform/config';
+import { log } from '@/platform/log';
+import { routingPort } from '../http/routingPort';
+import { sessionPort } from '../http/sessionPort';
+import { hasNetwork, onNetworkStatus } from '../networkMonitor';
+import type { FrameDecoder, StreamFrame } from '../schema/StreamFrame';
+import { frameDecoder } from './frameDecoder';
+import { openSocket } from './socketOpener';
+
+const CONNECT_TIMEOUT = 8_000;
+const RETRY_DELAY = 2_000;
+const PING_INTERVAL = 10_000;
+const PONG_TIMEOUT = 3_000;
+const RECONNECT_PAUSE = 800;
+
+type State = 'disconnected' | 'connecting' | 'connected' | 'closed';
+type Timer = ReturnType<typeof setTimeout> | undefined;
+
+interface Owner {
+  onConnected(connected: boolean): void;
+  onFrame(frame: StreamFrame): void;
+}
+
+/** Keeps one socket to a stream open, whatever happens, until it is closed for good. */
+export class StreamConnection {
+  private state: State = 'disconnected';
+  private socket: WebSocket | null = null;
+  /** Goes up whenever an attempt or a socket is given up. */
+  private attempt = 0;
+  private triedAddress = '';
+  private lastHeard = 0;
+  private lastReconnect = 0;
+  private retryTimer: Timer;
+  private pingTimer: Timer;
+  /** Runs out when the other side stays silent: during the handshake, or after a ping. */
+  private answerTimer: Timer;
+  private readonly stopWatching: readonly (() => void)[];
+
+  /** The address is asked for at every attempt, so that it follows a domain switch. */
+  constructor(
+    private readonly name: string,
+    private readonly address: () => string,
+    private readonly owner: Owner,
+  ) {
+    this.connect();
+    this.stopWatching = [
+      onConfigChange(() => {
+        if (this.isMoved()) this.reconnect();
+      }),
+      onNetworkStatus((status) => {
+        if (hasNetwork(status)) this.reconnect();
+      }),
+      watchForeground((foreground) => {
+        if (foreground) this.wake();
+      }),
+    ];
+  }
+
+  /** A text that can't leave now is not kept: it is the owner who knows what to send once connected. */
+  send(text: string) {
+    if (this.state !== 'connected') return void this.connect();
+    this.debug(text);
+    this.socket?.send(text);
+  }
+
+  /** Calls in quick succession make one new connection, except when the address has changed. */
+  reconnect() {
+    if (this.state === 'closed') return;
+    const now = Date.now();
+    const underWay = this.state === 'connecting' || now - this.lastReconnect < RECONNECT_PAUSE;
+    if (underWay && !this.isMoved()) return;
+    this.lastReconnect = now;
+    this.debug('reconnect');
+    this.dropSocket();
+    this.setState('disconnected');
+    this.connect();
+  }
+
+  close() {
+    this.debug('disconnect');
+    for (const stop of this.stopWatching) stop();
+    clearTimeout(this.retryTimer);
+    this.dropSocket();
+    this.setState('closed');
+  }
+
+  private async connect() {
+    if (this.state !== 'disconnected') return;
+    clearTimeout(this.retryTimer);
+    const { attempt } = this;
+    const address = this.address();
+    this.triedAddress = address;
+    this.setState('connecting');
+    this.debug('start connect');
+    try {
+      const decode = await frameDecoder(address);
+      if (attempt !== this.attempt) return;
+      const raduvazaToken = sessionPort().current().token ?? '';
+      this.listen(openSocket(address, { raduvazaToken }), decode);
+    } catch (error) {
+      // Its message may quote the token.
+      if (attempt === this.attempt) this.connectFailed(error instanceof Error ? error.name : '');
+    }
+  }
+
+  private listen(socket: WebSocket, decode: FrameDecoder) {
+    this.socket = socket;
+    socket.binaryType = 'arraybuffer';
+    socket.onopen = () => this.opened();
+    socket.onmessage = ({ data }) => this.receive(decode(data));
+    socket.onclose = ({ code, reason }) => {
+      if (this.state === 'connecting') return this.unreachable(`${code} ${reason}`);
+      this.debug(`close ${code} ${reason}`);
+      this.retryLater();
+    };
+    this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT);
+  }
+
+  private opened() {
+    clearTimeout(this.answerTimer);
+    this.lastHeard = Date.now();
+    this.pingTimer = setInterval(() => this.ping(), PING_INTERVAL);
+    this.setState('connected');
+  }
+
+  private ping() {
+    clearTimeout(this.answerTimer);
+    this.answerTimer = setTimeout(() => this.reconnect(), PONG_TIMEOUT);
+    this.socket?.send(JSON.stringify({ ping: Date.now() }));
+  }
+
+  private receive(frame: StreamFrame | null) {
+    this.lastHeard = Date.now();
+    if (!frame) return;
+    if ('pong' in frame) clearTimeout(this.answerTimer);
+    else if (!('ping' in frame)) this.owner.onFrame(frame);
+  }
+
+  /** A device that was asleep may have lost the socket without being told. */
+  private wake() {
+    const silence = Date.now() - this.lastHeard;
+    if (this.state === 'disconnected') this.connect();
+    else if (this.state === 'connected' && silence > PING_INTERVAL + PONG_TIMEOUT) this.reconnect();
+  }
+
+  private unreachable(reason: string) {
+    routingPort().reportFailure(this.triedAddress);
+    this.connectFailed(reason);
+  }
+
+  private connectFailed(reason: string) {
+    log.error(`wss(${this.triedAddress}): connect fail ${reason}`);
+    this.retryLater();
+  }
+
+  private retryLater() {
+    this.dropSocket();
+    this.setState('disconnected');
+    this.retryTimer = setTimeout(() => {
+      this.debug('repeat try connect');
+      this.connect();
+    }, RETRY_DELAY);
+  }
+
+  /** What the old socket still has to say must not reach the state of the new one. */
+  private dropSocket() {
+    this.attempt++;
+    clearInterval(this.pingTimer);
+    clearTimeout(this.answerTimer);
+    const { socket } = this;
+    if (!socket) return;
+    this.socket = null;
+    socket.onopen = socket.onmessage = socket.onclose = null;
+    socket.close();
+  }
+
+  private setState(state: State) {
+    if (this.state === state) return;
+    this.state = state;
+    this.owner.onConnected(state === 'connected');
+  }
+
+  private readonly isMoved = () => this.address() !== this.triedAddress;
+
+  private debug(event: string) {
+    log.debug(`class: ${this.name} wss(${this.triedAddress}): ${event}`);
+  }
+}

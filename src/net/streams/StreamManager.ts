@@ -1,0 +1,133 @@
+import { createStore } from 'zustand/vanilla';
+import { errorText, log } from '@/platform/log';
+import { sessionPort } from '../http/sessionPort';
+import type { StreamFrame } from '../schema/StreamFrame';
+import { StreamConnection } from './StreamConnection';
+
+export type FrameListener = (frame: StreamFrame) => void;
+
+/** What was asked for under one text: a channel, or several joined with ",". */
+interface Subscription {
+  readonly key: string;
+  readonly channels: readonly string[];
+  readonly listeners: Set<{ readonly onFrame: FrameListener }>;
+}
+
+interface Options {
+  readonly name: string;
+  readonly address: () => string;
+  /** A private stream exists only while somebody is signed in. */
+  readonly isPrivate?: boolean;
+}
+
+const channelsIn = (key: string) =>
+  key
+    .split(',')
+    .map((channel) => channel.trim())
+    .filter(Boolean);
+
+/** Of deals, the latest hundred come with the answer. */
+const request = (event: 'sub' | 'unsub', channel: string) =>
+  JSON.stringify({ params: { channel, ...(channel.endsWith('_deals') && { top: 100 }) }, event });
+
+const PREVIEW = 300;
+
+function describeFailure(frame: StreamFrame, error: unknown) {
+  const content = JSON.stringify(frame);
+  const preview = content.length > PREVIEW ? `${content.slice(0, PREVIEW)}…` : content;
+  const stack = error instanceof Error ? error.stack : '';
+  return `ch=${frame.channel} err=${errorText(error)}\n${stack}\npayloadPreview=${preview}`;
+}
+
+/** Owns one stream: counts who listens to which channel and asks the exchange for just those. */
+export class StreamManager {
+  /** The futures screens read positions and orders over HTTP while this is false. */
+  readonly connected = createStore<boolean>(() => false);
+  private readonly subscriptions = new Map<string, Subscription>();
+  private readonly byChannel = new Map<string, Set<Subscription>>();
+  private connection: StreamConnection | null = null;
+  private lastFailure = 0;
+
+  constructor(private readonly options: Options) {}
+
+  /** `key` is a channel, or several joined with ",". Answers how to stop listening. */
+  subscribe(key: string, onFrame: FrameListener): () => void {
+    this.open();
+    const subscription = this.subscriptions.get(key) ?? this.add(key);
+    const listener = { onFrame };
+    subscription.listeners.add(listener);
+    return () => {
+      subscription.listeners.delete(listener);
+      // A view that takes over from another subscribes in the same moment: then nothing is sent.
+      if (subscription.listeners.size === 0) setTimeout(() => this.removeUnused(subscription));
+    };
+  }
+
+  open() {
+    const { name, address, isPrivate } = this.options;
+    if (this.connection || (isPrivate && !sessionPort().current().token)) return;
+    this.connection = new StreamConnection(name, address, {
+      onConnected: (connected) => this.onConnected(connected),
+      onFrame: (frame) => this.dispatch(frame),
+    });
+  }
+
+  /** Forgets the listeners too: they belong to the account that the stream was opened for. */
+  close() {
+    this.connection?.close();
+    this.connection = null;
+    this.subscriptions.clear();
+    this.byChannel.clear();
+  }
+
+  private add(key: string): Subscription {
+    const subscription: Subscription = { key, channels: channelsIn(key), listeners: new Set() };
+    this.subscriptions.set(key, subscription);
+    for (const channel of subscription.channels) {
+      const users = this.byChannel.get(channel) ?? new Set();
+      this.byChannel.set(channel, users.add(subscription));
+    }
+    this.connection?.send(request('sub', key));
+    return subscription;
+  }
+
+  /** What another subscription still includes keeps flowing. */
+  private removeUnused(subscription: Subscription) {
+    const { key, channels, listeners } = subscription;
+    if (listeners.size > 0 || this.subscriptions.get(key) !== subscription) return;
+    this.subscriptions.delete(key);
+    for (const channel of channels) this.byChannel.get(channel)?.delete(subscription);
+    const unused = channels.filter((channel) => !this.byChannel.get(channel)?.size);
+    for (const channel of unused) this.byChannel.delete(channel);
+    if (unused.length > 0) this.connection?.send(request('unsub', unused.join(',')));
+  }
+
+  private onConnected(connected: boolean) {
+    this.connected.setState(connected);
+    if (!connected) return;
+    for (const key of this.subscriptions.keys()) this.connection?.send(request('sub', key));
+  }
+
+  private dispatch(frame: StreamFrame) {
+    const channel = frame.channel ?? frame.eventResp;
+    if (typeof channel !== 'string') return this.reportFailure(frame, 'it names no channel');
+    const joined = this.subscriptions.get(channel);
+    for (const { listeners } of this.byChannel.get(channel) ?? (joined ? [joined] : [])) {
+      for (const { onFrame } of listeners) {
+        try {
+          onFrame(frame);
+        } catch (error) {
+          this.reportFailure(frame, error);
+        }
+      }
+    }
+  }
+
+  /** One line a second says enough: a listener that can't read a channel fails on every frame. */
+  private reportFailure(frame: StreamFrame, error: unknown) {
+    const now = Date.now();
+    if (now - this.lastFailure < 1000) return;
+    this.lastFailure = now;
+    log.error(`[WS][DISPATCH][FAIL] ${describeFailure(frame, error)}`);
+  }
+}
