@@ -1,10 +1,7 @@
 import { builtInPack } from './builtInPack';
-import { type LocaleTag, packOf } from './locales';
+import { completeLanguages, type LocaleTag, packOf } from './locales';
 import { keptPack } from './packs/keptPacks';
 import { textTable } from './table';
-
-/** These lack nothing, so that no other language has to stand in. */
-const COMPLETE = new Set(['zh', 'zh-Hant', 'en']);
 
 /** Of several calls the last one counts, whichever language arrives first. */
 let latest = { locale: textTable.getState().locale };
@@ -15,7 +12,7 @@ export async function loadTexts(locale: LocaleTag): Promise<void> {
   latest = turn;
   const language = packOf(locale);
   const layers = await Promise.all([
-    COMPLETE.has(language) ? {} : builtInPack('en'),
+    completeLanguages.has(language) ? {} : builtInPack('en'),
     builtInPack(language),
     keptPack(locale),
   ]);

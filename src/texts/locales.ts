@@ -40,3 +40,6 @@ export function resolveLocale(wanted: readonly string[]): LocaleTag {
 export function packOf(tag: LocaleTag): string {
   return tag === 'zh-Hant-HK' ? 'zh-Hant' : new Intl.Locale(tag).language;
 }
+
+/** These have every text; in the others English stands in for what they lack. */
+export const completeLanguages: ReadonlySet<string> = new Set(['zh', 'zh-Hant', 'en']);

@@ -1,9 +1,63 @@
 import { join } from 'node:path';
-import type { Plugin, ViteDevServer } from 'vite';
+import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
+import { completeLanguages } from '../locales.ts';
+import { preloadTexts } from './preloadTexts.ts';
 import { isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
 
 const INDEX = 'virtual:texts';
 const TRADITIONAL = 'zh-Hant';
+
+/** Joins the text files into one module a language, which the app loads when it needs it. */
+export function textPacks(): Plugin {
+  let config: ResolvedConfig;
+  return {
+    name: 'text-packs',
+    configResolved(resolved) {
+      config = resolved;
+    },
+    resolveId: (id) => (id.startsWith(INDEX) ? `\0${id}` : null),
+    async load(id) {
+      if (!id.startsWith(`\0${INDEX}`)) return null;
+      const files = readTextFiles(join(config.root, 'src'));
+      const language = languageOf(id);
+      if (!language) return indexModule(files);
+      const texts =
+        language === TRADITIONAL ? await traditionalTexts(files) : joinTexts(files, language);
+      // As one string the browser reads it several times faster than as script.
+      return `export default JSON.parse(${JSON.stringify(JSON.stringify(texts))});`;
+    },
+    configureServer(server) {
+      for (const event of ['add', 'change', 'unlink'] as const) {
+        server.watcher.on(event, (path) => isTextFile(path) && reloadTexts(server));
+      }
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { bundle }) {
+        const files: Record<string, string> = {};
+        for (const chunk of Object.values(bundle ?? {})) {
+          const language = chunk.type === 'chunk' ? languageOf(chunk.facadeModuleId) : null;
+          if (language && completeLanguages.has(language)) {
+            files[language] = config.base + chunk.fileName;
+          }
+        }
+        if (!files.en) return html;
+        const script = `<script>(${preloadTexts})(${JSON.stringify(files)})</script>`;
+        // Before the style sheet: a script behind it would wait for it.
+        return html.replace('</title>', (end) => `${end}\n${script}`);
+      },
+    },
+  };
+}
+
+const languageOf = (moduleId: string | null) =>
+  moduleId?.startsWith(`\0${INDEX}/`) ? moduleId.slice(INDEX.length + 2) : null;
+
+function indexModule(files: readonly TextFile[]): string {
+  const languages = new Set([...files.map((file) => file.language), TRADITIONAL]);
+  const loaders = [...languages].map((name) => `'${name}': () => import('${INDEX}/${name}')`);
+  return `export const builtInTexts = { ${loaders.join(', ')} };`;
+}
 
 /** Traditional Chinese follows from the simplified texts; its own files hold what differs. */
 async function traditionalTexts(files: readonly TextFile[]): Promise<Record<string, string>> {
@@ -16,42 +70,9 @@ async function traditionalTexts(files: readonly TextFile[]): Promise<Record<stri
   return { ...Object.fromEntries(converted), ...joinTexts(files, TRADITIONAL) };
 }
 
-/** Joins the text files into one module a language, which the app loads when it needs it. */
-export function textPacks(): Plugin {
-  let sources = '';
-
-  function reloadOnChange(server: ViteDevServer, path: string) {
-    if (!isTextFile(path)) return;
-    for (const module of server.moduleGraph.idToModuleMap.values()) {
-      if (module.id?.startsWith(`\0${INDEX}`)) server.moduleGraph.invalidateModule(module);
-    }
-    server.ws.send({ type: 'full-reload' });
+function reloadTexts(server: ViteDevServer) {
+  for (const [id, module] of server.moduleGraph.idToModuleMap) {
+    if (id.startsWith(`\0${INDEX}`)) server.moduleGraph.invalidateModule(module);
   }
-
-  return {
-    name: 'text-packs',
-    configResolved({ root }) {
-      sources = join(root, 'src');
-    },
-    configureServer(server) {
-      for (const event of ['add', 'change', 'unlink'] as const) {
-        server.watcher.on(event, (path) => reloadOnChange(server, path));
-      }
-    },
-    resolveId: (id) => (id.startsWith(INDEX) ? `\0${id}` : null),
-    async load(id) {
-      if (!id.startsWith(`\0${INDEX}`)) return null;
-      const files = readTextFiles(sources);
-      const language = id.slice(INDEX.length + 2);
-      if (!language) {
-        const languages = new Set([...files.map((file) => file.language), TRADITIONAL]);
-        const loaders = [...languages].map((name) => `'${name}': () => import('${INDEX}/${name}')`);
-        return `export const builtInTexts = { ${loaders.join(', ')} };`;
-      }
-      const texts =
-        language === TRADITIONAL ? await traditionalTexts(files) : joinTexts(files, language);
-      // As one string the browser reads it several times faster than as script.
-      return `export default JSON.parse(${JSON.stringify(JSON.stringify(texts))});`;
-    },
-  };
+  server.ws.send({ type: 'full-reload' });
 }
