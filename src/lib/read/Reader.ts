@@ -4,27 +4,21 @@ export type Reader<T> = (value: unknown) => T;
 /** Names the place and the kinds, never the value: it ends up in the log. */
 export class ReadError extends Error {
   override readonly name = 'ReadError';
+  private readonly problem: string;
   private place = '';
 
-  constructor(
-    private readonly expected: string,
-    private readonly found: unknown,
-  ) {
-    super();
-    this.describe();
+  constructor(expected: string, found: unknown) {
+    const problem = `expected ${expected}, found ${kindOf(found)}`;
+    super(problem);
+    this.problem = problem;
   }
 
   /** Called by each container on the way out, innermost first. */
   within(step: string | number): this {
     const key = typeof step === 'number' ? `[${step}]` : step;
     this.place = key + (this.place && !this.place.startsWith('[') ? '.' : '') + this.place;
-    this.describe();
+    this.message = `${this.place}: ${this.problem}`;
     return this;
-  }
-
-  private describe() {
-    const problem = `expected ${this.expected}, found ${kindOf(this.found)}`;
-    this.message = this.place ? `${this.place}: ${problem}` : problem;
   }
 }
 

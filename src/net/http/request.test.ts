@@ -1,6 +1,7 @@
 import type { ServerResponse } from 'node:http';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { integer, list, record, text } from '@/lib/read';
+import { currentConfig, replaceConfig, withDomain } from '@/platform/config';
 import { log } from '@/platform/log';
 import { startTestExchange } from '../../../sandbox/testing';
 import { responseIsSuccess } from './ApiResult';
@@ -98,6 +99,11 @@ describe('what is sent', () => {
   });
 });
 
+/** Host and client share this process: a few turns of its loop carry a piece from one to the other. */
+async function delivery() {
+  for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
+}
+
 describe('no answer', () => {
   test('the exchange is not running: the failure is reported to the domain failover', async () => {
     await host.close();
@@ -105,7 +111,7 @@ describe('no answer', () => {
     expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/prices`]);
   });
 
-  test('15 seconds of silence end a request; an answer that keeps coming may take longer', async () => {
+  test('an answer that keeps coming may take longer than the 15 seconds of silence allowed', async () => {
     let response: ServerResponse | undefined;
     answer = (started) => {
       response = started;
@@ -113,7 +119,7 @@ describe('no answer', () => {
     const sendPiece = async (piece: string) => {
       await vi.waitUntil(() => response);
       response?.write(piece);
-      await new Promise((resolve) => setImmediate(resolve));
+      await delivery();
     };
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const slow = get('/spot/api/slow', { read: text });
@@ -123,13 +129,41 @@ describe('no answer', () => {
     }
     response?.end('}');
     expect(await slow).toMatchObject({ code: '0', data: 'done' });
+  });
 
-    response = undefined;
-    const silent = get('/spot/api/silent', { read: text });
-    await sendPiece('{');
-    vi.advanceTimersByTime(15_000);
-    expect(await silent).toMatchObject(NETWORK_ERROR);
+  test.each([
+    ['/spot/api/silent', 15],
+    ['/spot/api/agent/api/v1/agent/chat', 180],
+  ])('%s may be silent for %d seconds', async (path, seconds) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    answer = () => {};
+    let settled = false;
+    const result = post(path, { query: { v: 1 }, read: text }).finally(() => {
+      settled = true;
+    });
+    await vi.waitUntil(() => host.requests.length > 0);
+    vi.advanceTimersByTime((seconds - 1) * 1000);
+    await delivery();
+    expect(settled).toBe(false);
+    vi.advanceTimersByTime(1000);
+    expect(await result).toMatchObject(NETWORK_ERROR);
     expect(failedAddresses).toHaveLength(1);
+  });
+
+  test('the domain changes in mid-request: the next one goes to the new domain', async () => {
+    const config = currentConfig();
+    answer = (response) => {
+      replaceConfig({
+        ...config,
+        environment: withDomain(config.environment, `localhost:${next.port}`),
+      });
+      response.destroy();
+    };
+    const next = await startHost((response) => sendJson(response, { code: '0', data: 'here' }));
+    expect(await get('/spot/api/any', { read: text })).toMatchObject(NETWORK_ERROR);
+    expect(await get('/spot/api/any', { read: text })).toMatchObject({ data: 'here' });
+    expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/any`]);
+    await next.close();
   });
 
   test('a request that the caller gives up says nothing and blames nobody', async () => {

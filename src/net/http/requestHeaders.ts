@@ -9,6 +9,9 @@ import { errorText } from '@/platform/log';
 import { requestLanguageTag } from '@/texts';
 import { persistentDeviceId } from './persistentDeviceId';
 
+/** A header holds plain characters only; anything else would fail the whole request. */
+const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
+
 /** Only the first requests wait: the device answers once. */
 async function deviceHeaders(): Promise<Record<string, string>> {
   const unknown = (error: unknown) => ({
@@ -17,14 +20,11 @@ async function deviceHeaders(): Promise<Record<string, string>> {
   });
   const [device, id] = await Promise.all([deviceInfo().catch(unknown), persistentDeviceId()]);
   return {
-    'system-version': device.systemVersion,
+    'system-version': sendable(device.systemVersion),
     'persistent-uuid': id,
-    'device-name': device.deviceName,
+    'device-name': sendable(device.deviceName),
   };
 }
-
-/** A header holds plain characters only; anything else would fail the whole request. */
-const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
 
 /** Tells the exchange who is calling. The browser itself adds the length of the body. */
 export async function requestHeaders(
@@ -34,7 +34,7 @@ export async function requestHeaders(
   const device = await deviceHeaders();
   const platform = platformName();
   const language = requestLanguageTag();
-  const headers: Record<string, string> = {
+  return {
     ...(token && { 'raduvaza-token': token }),
     accept: 'application/json, text/plain, */*',
     // An upload's content type names its boundary, which only the browser knows.
@@ -53,9 +53,4 @@ export async function requestHeaders(
     'accept-language': language,
     'raduvaza-language': language.replaceAll('-', '_'),
   };
-  return Object.fromEntries(
-    Object.entries(headers)
-      .filter(([, value]) => value !== '')
-      .map(([name, value]) => [name, sendable(value)]),
-  );
 }
