@@ -1,4 +1,4 @@
-export { type ApiResult, responseIsSuccess } from './ApiResult';
+export { type ApiResult, failure, responseIsSuccess } from './ApiResult';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { readDebugProxyOption, writeDebugProxyOption } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';
