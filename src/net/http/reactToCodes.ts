@@ -23,15 +23,11 @@ function isInForce({ sessionGeneration, token }: RequestSession): boolean {
   );
 }
 
-function expireCredential({ token, uid, sessionGeneration, credentialGeneration }: RequestSession) {
-  if (!token || sessionGeneration <= 0) return;
+/** A new token that is tried out belongs to nobody yet: then there is nothing to expire. */
+function expireCredential({ token, uid, credentialGeneration }: RequestSession) {
+  if (!token || !uid) return;
   const session = sessionPort();
-  const wasCurrent =
-    !!uid &&
-    credentialGeneration > 0 &&
-    session.expireSessionCredential(credentialGeneration, token, uid);
-  if (wasCurrent) session.goToLogin();
-  else session.expireLegacySession(sessionGeneration, token);
+  if (session.expireSessionCredential(credentialGeneration, token, uid)) session.goToLogin();
 }
 
 const withoutMessage = (envelope: Envelope): Envelope => ({ ...envelope, msg: '' });

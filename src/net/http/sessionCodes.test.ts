@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, text } from '@/lib/read';
-import { provideNotice } from './noticePort';
+import { provideNotice } from './blockedNotice';
 import { get, post } from './request';
 import { provideSession, type RequestSession, type SessionPort } from './sessionPort';
 import { connectTo } from './testing/connectTo';
@@ -31,7 +31,6 @@ const session: SessionPort = {
     calls.push(['credential', generation, token, uid]);
     return token === current.token;
   },
-  expireLegacySession: note('legacy'),
   expireSession: note('session'),
   clearAccountPoolAndActiveUser: note('clear'),
   showPasswordResetRequired: note('reset'),
@@ -88,10 +87,7 @@ describe('what the exchange says about the session', () => {
     };
     await ask({ session: candidate });
     expect(host.requests[0]?.headers['raduvaza-token']).toBe('bob-token');
-    expect(calls).toEqual([
-      ['credential', 1, 'bob-token', 'bob'],
-      ['legacy', 9, 'bob-token'],
-    ]);
+    expect(calls).toEqual([['credential', 1, 'bob-token', 'bob']]);
   });
 
   test('the prompt for a new password stands in for the message', async () => {

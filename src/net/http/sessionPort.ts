@@ -21,7 +21,6 @@ export interface SessionPort {
   current(): RequestSession;
   /** Answers whether the credential that expired was the current session's. */
   expireSessionCredential(credentialGeneration: number, token: string, uid: string): boolean;
-  expireLegacySession(sessionGeneration: number, token: string): void;
   expireSession(sessionGeneration: number, token: string): void;
   clearAccountPoolAndActiveUser(): void;
   showPasswordResetRequired(data: Record<string, unknown> | null): void;
@@ -31,7 +30,6 @@ export interface SessionPort {
 const guest: SessionPort = {
   current: () => ({ token: null, uid: null, sessionGeneration: 0, credentialGeneration: 0 }),
   expireSessionCredential: () => false,
-  expireLegacySession() {},
   expireSession() {},
   clearAccountPoolAndActiveUser() {},
   showPasswordResetRequired() {},
