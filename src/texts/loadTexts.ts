@@ -1,3 +1,4 @@
+import { log } from '@/platform/log';
 import { builtInPack } from './builtInPack';
 import { completeLanguages, type LocaleTag, packOf } from './locales';
 import { keptPack } from './packs/keptPacks';
@@ -10,6 +11,7 @@ let latest = { locale: textTable.getState().locale };
 export async function loadTexts(locale: LocaleTag): Promise<void> {
   const turn = { locale };
   latest = turn;
+  log.debug(`loading Translations (${locale})...`);
   const language = packOf(locale);
   const layers = await Promise.all([
     completeLanguages.has(language) ? {} : builtInPack('en'),
@@ -22,6 +24,7 @@ export async function loadTexts(locale: LocaleTag): Promise<void> {
     document.documentElement.dir = locale === 'fa-IR' ? 'rtl' : 'ltr';
   }
   textTable.setState({ locale, messages: Object.assign({}, ...layers) }, true);
+  log.debug(`loading Translations (${locale})...finished`);
 }
 
 /** For newer texts of a language, unless the user has gone on to another one. */
