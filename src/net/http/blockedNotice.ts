@@ -1,13 +1,17 @@
 import { l10nTranslate } from '@/texts';
-import { noticePort } from './noticePort';
 
 const PAUSE = 15_000;
 
+let show: ((text: string) => void) | null = null;
 let lastShown: number | null = null;
+
+/** Start-up hands in what shows a short message over whatever page is open. */
+export const provideNotice = (showNotice: (text: string) => void) => {
+  show = showNotice;
+};
 
 /** Answers whether the user has just been told, so that the caller needn't say it again. */
 export function showBlockedNotice(): boolean {
-  const show = noticePort();
   const now = Date.now();
   if (!show || (lastShown !== null && now - lastShown < PAUSE)) return false;
   lastShown = now;

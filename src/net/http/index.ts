@@ -1,8 +1,8 @@
 export { type ApiResult, failure, responseIsSuccess } from './ApiResult';
+export { provideNotice } from './blockedNotice';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { readDebugProxyOption, writeDebugProxyOption } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';
-export { provideNotice } from './noticePort';
 export { openStream } from './openStream';
 export { dataOrThrow, RequestError } from './RequestError';
 export { get, post } from './request';

@@ -1,11 +1,8 @@
 import { parseJson } from '@/lib/read';
 import { kvStore } from '@/platform/storage';
-import type { Outgoing } from './transport';
+import type { Answer, Outgoing } from './transport';
 
 const GOOD_CODES: readonly unknown[] = [0, 200, '0', '200'];
-
-export const isWorthKeeping = (status: number, code: unknown) =>
-  status === 200 && GOOD_CODES.includes(code);
 
 /**
  * The body belongs to the key: requests that differ only there have different answers.
@@ -14,7 +11,9 @@ export const isWorthKeeping = (status: number, code: unknown) =>
 export const answerKey = ({ method, address, body }: Outgoing, uid: string | null) =>
   `${method}_${address}_${body ?? ''}${uid ? `_u_${uid}` : ''}`;
 
-export const keepAnswer = (key: string, json: string) => kvStore().set(key, json);
+export function keepIfGood(key: string, { status, text }: Answer, code: unknown) {
+  if (status === 200 && GOOD_CODES.includes(code)) kvStore().set(key, text);
+}
 
 /** The last good answer; a broken entry counts as none. */
 export function keptAnswer(key: string): unknown {

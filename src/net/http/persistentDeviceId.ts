@@ -1,5 +1,5 @@
 import { deviceIdentifier } from '@/platform/device/deviceInfo';
-import { errorText, log } from '@/platform/log';
+import { errorText } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 
 const STORED = 'DeviceIdKey';
@@ -17,7 +17,10 @@ async function digest(identifier: string): Promise<string> {
 async function readOrCreate(): Promise<string> {
   const stored = secureStore().get(STORED);
   if (stored) return stored;
-  const created = await digest(await deviceIdentifier());
+  const identifier = await deviceIdentifier().catch((error) => {
+    throw new Error(`获取设备 ID 失败: ${errorText(error)}`);
+  });
+  const created = await digest(identifier);
   void secureStore().set(STORED, created);
   return created;
 }
@@ -28,7 +31,6 @@ let held: Promise<string> | null = null;
 export function persistentDeviceId(): Promise<string> {
   held ??= readOrCreate().catch((error) => {
     held = null;
-    log.error(`获取设备 ID 失败: ${errorText(error)}`);
     throw error;
   });
   return held;

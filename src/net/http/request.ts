@@ -1,13 +1,14 @@
 import type { Reader } from '@/lib/read';
+import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
-import { answerKey, isWorthKeeping, keepAnswer, keptAnswer } from './keptAnswers';
+import { interpretAnswer } from './interpretAnswer';
+import { answerKey, keepIfGood, keptAnswer } from './keptAnswers';
 import { parseApiEnvelope } from './parseApiEnvelope';
 import { prepare } from './prepare';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
-import { type Received, receive } from './receive';
 import { sessionPort } from './sessionPort';
-import { isCancelled } from './transport';
+import { exchange, isCancelled } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */
 export const get = <T>(path: string, options: RequestOptions<T>) => request('GET', path, options);
@@ -32,26 +33,27 @@ async function request<T>(
   const session = options.session ?? sessionPort().current();
   const signals = [options.signal, keep === 'device' ? undefined : session.ended];
 
-  const outgoing = await prepare(method, path, options, session).catch(() => null);
+  const outgoing = await prepare(method, path, options, session).catch((error) => {
+    log.error(`not sent: ${path} ${errorText(error)}`);
+    return null;
+  });
   if (!outgoing) return networkError();
-  const received = await receive(outgoing, session, signals);
+  const answer = await exchange(outgoing, signals);
+  // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
   if (isCancelled(signals)) return cancelled();
 
-  const key = keep && answerKey(outgoing, keep === 'account' ? session.uid : null);
-  if (key) {
-    const kept = keepOrRecall(key, received, read, path);
-    if (kept) return kept;
-  }
-  return received ? parseApiEnvelope(received.envelope, read, path) : networkError();
+  const envelope = answer && interpretAnswer(answer, session);
+  const result = envelope ? parseApiEnvelope(envelope, read, path) : networkError();
+  if (!keep) return result;
+
+  const key = answerKey(outgoing, keep === 'account' ? session.uid : null);
+  if (!envelope || answer.status >= 300) return keptResult(key, read, path) ?? result;
+  keepIfGood(key, answer, envelope.code);
+  return result;
 }
 
-/** A good answer is kept; when the exchange fails, the one kept before takes its place. */
-function keepOrRecall<T>(key: string, received: Received | null, read: Reader<T>, path: string) {
-  if (received && received.status < 300) {
-    if (isWorthKeeping(received.status, received.envelope.code)) keepAnswer(key, received.text);
-    return null;
-  }
-  const body = keptAnswer(key);
-  const result = body === null ? null : parseApiEnvelope(body, read, path);
+function keptResult<T>(key: string, read: Reader<T>, path: string): ApiResult<T> | null {
+  const envelope = keptAnswer(key);
+  const result = envelope ? parseApiEnvelope(envelope, read, path) : null;
   return result && responseIsSuccess(result) ? { ...result, fromCache: true } : null;
 }

@@ -38,7 +38,9 @@ class Leash {
 
   extend() {
     this.endTimer();
-    this.timer = setTimeout(this.cancel, this.patience);
+    this.timer = setTimeout(() => {
+      this.controller.abort(new Error(`nothing came for ${this.patience / 1000} seconds`));
+    }, this.patience);
   }
 
   endTimer() {
