@@ -1,8 +1,19 @@
+export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
+export { mayInterrupt, useMayInterrupt, watchInterruptions } from './interruptions';
+export { dispatchDeepLink } from './links/dispatchDeepLink';
+export {
+  activityPageUrl,
+  mainSiteBase,
+  mobileSiteBase,
+  webLanguageCode,
+} from './links/webAddresses';
+export { type MainTab, mainLocation, mainTabs } from './mainTabs';
 export * from './navigate';
 export { type NavigationPorts, provideToNavigation } from './ports';
 export { pressBack } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
 export { type FeatureRoutes, installScreens } from './routes/screens';
 export { startNavigation } from './startNavigation';
+export { useLeavePrompt } from './useLeavePrompt';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';

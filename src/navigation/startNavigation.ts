@@ -1,3 +1,4 @@
+import { dispatchDeepLink } from './links/dispatchDeepLink';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { placeOf } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
@@ -13,5 +14,14 @@ function pagesFor(address: string): readonly Page[] {
   return page ? [main, page] : [main];
 }
 
+/** On the mobile site, the addresses below this one are links into the app. */
+const LINKS = '/app/';
+
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
-export const startNavigation = () => new BrowserHistory().start(pagesFor);
+export function startNavigation(): () => void {
+  const { pathname, search } = location;
+  const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
+  const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));
+  if (link !== null) dispatchDeepLink(link);
+  return stop;
+}

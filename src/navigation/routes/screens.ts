@@ -27,12 +27,14 @@ export function installScreens(...features: readonly FeatureRoutes[]) {
 
 const laterPage = async (): Promise<Screen> => (await import('../screens/LaterPage')).LaterPage;
 
-/** Loads a screen when it is first asked for; a load that failed is tried again by the next call. */
+/** Loads a screen when it is first asked for. */
 export function loadScreen(path: RoutePath): Promise<Screen> {
   const known = loading.get(path);
   if (known) return known;
   const screen = (loaders.get(path) ?? laterPage)();
   loading.set(path, screen);
-  screen.catch(() => loading.delete(path));
   return screen;
 }
+
+/** The next call loads the screen anew. */
+export const forgetScreen = (path: RoutePath) => void loading.delete(path);

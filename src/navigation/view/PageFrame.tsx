@@ -1,7 +1,7 @@
 import { Activity, Suspense, use, useRef } from 'react';
 import { BackLayerContext } from '@/ui-kit/overlays/BackLayer';
 import { closePage } from '../navigate';
-import { loadScreen } from '../routes/screens';
+import { forgetScreen, loadScreen } from '../routes/screens';
 import type { Page } from '../stack/Page';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
@@ -41,7 +41,7 @@ export function PageFrame({ page, isOnTop, isVisible, isArriving }: PageFramePro
       >
         <PageContext value={handle}>
           <BackLayerContext value={page.back}>
-            <ScreenErrorBoundary>
+            <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
               <Suspense>
                 <Screen path={page.path} args={page.args} />
               </Suspense>

@@ -3,6 +3,7 @@ import { errorText, log } from '@/platform/log';
 import { ErrorPage } from '../screens/ErrorPage';
 
 interface Props {
+  readonly onFailure: () => void;
   readonly children: ReactNode;
 }
 
@@ -16,6 +17,7 @@ export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
 
   override componentDidCatch(error: unknown) {
     log.error(errorText(error));
+    this.props.onFailure();
   }
 
   override render() {

@@ -6,7 +6,7 @@ import { movePages } from './movePages';
 /** Pixels a millisecond: a flick goes back however short it was. */
 const FLICK = 0.4;
 
-/** The way that a swipe draws, unless the top page has a use for the back gesture itself. */
+/** The way that a swipe draws; none when the page comes from elsewhere or takes the gesture for itself. */
 function wayBack(): Move | null {
   const { pages, move } = pageStack.getState();
   const [below, page] = pages.slice(-2);
@@ -23,7 +23,7 @@ export class Swipe {
   private time: number;
 
   private constructor(
-    private readonly move: Move,
+    private readonly move: Move | null,
     private readonly animations: readonly Animation[],
     private readonly from: PointerEvent,
     private readonly width: number,
@@ -32,9 +32,9 @@ export class Swipe {
     this.time = from.timeStamp;
   }
 
-  static begin(stack: HTMLElement, from: PointerEvent): Swipe | null {
+  static begin(stack: HTMLElement, from: PointerEvent): Swipe {
     const move = wayBack();
-    if (!move) return null;
+    if (!move) return new Swipe(null, [], from, stack.clientWidth);
     flushSync(() => pageStack.setState({ move }));
     const animations = movePages(stack, move);
     for (const animation of animations) {
@@ -64,9 +64,10 @@ export class Swipe {
     }
     await Promise.allSettled(this.animations.map((animation) => animation.finished));
     flushSync(() => {
-      if (pageStack.getState().move !== this.move) return;
-      if (goesBack) pressBack({ animated: false });
-      endMove(this.move);
+      if (goesBack && pageStack.getState().move === this.move) {
+        pressBack({ animated: this.move === null });
+      }
+      if (this.move) endMove(this.move);
     });
     for (const animation of this.animations) animation.cancel();
   }

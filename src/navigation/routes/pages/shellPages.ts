@@ -1,11 +1,12 @@
-import { integer, optional, orElse, text, textForm } from '@/lib/read';
+import { integer, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
+import { upperCaseText } from '../readers';
 
 /** The tab page, the in-app web view, and what every feature may lead to. */
 export const shellPages = {
   '/main/:pageIndex/:timestamp': page({
     params: { pageIndex: orElse(integer, 0), timestamp: orElse(integer, 0) },
-    takes: { symbol: orElse(textForm, ''), side: orElse(textForm, '') },
+    takes: { symbol: orElse(upperCaseText, ''), side: orElse(upperCaseText, '') },
     inAddress: true,
   }),
   '/goWebView': page({ needs: { url: text }, takes: { title: optional(text) } }),

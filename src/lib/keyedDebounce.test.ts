@@ -1,0 +1,26 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { keyedDebounce } from './keyedDebounce';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('a burst runs its last action, and keys do not touch each other', () => {
+  const ran: string[] = [];
+  for (const action of ['first', 'second', 'third']) {
+    keyedDebounce('a', 500, () => ran.push(action));
+    vi.advanceTimersByTime(100);
+  }
+  keyedDebounce('b', 100, () => ran.push('other key'));
+  vi.advanceTimersByTime(399);
+  expect(ran).toEqual(['other key']);
+  vi.advanceTimersByTime(1);
+  expect(ran).toEqual(['other key', 'third']);
+});
+
+test('no delay runs at once in place of what was waiting', () => {
+  const ran: string[] = [];
+  keyedDebounce('a', 500, () => ran.push('waiting'));
+  keyedDebounce('a', 0, () => ran.push('now'));
+  vi.runAllTimers();
+  expect(ran).toEqual(['now']);
+});

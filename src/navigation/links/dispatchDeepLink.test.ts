@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { buildConfig, installConfig } from '@/platform/config';
+import { provideToNavigation } from '../ports';
+import { openPage } from '../stack/Page';
+import { pageStack, stackedPages, topPage } from '../stack/pageStack';
+import { dispatchDeepLink } from './dispatchDeepLink';
+
+const openExternalLink = vi.hoisted(() => vi.fn());
+vi.mock('@/platform/externalLink', () => ({ openExternalLink }));
+
+const user = { isSignedIn: true, hasFuturesAccount: true };
+const selectAssetsTab = vi.fn();
+
+beforeEach(() => {
+  vi.stubGlobal('location', { host: 'tembix.test' });
+  installConfig(buildConfig());
+  user.isSignedIn = true;
+  user.hasFuturesAccount = true;
+  provideToNavigation({
+    isSignedIn: () => user.isSignedIn,
+    hasFuturesAccount: () => user.hasFuturesAccount,
+    selectAssetsTab,
+  });
+  pageStack.setState({ pages: [openPage({ location: '/main' })], move: null });
+});
+
+const MAIN = '/main/:pageIndex/:timestamp';
+
+test.for<[link: string, path: string, args: object]>([
+  ['tembix://main/futures?symbol=BTCUSDT', MAIN, { pageIndex: 2, symbol: 'BTCUSDT' }],
+  ['main/spot?symbol=ethusdt&side=BUY', MAIN, { pageIndex: 3, symbol: 'ETHUSDT', side: 'BUY' }],
+  ['main/unknown', MAIN, { pageIndex: 0 }],
+  ['coinmap_market', MAIN, { pageIndex: 1 }],
+  ['tembix://coinmap_trading?BTC_USDT', MAIN, { pageIndex: 3, symbol: 'BTC_USDT', side: 'BUY' }],
+  [
+    'coinmap_details?btc_usdt',
+    '/coinKline/:symbolType',
+    { symbolType: 'spot', symbol: 'BTC_USDT' },
+  ],
+  ['future_details?btcusdt', '/coinKline/:symbolType', { symbolType: 'future' }],
+  ['tembix://recharge?usdt', '/depositHome', { coin: 'USDT' }],
+  ['recharge', '/depositHome', { coin: '' }],
+  ['account_transfer?usdt', '/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future' }],
+  ['tembix://KYC', '/kycHome', {}],
+  ['real_name_check', '/kycHome', {}],
+  ['myFeeRates', '/myFeeRatesScreen', {}],
+  ['earnCalculator', '/earnHomeScreen', {}],
+  ['futuresCopyTrading', '/futuresCopyTradingMainScreen', {}],
+  ['https://m.tembix.test/app/main/spot?a=1', MAIN, { pageIndex: 3 }],
+  ['https://m.tembix.test/zh_CN/news', '/goWebView', { url: 'https://m.tembix.test/zh_CN/news' }],
+  ['https://evil.test/app/main/spot', '/goWebView', { url: 'https://evil.test/app/main/spot' }],
+  ['welfareCenter', '/goWebView', { url: expect.stringMatching(/redirect=benefits$/) }],
+])('%s leads to %s', ([link, path, args]) => {
+  dispatchDeepLink(link);
+  expect(topPage()).toMatchObject({ path, args });
+});
+
+test.for(['kyc?x=1', 'futuresAgent', 'login', 'register', 'javascript:alert(1)', 'https://', ''])(
+  'the link "%s" does nothing for a signed-in user',
+  (link) => {
+    dispatchDeepLink(link);
+    expect(stackedPages()).toHaveLength(1);
+  },
+);
+
+test('a link for users asks a guest to sign in, once', () => {
+  user.isSignedIn = false;
+  for (const link of ['main/asset', 'zizav', 'kyc', 'earn', 'futuresCopyTrading', 'login']) {
+    dispatchDeepLink(link);
+  }
+  expect(stackedPages().map((page) => page.path)).toEqual([MAIN, '/login']);
+});
+
+test('the earn link opens the earn tab of the assets', () => {
+  dispatchDeepLink('tembix://earnx');
+  expect(topPage()?.args).toMatchObject({ pageIndex: 4 });
+  expect(selectAssetsTab).toHaveBeenCalledWith('earn');
+});
+
+test('an outside link leaves the app', () => {
+  dispatchDeepLink('external://https://example.com/a?b=external://c');
+  expect(openExternalLink).toHaveBeenCalledWith('https://example.com/a?b=external://c');
+  expect(stackedPages()).toHaveLength(1);
+});

@@ -1,0 +1,30 @@
+import { openExternalLink } from '@/platform/externalLink';
+import { log } from '@/platform/log';
+import { push } from '../navigate';
+import { openActionLink } from './openActionLink';
+import { isMobileSite } from './webAddresses';
+
+function openWebLink(link: string) {
+  if (!URL.canParse(link)) return;
+  const url = new URL(link);
+  if (isMobileSite(url) && url.pathname.startsWith('/app/')) {
+    log.debug('App link converted to internal link');
+    const parameters = [...url.searchParams].map(([key, value]) => `${key}=${value}`).join('&');
+    const action = url.pathname.slice('/app/'.length);
+    dispatchDeepLink(parameters ? `${action}?${parameters}` : action);
+    return;
+  }
+  push('/goWebView', { url: link });
+}
+
+/**
+ * Goes where a link leads, whoever supplied it: a page of the app, the in-app web view, or out of
+ * the app. A link that it doesn't know does nothing.
+ */
+export function dispatchDeepLink(text: string) {
+  log.debug('Deep link received');
+  const link = text.replace(/^tembix:\/\//, '');
+  if (link.startsWith('external://')) void openExternalLink(link.slice('external://'.length));
+  else if (/^https?:\/\//i.test(link)) openWebLink(link);
+  else openActionLink(link);
+}

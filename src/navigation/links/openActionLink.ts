@@ -1,0 +1,102 @@
+import { checkFuturesAccountOpen } from '../checkFuturesAccountOpen';
+import { type MainTab, mainLocation, mainTabs } from '../mainTabs';
+import { go, popUntilOrPush, push, pushUnlessCurrent } from '../navigate';
+import { ports } from '../ports';
+import { activityPageUrl } from './webAddresses';
+
+interface ActionLink {
+  /** The whole link, in small letters. */
+  readonly text: string;
+  /** All after the first "?". */
+  readonly tail: string;
+  readonly query: URLSearchParams;
+}
+
+type Open = (link: ActionLink) => void;
+
+const openMain = (tab: MainTab, { query }: ActionLink) =>
+  go(mainLocation(tab), { symbol: query.get('symbol'), side: query.get('side') });
+
+function withSignIn(open: () => void) {
+  if (ports().isSignedIn()) open();
+  else pushUnlessCurrent('/login');
+}
+
+function asGuest(location: '/login' | '/authRegisterScreen') {
+  if (!ports().isSignedIn()) pushUnlessCurrent(location);
+}
+
+function openMainTab(link: ActionLink) {
+  const wanted = link.text.slice('main/'.length);
+  const tabs = Object.keys(mainTabs) as MainTab[];
+  const tab = tabs.find((name) => wanted.startsWith(name)) ?? 'home';
+  if (tab === 'asset') withSignIn(() => openMain(tab, link));
+  else openMain(tab, link);
+}
+
+function openEarnAssets(link: ActionLink) {
+  openMain('asset', link);
+  ports().selectAssetsTab('earn');
+}
+
+function openCopyTrading() {
+  if (checkFuturesAccountOpen()) push('/futuresCopyTradingMainScreen');
+}
+
+const is = (word: string) => (text: string) => text === word.toLowerCase();
+const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
+
+/** The first that fits acts: a longer word stands before one that it begins with. */
+const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
+  [begins('main/'), openMainTab],
+  [begins('coinmap_market'), (link) => openMain('market', link)],
+  [
+    begins('coinmap_trading'),
+    ({ tail }) => go(mainLocation('spot'), { symbol: tail, side: 'BUY' }),
+  ],
+  [begins('future_trading'), ({ tail }) => go(mainLocation('futures'), { symbol: tail })],
+  [begins('coin_account'), (link) => openMain('asset', link)],
+  [is('invite'), () => push('/inviteHome')],
+  [begins('personal_invitation'), () => push('/inviteHome')],
+  [is('coupon'), () => push('/userCarCenter')],
+  [begins('reward_center'), () => push('/userCarCenter')],
+  [is('kyc'), () => push('/kycHome')],
+  [begins('real_name'), () => push('/kycHome')],
+  [begins('safe_set'), () => push('/securityHome')],
+  [begins('activityCenter'), () => push('/goWebView', { url: activityPageUrl('activityCenter') })],
+  [begins('welfareCenter'), () => push('/goWebView', { url: activityPageUrl('benefits') })],
+  [begins('vipCenter'), () => popUntilOrPush('/userMyVipLevelScreen')],
+  [(text) => /^\/?myfeerates(\?|$)/.test(text), () => popUntilOrPush('/myFeeRatesScreen')],
+  [begins('coinmap_details'), ({ tail }) => push('/coinKline/spot', { symbol: tail })],
+  [begins('future_details'), ({ tail }) => push('/coinKline/future', { symbol: tail })],
+  [begins('recharge'), ({ tail }) => push('/depositHome', { coin: tail.toUpperCase() })],
+  [begins('withdraw'), ({ tail }) => push('/dwWithdrawScreen', { coin: tail.toUpperCase() })],
+  [
+    begins('account_transfer'),
+    ({ tail }) =>
+      push('/dwTransferScreen', {
+        fromAccount: 'spot',
+        toAccount: 'future',
+        coin: tail.toUpperCase(),
+      }),
+  ],
+  [is('login'), () => asGuest('/login')],
+  [is('register'), () => asGuest('/authRegisterScreen')],
+  [begins('feedback'), () => push('/personalFeedback')],
+  [begins('personal_information'), () => push('/personal')],
+  [begins('futuresCopyTrading'), openCopyTrading],
+  [begins('zizav'), () => withSignIn(() => push('/zIzavScreen'))],
+  [begins('creditCardBuyCrypto'), () => push('/buyCryptoScreen')],
+  [begins('earnHome'), () => push('/earnHomeScreen')],
+  [begins('earnCalculator'), () => push('/earnHomeScreen')],
+  [begins('earn'), (link) => withSignIn(() => openEarnAssets(link))],
+  [begins('redpack_center'), () => push('/redpackScreen')],
+];
+
+/** Opens the page that one of the app's own action words stands for. */
+export function openActionLink(action: string) {
+  const text = action.toLowerCase();
+  const [, tail = ''] = /\?(.*)$/s.exec(text) ?? [];
+  const open = ACTIONS.find(([fits]) => fits(text))?.[1];
+  open?.({ text, tail, query: new URLSearchParams(tail) });
+}

@@ -1,0 +1,264 @@
+import { useEffect, useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { useOverlay } from '@/ui-kit/overlays/useOverlay';
+import {
+  closePage,
+  go,
+  installScreens,
+  mayInterrupt,
+  popUntilOrPush,
+  provideToNavigation,
+  push,
+  returnToPageBefore,
+  useLeavePrompt,
+  usePage,
+} from '.';
+import { stackedPages, topPage } from './stack/pageStack';
+import { openApp } from './testing/openApp';
+
+const session = { isSignedIn: false };
+const running = vi.fn();
+const askBeforeLeaving = vi.fn();
+
+function MainScreen({ pageIndex }: { pageIndex: number }) {
+  const [count, setCount] = useState(0);
+  useLeavePrompt(askBeforeLeaving);
+  useEffect(() => {
+    running(true);
+    return () => running(false);
+  }, []);
+  return (
+    <div data-testid="main-list" className="h-full overflow-auto">
+      <h1>Tab {pageIndex}</h1>
+      <button type="button" onClick={() => setCount(count + 1)}>
+        Count {count}
+      </button>
+      <button type="button" onClick={() => push('/settings')}>
+        Open settings
+      </button>
+      <div className="h-[3000px]" />
+    </div>
+  );
+}
+
+function SettingsScreen() {
+  const { close } = usePage();
+  const [isSheetOpen, setSheetOpen] = useState(false);
+  useOverlay(isSheetOpen, () => setSheetOpen(false));
+  return (
+    <>
+      <h1>Settings</h1>
+      <button type="button" onClick={() => setSheetOpen(true)}>
+        Open sheet
+      </button>
+      {isSheetOpen && <p>A sheet</p>}
+      <button type="button" onClick={() => close('chosen')}>
+        Choose
+      </button>
+    </>
+  );
+}
+
+function WizardScreen() {
+  const [step, setStep] = useState(2);
+  useBackHandler(step > 1, () => setStep(step - 1));
+  return <h1>Step {step}</h1>;
+}
+
+beforeEach(() => {
+  session.isSignedIn = false;
+  running.mockClear();
+  askBeforeLeaving.mockClear();
+  provideToNavigation({ isSignedIn: () => session.isSignedIn });
+  installScreens({
+    '/main/:pageIndex/:timestamp': async () => MainScreen,
+    '/settings': async () => SettingsScreen,
+    '/themes': async () => WizardScreen,
+    '/currency': async () => () => <h1>Currency</h1>,
+    '/login': async () => () => <h1>Sign in</h1>,
+    '/kycHome': async () => () => <h1>Identity</h1>,
+    '/coinKline/:symbolType':
+      async () =>
+      ({ symbol }) => <h1>Chart {symbol}</h1>,
+    '/resetNewPassword': async () => () => <h1>New password</h1>,
+  });
+});
+
+const heading = (name: string) => expect.element(page.getByRole('heading', { name, exact: true }));
+const address = () => expect.poll(() => location.pathname + location.search);
+
+test('a covered page keeps its state and scroll position while its effects rest', async () => {
+  await openApp('/main');
+  await page.getByText('Count 0').click();
+  const list = page.getByTestId('main-list').element();
+  list.scrollTop = 20;
+
+  push('/currency');
+  await heading('Currency').toBeVisible();
+  await expect.poll(() => running.mock.lastCall).toEqual([false]);
+
+  history.back();
+  await expect.poll(() => running.mock.lastCall).toEqual([true]);
+  await expect.element(page.getByText('Count 1')).toBeVisible();
+  expect(list.scrollTop).toBe(20);
+});
+
+test('the browser goes back and forward through the pages', async () => {
+  await openApp('/main');
+  push('/settings');
+  push('/themes');
+  push('/coinKline/spot', { symbol: 'btcusdt' });
+  await heading('Chart BTCUSDT').toBeVisible();
+  await address().toBe('/coinKline/spot?symbol=btcusdt');
+
+  history.go(-2);
+  await heading('Settings').toBeVisible();
+  await address().toBe('/settings');
+
+  history.go(2);
+  await heading('Chart BTCUSDT').toBeVisible();
+  history.back();
+  await heading('Step 2').toBeVisible();
+});
+
+test('two taps open one page, and its opener gets the value that it is closed with', async () => {
+  await openApp('/main');
+  const opened = push('/settings');
+  expect(push('/settings')).toBe(opened);
+  await page.getByText('Choose').click();
+  expect(await opened).toBe('chosen');
+  await heading('Tab 0').toBeVisible();
+
+  await userEvent.dblClick(page.getByText('Open settings'));
+  await heading('Settings').toBeVisible();
+  history.back();
+  await heading('Tab 0').toBeVisible();
+});
+
+test('the back gesture closes a sheet or a step before it leaves the page', async () => {
+  await openApp('/main');
+  push('/settings');
+  await page.getByText('Open sheet').click();
+  await expect.element(page.getByText('A sheet')).toBeVisible();
+  expect(mayInterrupt()).toBe(false);
+
+  history.back();
+  await expect.element(page.getByText('A sheet')).not.toBeInTheDocument();
+  await address().toBe('/settings');
+  expect(mayInterrupt()).toBe(true);
+
+  push('/themes');
+  await heading('Step 2').toBeVisible();
+  history.back();
+  await heading('Step 1').toBeVisible();
+  await address().toBe('/themes');
+  history.back();
+  await heading('Settings').toBeVisible();
+  await address().toBe('/settings');
+});
+
+test('a guest signs in first and then goes on to the page, whose value reaches the first opener', async () => {
+  await openApp('/main');
+  const opened = push('/kycHome');
+  await heading('Sign in').toBeVisible();
+  await address().toBe('/login');
+  push('/authRegisterScreen');
+
+  session.isSignedIn = true;
+  returnToPageBefore('/login');
+  await heading('Identity').toBeVisible();
+  await address().toBe('/kycHome');
+  closePage(topPage()?.key ?? '', 'verified');
+  expect(await opened).toBe('verified');
+  await heading('Tab 0').toBeVisible();
+});
+
+test('a guest who turns back from signing in stays where he was', async () => {
+  await openApp('/main');
+  const opened = push('/kycHome');
+  await heading('Sign in').toBeVisible();
+  history.back();
+  expect(await opened).toBeUndefined();
+  await heading('Tab 0').toBeVisible();
+});
+
+test('a reload brings the pages back, except one whose arguments may not be kept', async () => {
+  const { close } = await openApp('/main');
+  push('/coinKline/future', { symbol: 'ETHUSDT' });
+  push('/settings');
+  push('/resetNewPassword', { token: 'secret' });
+  await address().toBe('/resetNewPassword');
+  expect(JSON.stringify(history.state)).not.toContain('secret');
+
+  await close();
+  await openApp();
+  await heading('Settings').toBeVisible();
+  await address().toBe('/settings');
+  history.back();
+  await heading('Chart ETHUSDT').toBeVisible();
+});
+
+test.for([
+  ['/settings', 'Settings', 1],
+  ['/coinKline/spot?symbol=solusdt', 'Chart SOLUSDT', 1],
+  ['/kycHome', 'Sign in', 1],
+  ['/main/3/0', 'Tab 3', 0],
+  ['/resetNewPassword', 'Tab 0', 0],
+  ['/nowhere', '页面不存在', 1],
+  ['/app/coinmap_details?ada_usdt', 'Chart ADA_USDT', 1],
+] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {
+  await openApp(path);
+  await heading(title).toBeVisible();
+  expect(stackedPages().length - 1).toBe(pagesBelow);
+});
+
+test('going to a tab leaves all other pages and keeps what the tabs hold', async () => {
+  await openApp('/main');
+  await page.getByText('Count 0').click();
+  push('/settings');
+  push('/themes');
+  await address().toBe('/themes');
+
+  go('/main/2/1');
+  await heading('Tab 2').toBeVisible();
+  await expect.element(page.getByText('Count 1')).toBeVisible();
+  await address().toBe('/main/2/1');
+
+  history.back();
+  await expect.poll(() => askBeforeLeaving.mock.calls.length).toBe(1);
+  await heading('Tab 2').toBeVisible();
+});
+
+test('a page is returned to where it lies, and opened where it does not', async () => {
+  await openApp('/main');
+  popUntilOrPush('/currency');
+  push('/settings');
+  push('/themes');
+  popUntilOrPush('/currency');
+  await heading('Currency').toBeVisible();
+  expect(stackedPages()).toHaveLength(2);
+  await address().toBe('/currency');
+});
+
+test('a screen that fails can be tried again and does no harm to the page below', async () => {
+  const load = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  load.mockResolvedValue(() => <h1>About</h1>);
+  installScreens({ '/personalAbout': load });
+  await openApp('/main');
+  push('/personalAbout');
+  await page.getByRole('button', { name: '重试' }).click();
+  await heading('About').toBeVisible();
+});
+
+test('the page on top has the focus, and gives it back where it was', async () => {
+  await openApp('/main');
+  const opener = page.getByText('Open settings');
+  await opener.click();
+  await heading('Settings').toBeVisible();
+  await userEvent.tab();
+  await expect.element(page.getByText('Open sheet')).toHaveFocus();
+  history.back();
+  await expect.element(opener).toHaveFocus();
+});

@@ -1,0 +1,24 @@
+import { onTestFinished } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '@/ui-kit/styles.css';
+import { pageStack } from '../stack/pageStack';
+import { startNavigation } from '../startNavigation';
+import { PageStack } from '../view/PageStack';
+
+/** Starts the app's pages at an address, or, without one, where the browser's history is: a reload. */
+export async function openApp(address?: string, options?: { edgeSwipe?: boolean }) {
+  if (address) history.pushState(null, '', address);
+  pageStack.setState({ pages: [], move: null });
+  const stop = startNavigation();
+  const screen = await render(
+    <div className="h-[800px]">
+      <PageStack {...options} />
+    </div>,
+  );
+  const close = () => {
+    stop();
+    return screen.unmount();
+  };
+  onTestFinished(close);
+  return { screen, close };
+}

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { push } from '../navigate';
+import { installScreens } from '../routes/screens';
+import { openApp } from '../testing/openApp';
+
+function Form() {
+  const [step, setStep] = useState(2);
+  useBackHandler(step > 1, () => setStep(1));
+  return <h1>Step {step}</h1>;
+}
+
+/** The pointer stops before it lets go: the distance decides, not the speed. */
+async function swipe(stack: Element, distance: number) {
+  const edge = stack.querySelector('.touch-none');
+  if (!edge) throw new Error('There is no edge to swipe from');
+  await userEvent.dragAndDrop(edge, stack, {
+    sourcePosition: { x: 2, y: 300 },
+    targetPosition: { x: distance, y: 300 },
+  });
+}
+
+test('a swipe from the edge closes the page, or does what else the page takes it for', async () => {
+  installScreens({
+    '/main/:pageIndex/:timestamp': async () => () => <h1>Main</h1>,
+    '/currency': async () => () => <h1>Currency</h1>,
+    '/themes': async () => Form,
+  });
+  const { screen } = await openApp('/main', { edgeSwipe: true });
+  const stack = screen.container.querySelector('[data-page]')?.parentElement;
+  if (!stack) throw new Error('There are no pages');
+
+  push('/currency');
+  await expect.element(page.getByText('Currency')).toBeVisible();
+  await expect.element(page.getByText('Main')).not.toBeVisible();
+  await swipe(stack, 300);
+  await expect.element(page.getByText('Currency')).not.toBeInTheDocument();
+  await expect.element(page.getByText('Main')).toBeVisible();
+
+  push('/themes');
+  await expect.element(page.getByText('Main')).not.toBeVisible();
+  await swipe(stack, 300);
+  await expect.element(page.getByText('Step 1')).toBeVisible();
+});
