@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import {
+  buildConfig,
+  buildSettings,
+  currentConfig,
+  environmentRecord,
+  installConfig,
+  routeCacheKey,
+} from '@/platform/config';
+import { kvStore, resetKvStore } from '@/platform/storage';
+import { DomainManager } from './DomainManager';
+import type { Ask } from './probeRoute';
+
+const settings = {
+  ...buildSettings,
+  env: 'prod',
+  prodDomain: 'one.test',
+  prodDomainList: 'https://lists.test/circuit.json',
+};
+
+/** What each host answers, and after how many milliseconds; the others don't answer at all. */
+let hosts: Record<string, { status: number; after?: number }>;
+let list: unknown;
+let asked: string[];
+let signals: AbortSignal[];
+let manager: DomainManager;
+
+const ask: Ask = async (method, address, signal) => {
+  const { host } = new URL(address);
+  asked.push(`${method} ${host}`);
+  signals.push(signal);
+  if (address === settings.prodDomainList) return Response.json(list);
+  const { status, after = 0 } = hosts[host] ?? { status: 0, after: 60_000 };
+  await new Promise((resolve) => setTimeout(resolve, after));
+  if (!status) throw new TypeError('no connection');
+  return new Response(null, { status });
+};
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const domain = () => currentConfig().environment.apiDomain;
+const probes = (host: string) => asked.filter((request) => request === `HEAD ${host}`).length;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  await resetKvStore();
+  installConfig(buildConfig(settings));
+  hosts = { 'api.one.test': { status: 200 }, 'api.two.test': { status: 200 } };
+  list = { BASE_URL: [{ url: 'two.test' }, { url: 'three.test' }] };
+  asked = [];
+  signals = [];
+  manager = new DomainManager([environmentRecord('prod', settings)], ask);
+});
+afterEach(() => {
+  manager.pause();
+  vi.useRealTimers();
+});
+
+it('stays on a domain that works, remembers it, and looks again as often as the list says', async () => {
+  list = { check_time: '20', BASE_URL: [{ url: 'two.test' }] };
+  hosts['api.one.test'] = { status: 200, after: 900 };
+  manager.check();
+  await wait(900);
+  expect(domain()).toBe('one.test');
+  expect(kvStore().get(routeCacheKey('prod'))).toBe('one.test');
+  await wait(19_999);
+  expect(probes('api.one.test')).toBe(1);
+  await wait(1);
+  expect(probes('api.one.test')).toBe(2);
+  expect(asked.filter((request) => request === 'GET lists.test')).toHaveLength(1);
+});
+
+it.each([
+  ['refuses', { status: 503 }, 0],
+  ['answers something else', { status: 204 }, 0],
+  ['is much slower', { status: 200, after: 6_000 }, 1_000],
+  ['is silent', { status: 0, after: 60_000 }, 1_000],
+])('moves on when the domain in use %s', async (_, answer, after) => {
+  hosts['api.one.test'] = answer;
+  manager.check();
+  await wait(after);
+  expect(domain()).toBe('two.test');
+  expect(currentConfig().environment).toMatchObject({ scheme: 'https', homeDomain: 'one.test' });
+  expect(kvStore().get(routeCacheKey('prod'))).toBe('two.test');
+  expect(signals.every((signal) => signal.aborted)).toBe(true);
+});
+
+it('tries again every five seconds while nothing answers', async () => {
+  hosts = { 'api.one.test': { status: 500 }, 'api.two.test': { status: 500 } };
+  list = { BASE_URL: [{ url: 'two.test' }] };
+  manager.check();
+  await wait(0);
+  expect(domain()).toBe('one.test');
+  hosts['api.two.test'] = { status: 200 };
+  await wait(4_999);
+  expect(domain()).toBe('one.test');
+  await wait(10);
+  expect(domain()).toBe('two.test');
+});
+
+it('takes no domain whose streams fail as the last one did', async () => {
+  manager.check();
+  await wait(0);
+  hosts['ws.one.test'] = { status: 502 };
+  hosts['ws.two.test'] = { status: 502 };
+  hosts['api.three.test'] = { status: 200 };
+  hosts['ws.three.test'] = { status: 404 };
+  manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
+  await wait(10);
+  expect(domain()).toBe('three.test');
+});
+
+it('makes one check of many failures, and ignores hosts that are not its own', async () => {
+  manager.check();
+  await wait(5_000);
+  const before = probes('api.one.test');
+  const report = () => manager.reportFailure('https://api.one.test/spot/api/common/index');
+  manager.reportFailure('https://elsewhere.test/');
+  await wait(0);
+  expect(probes('api.one.test')).toBe(before);
+  for (let reports = 0; reports < 3; reports++) {
+    report();
+    await wait(300);
+  }
+  expect(probes('api.one.test')).toBe(before + 1);
+  await wait(2_100);
+  expect(probes('api.one.test')).toBe(before + 2);
+  await wait(5_000);
+  expect(probes('api.one.test')).toBe(before + 2);
+});
+
+it('rests in the background and looks at once when it is back', async () => {
+  manager.check();
+  await wait(0);
+  manager.pause();
+  manager.reportFailure('https://api.one.test/');
+  await wait(600_000);
+  expect(probes('api.one.test')).toBe(1);
+  manager.resume();
+  await wait(0);
+  expect(probes('api.one.test')).toBe(2);
+});

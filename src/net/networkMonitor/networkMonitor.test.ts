@@ -1,0 +1,42 @@
+import { expect, it, vi } from 'vitest';
+import { installFakeShell } from '@/platform/testing/fakeShell';
+import { getCurrentNetworkStatus, onNetworkStatus, startNetworkMonitor } from './networkMonitor';
+import { networkTypeOf } from './networkTypeOf';
+
+it.each([
+  [[], 'none'],
+  [['vpn'], 'none'],
+  [['mobile', 'none'], 'none'],
+  [['wifi', 'vpn'], 'wifi'],
+  [['vpn', 'mobile'], 'mobile'],
+  [['ethernet'], 'other'],
+] as const)('takes %j for "%s"', (kinds, type) => {
+  expect(networkTypeOf(kinds)).toBe(type);
+});
+
+it('tells of a VPN behind the kind of network, and of changes only', async () => {
+  let vpn: unknown = true;
+  const shell = installFakeShell({
+    Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
+    ShellChannels: {
+      invoke: () => {
+        if (vpn === 'unknown') throw new Error('no such channel');
+        return { value: vpn };
+      },
+    },
+  });
+  const told: string[] = [];
+  onNetworkStatus((status) => told.push(status));
+  await startNetworkMonitor();
+  await vi.waitFor(async () => expect(await getCurrentNetworkStatus()).toBe('wifi_vpn'));
+  expect(told).toEqual([]);
+
+  const report = (connectionType: string) =>
+    shell.emit('Network', 'networkStatusChange', { connected: true, connectionType });
+  report('cellular');
+  await vi.waitFor(() => expect(told).toEqual(['mobile_vpn']));
+  report('cellular');
+  vpn = 'unknown';
+  report('none');
+  await vi.waitFor(() => expect(told).toEqual(['mobile_vpn', 'none']));
+});

@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { buildConfig, installConfig, replaceConfig } from '@/platform/config';
+import { provideRouting } from '../http/routingPort';
+import { StreamConnection } from './StreamConnection';
+import { provideSocketOpener } from './socketOpener';
+
+/** A socket whose other side does only what the test says. */
+class SilentSocket {
+  onopen = () => {};
+  onmessage = (_: { data: string }) => {};
+  onclose = (_: { code: number; reason: string }) => {};
+  readonly close = vi.fn();
+  readonly send = vi.fn((text: string) => {
+    if (this.answersPings) this.onmessage({ data: text.replace('ping', 'pong') });
+  });
+  answersPings = true;
+}
+
+const page = Object.assign(new EventTarget(), { hidden: false });
+const reported = vi.fn();
+const owner = { onConnected: vi.fn(), onFrame: vi.fn() };
+let host = 'ws.one.test';
+let sockets: SilentSocket[];
+let connection: StreamConnection;
+
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+const latest = () => sockets.at(-1) as SilentSocket;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('document', page);
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  sockets = [];
+  reported.mockClear();
+  host = 'ws.one.test';
+  installConfig(buildConfig());
+  provideRouting({ reportFailure: reported });
+  provideSocketOpener(() => {
+    const socket = new SilentSocket();
+    sockets.push(socket);
+    return socket as unknown as WebSocket;
+  });
+  connection = new StreamConnection('TestWs', () => `wss://${host}/spot/ws`, owner);
+  await wait(0);
+});
+afterEach(() => {
+  connection.close();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+it('stays on a socket that answers its pings, and leaves one that has fallen silent', async () => {
+  latest().onopen();
+  await wait(35_000);
+  expect(sockets).toHaveLength(1);
+  expect(latest().send).toHaveBeenCalledTimes(3);
+  expect(owner.onFrame).not.toHaveBeenCalled();
+
+  latest().answersPings = false;
+  await wait(5_000 + 2_999);
+  expect(sockets).toHaveLength(1);
+  await wait(1);
+  expect(sockets).toHaveLength(2);
+  expect(sockets[0]?.close).toHaveBeenCalled();
+});
+
+it('reports a host that does not answer in time, and tries again every two seconds', async () => {
+  await wait(7_999);
+  expect(reported).not.toHaveBeenCalled();
+  await wait(1);
+  expect(reported).toHaveBeenCalledWith('wss://ws.one.test/spot/ws');
+  await wait(2_000);
+  expect(sockets).toHaveLength(2);
+  latest().onclose({ code: 1006, reason: '' });
+  expect(reported).toHaveBeenCalledTimes(2);
+  await wait(2_000);
+  expect(sockets).toHaveLength(3);
+});
+
+it('makes one new connection of several calls, unless the address has changed', async () => {
+  latest().onopen();
+  connection.reconnect();
+  await wait(0);
+  latest().onopen();
+  await wait(799);
+  connection.reconnect();
+  expect(sockets).toHaveLength(2);
+  host = 'ws.two.test';
+  replaceConfig(buildConfig());
+  await wait(0);
+  expect(sockets).toHaveLength(3);
+  await wait(800);
+  latest().onopen();
+  connection.reconnect();
+  await wait(0);
+  expect(sockets).toHaveLength(4);
+});
+
+it('looks after its socket as soon as the app is back in front', async () => {
+  const sleep = (ms: number) => {
+    page.hidden = true;
+    page.dispatchEvent(new Event('visibilitychange'));
+    vi.setSystemTime(Date.now() + ms);
+    page.hidden = false;
+    page.dispatchEvent(new Event('visibilitychange'));
+    return wait(0);
+  };
+  latest().onopen();
+  await sleep(9_000);
+  expect(sockets).toHaveLength(1);
+  await sleep(60_000);
+  expect(sockets).toHaveLength(2);
+
+  latest().onclose({ code: 1006, reason: '' });
+  await sleep(0);
+  expect(sockets).toHaveLength(3);
+});
+
+it('does nothing more once it is closed', async () => {
+  latest().onopen();
+  connection.close();
+  connection.reconnect();
+  connection.send('{}');
+  replaceConfig(buildConfig());
+  await wait(60_000);
+  expect(sockets).toHaveLength(1);
+  expect(owner.onConnected).toHaveBeenLastCalledWith(false);
+});

@@ -1,0 +1,133 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { log } from '@/platform/log';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { StreamManager } from './StreamManager';
+import { stubSockets } from './testing/stubSockets';
+
+let exchange: TestExchange;
+let stream: StreamManager;
+let sent: string[];
+
+beforeAll(async () => {
+  stubSockets();
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+
+beforeEach(async () => {
+  exchange.reset();
+  sent = [];
+  const { send } = WebSocket.prototype;
+  vi.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, text) {
+    sent.push(String(text));
+    send.call(this, text);
+  });
+  stream = new StreamManager({
+    name: 'TestWs',
+    address: () => `${exchange.streamUrl}/spot/ws?compress=2`,
+  });
+});
+afterEach(() => {
+  stream.close();
+  vi.restoreAllMocks();
+});
+
+const connected = () => vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
+const nextTurn = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+/** Collects the channels of the frames that a subscription hears. */
+function listen(key: string) {
+  const heard: unknown[] = [];
+  const stop = stream.subscribe(key, (frame) => heard.push(frame.channel));
+  return { heard, stop };
+}
+
+const sub = (channel: string) => JSON.stringify({ params: { channel }, event: 'sub' });
+const unsub = (channel: string) => JSON.stringify({ params: { channel }, event: 'unsub' });
+
+describe('what the exchange is asked for', () => {
+  it('is one subscription for all who listen to a channel, ended with the last', async () => {
+    const first = listen('market_btcusdt');
+    const second = listen('market_btcusdt');
+    await connected();
+    first.stop();
+    await nextTurn();
+    expect(sent).toEqual([sub('market_btcusdt')]);
+    second.stop();
+    await nextTurn();
+    expect(sent).toEqual([sub('market_btcusdt'), unsub('market_btcusdt')]);
+  });
+
+  it('stays when one view takes over from another', async () => {
+    const before = listen('market_btcusdt');
+    await connected();
+    before.stop();
+    const after = listen('market_btcusdt');
+    await nextTurn();
+    expect(sent).toEqual([sub('market_btcusdt')]);
+    await vi.waitFor(() => expect(after.heard.length).toBeGreaterThan(0), 3000);
+  });
+
+  it('keeps the channels of a group that somebody else listens to', async () => {
+    const group = listen('market_btcusdt, ,market_ethusdt');
+    const single = listen('market_btcusdt');
+    await connected();
+    await vi.waitFor(() => {
+      expect(new Set(group.heard)).toEqual(new Set(['market_btcusdt', 'market_ethusdt']));
+      expect(new Set(single.heard)).toEqual(new Set(['market_btcusdt']));
+    });
+    group.stop();
+    await nextTurn();
+    expect(sent.at(-1)).toBe(unsub('market_ethusdt'));
+    single.stop();
+    await nextTurn();
+    expect(sent.at(-1)).toBe(unsub('market_btcusdt'));
+  });
+
+  it('are the latest hundred deals', async () => {
+    listen('market_btcusdt_deals');
+    await connected();
+    expect(JSON.parse(sent[0] ?? '')).toEqual({
+      params: { channel: 'market_btcusdt_deals', top: 100 },
+      event: 'sub',
+    });
+  });
+});
+
+describe('in trouble', () => {
+  const begin = (name: string, options = {}) =>
+    fetch(`${exchange.url}/sandbox/scenario`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ name, ...options }),
+    });
+
+  it('a listener that fails takes nothing from the others', async () => {
+    stream.subscribe('market_btcusdt', () => {
+      throw new Error('cannot read it');
+    });
+    const { heard } = listen('market_btcusdt');
+    await vi.waitFor(() => expect(heard.length).toBeGreaterThan(1), 4000);
+    const failures = log.recent().filter(({ text }) => text.startsWith('[WS][DISPATCH][FAIL]'));
+    expect(failures.at(-1)?.text).toMatch(/ch=market_btcusdt err=Error: cannot read it/);
+  });
+
+  it('frames that are not what they say are passed over', async () => {
+    await begin('bad frames');
+    const { heard } = listen('market_btcusdt');
+    await vi.waitFor(() => expect(heard.length).toBeGreaterThan(2), 5000);
+    expect(new Set(heard)).toEqual(new Set(['market_btcusdt']));
+    expect(sent).toHaveLength(1);
+  });
+
+  it('a stream that was cut comes back with all that was subscribed', async () => {
+    const { heard } = listen('market_btcusdt');
+    const group = listen('market_ethusdt,market_solusdt');
+    await connected();
+    await begin('stream gap', { seconds: 1 });
+    await vi.waitFor(() => expect(stream.connected.getState()).toBe(false));
+    heard.length = group.heard.length = sent.length = 0;
+    await vi.waitFor(() => expect(heard.length * group.heard.length).toBeGreaterThan(0), 6000);
+    expect(sent).toEqual([sub('market_btcusdt'), sub('market_ethusdt,market_solusdt')]);
+  });
+}, 10_000);

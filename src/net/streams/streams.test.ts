@@ -1,0 +1,117 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { buildConfig, buildSettings, installConfig, replaceConfig } from '@/platform/config';
+import { startSandbox } from '../../../sandbox/server';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { provideSession, sessionPort } from '../http/sessionPort';
+import {
+  futuresPrivateStream,
+  openPrivateStreams,
+  provideSocketOpener,
+  type StreamFrame,
+  type StreamManager,
+  spotPrivateStream,
+  spotPublicStream,
+} from '.';
+import { LocalSocket, stubSockets } from './testing/stubSockets';
+
+const configFor = (port: number) =>
+  buildConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` });
+
+let exchange: TestExchange;
+
+beforeAll(async () => {
+  stubSockets();
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+beforeEach(() => installConfig(configFor(exchange.port)));
+
+describe('the public streams', () => {
+  it('follow a switch to another domain with all subscriptions', async () => {
+    const other = await startTestExchange();
+    const heard = vi.fn();
+    const stop = spotPublicStream.subscribe('market_btcusdt', heard);
+    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+
+    replaceConfig(configFor(other.port));
+    await vi.waitFor(() => expect(other.exchange().streams.state()).toMatchObject({ sockets: 1 }));
+    heard.mockClear();
+    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+    expect(exchange.exchange().streams.state()).toMatchObject({ sockets: 0 });
+
+    stop();
+    spotPublicStream.close();
+    await other.close();
+  });
+
+  it('begin when the exchange does, if it was not running', async () => {
+    const { port, close } = await startTestExchange();
+    await close();
+    installConfig(configFor(port));
+    const heard = vi.fn();
+    spotPublicStream.subscribe('market_btcusdt', heard);
+    const late = await startSandbox(port, null);
+    await vi.waitFor(() => expect(heard).toHaveBeenCalled(), 5000);
+    spotPublicStream.close();
+    await late.close();
+  }, 10_000);
+});
+
+describe('the private streams', () => {
+  const guest = sessionPort();
+  const become = (token: string | null) =>
+    provideSession({ ...guest, current: () => ({ ...guest.current(), token }) });
+  const push = (uid: string, orderId: string) =>
+    exchange
+      .exchange()
+      .streams.push(uid, 'futures', 'order', { json: { orderId }, binary: () => new Uint8Array() });
+  const follow = (stream: StreamManager, channel: string) => {
+    const heard = vi.fn<(frame: StreamFrame) => void>();
+    stream.subscribe(channel, heard);
+    return heard;
+  };
+
+  afterEach(() => {
+    become(null);
+    openPrivateStreams()();
+  });
+
+  it('open for nobody but the account that is signed in', async () => {
+    const early = follow(spotPrivateStream, 'order');
+    openPrivateStreams();
+    expect(exchange.exchange().streams.state()).toMatchObject({ sockets: 0 });
+
+    become(exchange.signIn());
+    openPrivateStreams();
+    await vi.waitFor(() => expect(early).toHaveBeenCalled());
+    expect(early.mock.lastCall?.[0]).toMatchObject({ channel: 'order', eventResp: 'order' });
+  });
+
+  it('bring nothing of one account to the next', async () => {
+    become(exchange.signIn('10000001'));
+    const close = openPrivateStreams();
+    const first = follow(futuresPrivateStream, 'order');
+    await vi.waitFor(() => expect(first).toHaveBeenCalledOnce());
+
+    close();
+    become(exchange.signIn('10000002'));
+    openPrivateStreams();
+    const second = follow(futuresPrivateStream, 'order');
+    await vi.waitFor(() => expect(second).toHaveBeenCalledOnce());
+    push('10000001', 'of the first');
+    push('10000002', 'of the second');
+    await vi.waitFor(() => expect(second).toHaveBeenCalledTimes(2));
+    expect(second.mock.lastCall?.[0]).toMatchObject({ tick: { orderId: 'of the second' } });
+    expect(first).toHaveBeenCalledOnce();
+  });
+
+  it('send the token as a header where sockets can', async () => {
+    provideSocketOpener(
+      (address, headers) =>
+        new LocalSocket(address, [], { headers: { ...headers } }) as unknown as WebSocket,
+    );
+    become(exchange.signIn());
+    const heard = follow(futuresPrivateStream, 'position');
+    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+  });
+});
