@@ -1,0 +1,72 @@
+import type { LucideIcon } from 'lucide-react';
+import type { ComponentProps } from 'react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { ShrinkText } from '../ShrinkText/ShrinkText';
+import { Spinner } from '../Spinner/Spinner';
+
+const SIZES = {
+  extraLarge: { box: 'h-12 rounded-[10px] px-4 text-16', icon: 20, minText: 12 },
+  large: { box: 'h-11 rounded-[10px] px-4 text-16', icon: 20, minText: 12 },
+  medium: { box: 'h-10 rounded-[10px] px-4 text-14', icon: 16, minText: 11 },
+  small: { box: 'touch-target h-8 rounded-lg px-4 text-14', icon: 14, minText: 11 },
+  extraSmall: { box: 'touch-target h-7 rounded-lg px-3 text-12', icon: 12, minText: 10 },
+};
+
+const KINDS = {
+  filled: 'bg-strong text-on-strong',
+  outlined: 'border border-line-strong text-primary',
+  tonal: 'bg-fill-strong text-primary',
+  accent: 'bg-accent text-on-strong',
+  /** To buy and to sell: the colours follow the user's choice. */
+  rise: 'bg-rise text-white',
+  fall: 'bg-fall text-white',
+};
+
+export type ButtonSize = keyof typeof SIZES;
+export type ButtonKind = keyof typeof KINDS;
+
+interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
+  label: string;
+  kind?: ButtonKind;
+  size?: ButtonSize | undefined;
+  /** `tight` fills the width that it is given, `loose` is as wide as its content. */
+  fit?: 'tight' | 'loose';
+  /** Busy: drawn as enabled, deaf to taps. */
+  loading?: boolean | undefined;
+  icon?: LucideIcon | undefined;
+}
+
+/** Without `onClick` it is disabled, unless it has `type="submit"` and sends the form around it. */
+export function Button({
+  label,
+  kind = 'filled',
+  size = 'large',
+  fit = 'tight',
+  loading = false,
+  icon,
+  onClick,
+  className = '',
+  ...props
+}: ButtonProps) {
+  const { box, icon: iconSize, minText } = SIZES[size];
+  const disabled = props.disabled || (!onClick && props.type !== 'submit');
+  const look = disabled ? 'bg-fill text-hint' : KINDS[kind];
+  return (
+    <PressableSurface
+      {...props}
+      disabled={disabled}
+      aria-busy={loading}
+      onClick={(event) => (loading ? event.preventDefault() : onClick?.(event))}
+      className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${look} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
+    >
+      {loading && <Spinner size={iconSize} className="absolute" />}
+      <span
+        className={`flex min-w-0 items-center justify-center gap-1.5 ${loading ? 'opacity-0' : ''}`}
+      >
+        {icon && <Icon icon={icon} size={iconSize} />}
+        <ShrinkText min={minText}>{label}</ShrinkText>
+      </span>
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,46 @@
+import { Bell, Copy, Globe, ShieldCheck } from 'lucide-react';
+import { Icon } from '../Icon';
+import { IconButton } from '../IconButton/IconButton';
+import type { Preview } from '../preview/Preview';
+import { ListRow } from './ListRow';
+
+const act = () => {};
+
+const preview: Preview = {
+  'a settings page': (
+    <div className="-mx-4">
+      <ListRow title="语言" value="简体中文" onClick={act} />
+      <ListRow title="Currency" value="USD" onClick={act} />
+      <ListRow title="Version" value="2.0.1119" />
+      <ListRow title="Sign out everywhere" onClick={act} arrow={false} />
+      <ListRow title="Not yet" onClick={act} disabled />
+    </div>
+  ),
+  'with icon, second line and action': (
+    <div className="-mx-4">
+      <ListRow
+        leading={<Icon icon={ShieldCheck} className="text-secondary" />}
+        title="安全中心"
+        description="Passkeys, authenticator, anti-phishing code"
+        value="High"
+        onClick={act}
+      />
+      <ListRow
+        leading={<Icon icon={Globe} className="text-secondary" />}
+        title="A title that is long enough to need a second line on a narrow phone"
+        value="A value that is long as well"
+        onClick={act}
+      />
+      <ListRow
+        leading={<Icon icon={Bell} className="text-secondary" />}
+        title="bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh"
+        description="BTC"
+        onClick={act}
+        arrow={false}
+        action={<IconButton icon={Copy} label="Copy" onClick={act} />}
+      />
+    </div>
+  ),
+};
+
+export default preview;

@@ -1,0 +1,71 @@
+import { ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+
+interface ListRowProps {
+  title: ReactNode;
+  /** A second line, smaller. */
+  description?: ReactNode;
+  /** Before the title: an icon, a coin, an avatar. */
+  leading?: ReactNode;
+  /** What is set now, before the arrow. */
+  value?: ReactNode;
+  /** The whole row is tapped. */
+  onClick?: (() => void) | undefined;
+  /** The arrow of a row that leads on: by default every row that is tapped has one. */
+  arrow?: boolean;
+  /** At the end, with a life of its own: a switch, an icon button. */
+  action?: ReactNode;
+  disabled?: boolean;
+  /** For the space at its sides, where 16 isn't right, and for a line below it. */
+  className?: string;
+}
+
+/** A line of a list or a settings page: at least 52 high, and as high as its texts need. */
+export function ListRow({
+  title,
+  description,
+  leading,
+  value,
+  onClick,
+  arrow = onClick !== undefined,
+  action,
+  disabled = false,
+  className = 'px-4',
+}: ListRowProps) {
+  const content = (
+    <>
+      {leading}
+      <span className="wrap-anywhere min-w-0 flex-1">
+        <span className="block font-medium text-14">{title}</span>
+        {description && <span className="mt-0.5 block text-12 text-secondary">{description}</span>}
+      </span>
+      {value !== undefined && (
+        <span className="-me-1 max-w-1/2 text-end text-12 text-secondary tabular-nums last:me-0">
+          {value}
+        </span>
+      )}
+      {arrow && <Icon icon={ChevronRight} size={16} className="-me-1 text-tertiary" />}
+    </>
+  );
+  const look = `flex min-h-13 min-w-0 flex-1 items-center gap-3 py-2.5 text-start ${className}`;
+  const row = onClick ? (
+    <PressableSurface
+      onClick={onClick}
+      disabled={disabled}
+      className={`${look} disabled:text-hint`}
+    >
+      {content}
+    </PressableSurface>
+  ) : (
+    <div className={look}>{content}</div>
+  );
+  if (!action) return <div className="flex">{row}</div>;
+  return (
+    <div className="flex items-center pe-4">
+      {row}
+      {action}
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+import { ChevronLeft } from 'lucide-react';
+import { type ReactNode, use } from 'react';
+import { useText } from '@/texts';
+import { IconButton } from '../IconButton/IconButton';
+import { FadingTitle } from './FadingTitle';
+import { PageBackContext } from './PageBackContext';
+
+interface NavigationBarProps {
+  /** A text, or a component in its place. */
+  title?: ReactNode;
+  /** In place of going back; the back button then shows on any page. */
+  onBack?: (() => void) | undefined;
+  /** In place of the back button; null for none. */
+  leading?: ReactNode;
+  /** The page's actions: `NavigationBarAction`, `IconButton` or anything that is 44 high at most. */
+  trailing?: ReactNode;
+  /** For its ground, where it isn't the page's own. */
+  className?: string;
+}
+
+/** The top bar of a page, below the status bar. */
+export function NavigationBar({
+  title,
+  onBack,
+  leading,
+  trailing,
+  className = 'bg-page',
+}: NavigationBarProps) {
+  return (
+    <header
+      data-testid="kpNavigationBar_appBar"
+      className={`relative z-10 shrink-0 pt-(--inset-top) ${className}`}
+    >
+      <div className="grid h-11 grid-cols-[1fr_auto_1fr] items-center gap-2 px-2">
+        <div className="flex items-center">
+          {leading === undefined ? <BackButton onBack={onBack} /> : leading}
+        </div>
+        {typeof title === 'string' ? <FadingTitle text={title} /> : <div>{title}</div>}
+        <div className="flex items-center justify-end gap-3">{trailing}</div>
+      </div>
+    </header>
+  );
+}
+
+function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
+  const t = useText();
+  const goBack = use(PageBackContext);
+  const leave = onBack ?? goBack;
+  if (!leave) return null;
+  return (
+    <IconButton
+      icon={ChevronLeft}
+      label={t('kit_back')}
+      onClick={leave}
+      data-testid="kpNavigationBar_iconButton"
+    />
+  );
+}

@@ -1,0 +1,56 @@
+import { History } from 'lucide-react';
+import { useState } from 'react';
+import { Button } from '../Button/Button';
+import { ListRow } from '../ListRow/ListRow';
+import { NavigationBar } from '../NavigationBar/NavigationBar';
+import { NavigationBarAction } from '../NavigationBar/NavigationBarAction';
+import type { Preview } from '../preview/Preview';
+import { PageFrame } from './PageFrame';
+
+const act = () => {};
+const rows = Array.from({ length: 20 }, (_, index) => `Row ${index + 1}`);
+
+function TitleThatChanges() {
+  const [title, setTitle] = useState('Deposit');
+  return (
+    <NavigationBar
+      title={title}
+      trailing={<NavigationBarAction label="Change" onClick={() => setTitle(`${title}!`)} />}
+    />
+  );
+}
+
+const preview: Preview = {
+  'a page': (
+    <div className="h-100 border border-line">
+      <PageFrame
+        padding="none"
+        bar={
+          <NavigationBar
+            title="提现"
+            onBack={act}
+            trailing={<NavigationBarAction icon={History} label="Records" onClick={act} />}
+          />
+        }
+        footer={<Button label="继续" onClick={act} />}
+      >
+        {rows.map((row) => (
+          <ListRow key={row} title={row} value="0.00" onClick={act} />
+        ))}
+      </PageFrame>
+    </div>
+  ),
+  bars: (
+    <div className="-mx-4 space-y-2">
+      <TitleThatChanges />
+      <NavigationBar
+        title="A title that is far too long for the bar"
+        onBack={act}
+        trailing={<NavigationBarAction label="Address book" onClick={act} />}
+      />
+      <NavigationBar title="No way back" leading={null} className="bg-surface" />
+    </div>
+  ),
+};
+
+export default preview;

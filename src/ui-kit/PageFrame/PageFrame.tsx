@@ -1,0 +1,48 @@
+import type { ReactNode, TouchEvent } from 'react';
+
+interface PageFrameProps {
+  /** The `NavigationBar`; a page without one keeps clear of the status bar itself. */
+  bar?: ReactNode;
+  children: ReactNode;
+  /** Stays at the bottom while the content scrolls: the page's main button. */
+  footer?: ReactNode;
+  /** `none` for content that reaches the edges, such as rows and pictures. */
+  padding?: 'sides' | 'none';
+  /** False for content that scrolls itself, such as a list of pages or a virtual list. */
+  scroll?: boolean;
+}
+
+const isTextField = (target: EventTarget | null) =>
+  target instanceof HTMLElement && target.matches('input, textarea');
+
+/** As in every app: whoever starts to scroll is done with typing. */
+function closeKeyboard({ target }: TouchEvent) {
+  const focused = document.activeElement;
+  if (isTextField(focused) && !isTextField(target)) (focused as HTMLElement).blur();
+}
+
+/** The frame of a screen: its bar, the content that scrolls under it, and a footer. */
+export function PageFrame({
+  bar,
+  children,
+  footer,
+  padding = 'sides',
+  scroll = true,
+}: PageFrameProps) {
+  return (
+    <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
+      {bar}
+      <main
+        onTouchMove={closeKeyboard}
+        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${footer ? '' : 'pb-[max(16px,var(--inset-bottom))]'} ${padding === 'sides' ? 'px-4' : ''} ${scroll ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
+      >
+        {children}
+      </main>
+      {footer && (
+        <footer className="shrink-0 bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+          {footer}
+        </footer>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,38 @@
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+
+interface ShrinkTextProps {
+  children: ReactNode;
+  /** The smallest size in pixels; a text that is still too long ends in an ellipsis. */
+  min: number;
+  className?: string;
+}
+
+/** One line that grows smaller, pixel by pixel, until it fits. */
+export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
+  const text = useRef<HTMLSpanElement>(null);
+
+  useLayoutEffect(() => {
+    const element = text.current;
+    const box = element?.parentElement;
+    if (!element || !box) return;
+    const shrink = () => {
+      element.style.fontSize = '';
+      if (element.scrollWidth <= element.clientWidth) return;
+      let size = Math.floor(Number.parseFloat(getComputedStyle(element).fontSize));
+      while (size > min && element.scrollWidth > element.clientWidth) {
+        size -= 1;
+        element.style.fontSize = `${size}px`;
+      }
+    };
+    shrink();
+    const resize = new ResizeObserver(shrink);
+    resize.observe(box);
+    return () => resize.disconnect();
+  });
+
+  return (
+    <span ref={text} className={`min-w-0 truncate ${className}`}>
+      {children}
+    </span>
+  );
+}
