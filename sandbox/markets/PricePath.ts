@@ -1,5 +1,6 @@
 import { type Bar, joinBars } from './Bar';
-import { bell, randomFrom, seedOf } from './random';
+import { BarRow } from './BarRow';
+import { bell, type Random, randomFrom, seedOf } from './random';
 import { splitBar } from './splitBar';
 
 export const MINUTE = 60_000;
@@ -27,12 +28,19 @@ export interface PriceHabits {
  */
 export class PricePath {
   private readonly closes: number[];
+  private readonly walk: Random;
   private readonly hours = keepLatest((day) => this.split(this.day(day), 24, 'day', day));
   private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
+  /** Each holds its minute up to there. */
   private readonly steps = keepLatest((minute) => {
-    const steps = splitBar(this.minute(minute), MINUTE / STEP, this.random('minute', minute), 0);
-    for (let step = 1; step < steps.length; step++) {
-      steps[step] = joinBars(steps[step - 1] as Bar, steps[step] as Bar);
+    const count = MINUTE / STEP;
+    const pieces = splitBar(this.minute(minute), count, this.random('minute', minute), 0);
+    const steps = new BarRow();
+    let total = pieces.at(0);
+    steps.add(total);
+    for (let step = 1; step < count; step++) {
+      total = joinBars(total, pieces.at(step));
+      steps.add(total);
     }
     return steps;
   });
@@ -41,7 +49,8 @@ export class PricePath {
     private readonly seed: number,
     private readonly habits: PriceHabits,
   ) {
-    this.closes = [habits.level * Math.exp(habits.swing * 4 * bell(this.random('start', 0)))];
+    this.walk = randomFrom(seed);
+    this.closes = [habits.level * Math.exp(habits.swing * 4 * bell(this.walk))];
   }
 
   priceAt = (time: number) => this.minuteUntil(time).close;
@@ -49,7 +58,7 @@ export class PricePath {
   /** The minute that `time` lies in, as far as it has come. */
   minuteUntil(time: number): Bar {
     const steps = this.steps(Math.floor(time / MINUTE));
-    return steps[Math.floor((time % MINUTE) / STEP)] as Bar;
+    return steps.at(Math.floor((time % MINUTE) / STEP));
   }
 
   /** Everything from a full minute up to `to`; the last minute counts as far as it has come. */
@@ -88,13 +97,13 @@ export class PricePath {
     for (let at = this.closes.length; at <= wanted; at++) {
       const before = this.closes[at - 1] as number;
       const homeward = 0.01 * Math.log(level / before);
-      this.closes.push(before * Math.exp(homeward + swing * bell(this.random('close', at))));
+      this.closes.push(before * Math.exp(homeward + swing * bell(this.walk)));
     }
     return this.closes[wanted] as number;
   }
 
-  private hour = (hour: number) => this.hours(Math.floor(hour / 24))[hour % 24] as Bar;
-  private minute = (minute: number) => this.minutes(Math.floor(minute / 60))[minute % 60] as Bar;
+  private hour = (hour: number) => this.hours(Math.floor(hour / 24)).at(hour % 24);
+  private minute = (minute: number) => this.minutes(Math.floor(minute / 60)).at(minute % 60);
 
   private split = (bar: Bar, parts: number, kind: string, at: number) =>
     splitBar(bar, parts, this.random(kind, at), 0.8);
@@ -103,15 +112,15 @@ export class PricePath {
 }
 
 /** Readers go forward in time, so a few of the latest answers are enough. */
-function keepLatest(make: (at: number) => Bar[]) {
-  const kept = new Map<number, Bar[]>();
-  return (at: number): Bar[] => {
-    let bars = kept.get(at);
-    if (!bars) {
-      bars = make(at);
-      kept.set(at, bars);
+function keepLatest(make: (at: number) => BarRow) {
+  const kept = new Map<number, BarRow>();
+  return (at: number): BarRow => {
+    let row = kept.get(at);
+    if (!row) {
+      row = make(at);
+      kept.set(at, row);
       if (kept.size > 4) kept.delete(kept.keys().next().value as number);
     }
-    return bars;
+    return row;
   };
 }

@@ -1,32 +1,34 @@
 import type { Bar } from './Bar';
+import { BarRow } from './BarRow';
 import type { Random } from './random';
 
 /**
  * Divides a bar into shorter ones that add up to it again: the first opens and the last closes where
  * it does, its high and low are reached on the way, and volume and turnover keep their sums.
  */
-export function splitBar(bar: Bar, parts: number, random: Random, wick: number): Bar[] {
+export function splitBar(bar: Bar, parts: number, random: Random, wick: number): BarRow {
   const prices = pathInside(bar, parts, random);
+  const weights = Array.from({ length: parts }, () => 0.1 + random() ** 3 * 2);
+  const middle = (part: number) => ((prices[part] as number) + (prices[part + 1] as number)) / 2;
+  const perWeight = bar.volume / weights.reduce((sum, weight) => sum + weight, 0);
+  const perValue =
+    bar.turnover / weights.reduce((sum, weight, part) => sum + weight * middle(part), 0);
   const reach = ((bar.high - bar.low) * wick) / Math.sqrt(parts);
-  const pieces: Bar[] = [];
-  let volumes = 0;
-  let turnovers = 0;
-  for (let part = 0; part < parts; part++) {
+
+  const row = new BarRow();
+  for (const [part, weight] of weights.entries()) {
     const open = prices[part] as number;
     const close = prices[part + 1] as number;
-    const high = Math.min(bar.high, Math.max(open, close) + reach * random());
-    const low = Math.max(bar.low, Math.min(open, close) - reach * random());
-    const volume = 0.1 + random() ** 3 * 2;
-    const turnover = volume * (open + close);
-    volumes += volume;
-    turnovers += turnover;
-    pieces.push({ open, high, low, close, volume, turnover });
+    row.add({
+      open,
+      high: Math.min(bar.high, Math.max(open, close) + reach * random()),
+      low: Math.max(bar.low, Math.min(open, close) - reach * random()),
+      close,
+      volume: weight * perWeight,
+      turnover: weight * middle(part) * perValue,
+    });
   }
-  for (const piece of pieces) {
-    piece.volume *= bar.volume / volumes;
-    piece.turnover *= bar.turnover / turnovers;
-  }
-  return pieces;
+  return row;
 }
 
 /** A random walk from open to close, stretched until it touches high and low. */
