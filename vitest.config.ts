@@ -24,6 +24,8 @@ export default defineConfig({
       {
         extends: true,
         plugins: [react({ compiler: true }), tailwindcss()],
+        // A package that is first met in mid-run reloads the page under the running tests.
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
         test: {
           name: 'components',
           include: ['src/**/*.test.tsx'],

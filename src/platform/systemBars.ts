@@ -7,7 +7,6 @@ import { isNativeShell } from './shell';
 export async function matchSystemBars(look: 'light' | 'dark'): Promise<void> {
   if (!isNativeShell()) return;
   const { SafeArea, SystemBarsStyle } = await import('@capacitor-community/safe-area');
-  await SafeArea.setSystemBarsStyle({
-    style: look === 'dark' ? SystemBarsStyle.Dark : SystemBarsStyle.Light,
-  });
+  const style = look === 'dark' ? SystemBarsStyle.Dark : SystemBarsStyle.Light;
+  await SafeArea.setSystemBarsStyle({ style }).catch(() => {}); // the look is worth no error
 }

@@ -1,0 +1,2 @@
+export { openQrScanner } from './openQrScanner';
+export { routes } from './routes';

@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/dwScanAddressQRCode': async () => (await import('./screens/ScanScreen')).ScanScreen,
+};

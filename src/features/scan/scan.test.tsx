@@ -1,0 +1,119 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
+import wasm from 'zxing-wasm/writer/zxing_writer.wasm?url';
+import '@/ui-kit/styles.css';
+import { installScreens, PageStack, pop, provideToNavigation, startNavigation } from '@/navigation';
+import { openQrScanner, routes } from '.';
+
+prepareZXingModule({ overrides: { locateFile: () => wasm } });
+
+/** What the camera sees: a white wall with codes on it. Its shape is that of the screen. */
+const wall = Object.assign(document.createElement('canvas'), { width: 390, height: 844 });
+const paint = wall.getContext('2d') as CanvasRenderingContext2D;
+const cameras: MediaStream[] = [];
+
+async function codeImage(text: string): Promise<Blob> {
+  const { image } = await writeBarcode(text, { format: 'QRCode', scale: 4 });
+  if (!image) throw new Error('no code');
+  return image;
+}
+
+async function hang(text: string, x: number, y: number) {
+  paint.drawImage(await createImageBitmap(await codeImage(text)), x, y, 120, 120);
+}
+
+const getUserMedia = vi.spyOn(navigator.mediaDevices, 'getUserMedia');
+const isCameraOn = () => cameras.some(({ active }) => active);
+
+function go(place: 'foreground' | 'background') {
+  Object.defineProperty(document, 'hidden', { value: place === 'background', configurable: true });
+  document.dispatchEvent(new Event('visibilitychange'));
+}
+
+let stopNavigation = () => {};
+
+beforeEach(async () => {
+  paint.fillStyle = 'white';
+  paint.fillRect(0, 0, wall.width, wall.height);
+  getUserMedia.mockImplementation(async () => {
+    const stream = wall.captureStream(20);
+    cameras.push(stream);
+    return stream;
+  });
+  provideToNavigation({ isSignedIn: () => true });
+  installScreens(routes);
+  history.replaceState(null, '', '/');
+  stopNavigation = startNavigation();
+});
+afterEach(() => {
+  stopNavigation();
+  go('foreground');
+});
+
+async function openScanner() {
+  const screen = await render(
+    <div style={{ height: '100dvh' }}>
+      <PageStack />
+    </div>,
+  );
+  return { screen, result: openQrScanner() };
+}
+
+test('a code is read when it comes into the window, and the camera goes off', async () => {
+  await hang('outside', 20, 20);
+  const { result } = await openScanner();
+  await vi.waitFor(() => expect(isCameraOn()).toBe(true));
+  const early = await Promise.race([result, new Promise((resolve) => setTimeout(resolve, 600))]);
+  expect(early).toBeUndefined();
+  await hang('0xAbc?memo=地址', 135, 352);
+  expect(await result).toBe('0xAbc?memo=地址');
+  await vi.waitFor(() => expect(isCameraOn()).toBe(false));
+});
+
+test('the camera is off while the app is in the background or the page is left', async () => {
+  const { result } = await openScanner();
+  await vi.waitFor(() => expect(isCameraOn()).toBe(true));
+  go('background');
+  await vi.waitFor(() => expect(isCameraOn()).toBe(false));
+  go('foreground');
+  await vi.waitFor(() => expect(isCameraOn()).toBe(true));
+  pop();
+  expect(await result).toBeNull();
+  await vi.waitFor(() => expect(isCameraOn()).toBe(false));
+});
+
+test('without the right to the camera it says so, and a photo still does', async () => {
+  getUserMedia.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
+  const { screen, result } = await openScanner();
+  await expect.element(screen.getByText('要扫描二维码，请允许 Tembix 使用相机')).toBeVisible();
+  go('background');
+  go('foreground');
+  expect(isCameraOn()).toBe(false);
+
+  const choose = vi.spyOn(HTMLInputElement.prototype, 'click');
+  const choosing = (photo: Blob) =>
+    choose.mockImplementationOnce(function (this: HTMLInputElement) {
+      const chosen = new DataTransfer();
+      chosen.items.add(new File([photo], 'photo.png', { type: 'image/png' }));
+      this.files = chosen.files;
+      this.dispatchEvent(new Event('change'));
+    });
+  const album = screen.getByRole('button', { name: '相册' });
+  choosing(new Blob(['not a picture']));
+  await album.click();
+  await expect.element(screen.getByRole('status')).toHaveTextContent('选取照片时出错');
+  choosing(await new Promise<Blob>((done) => wall.toBlob((blob) => blob && done(blob))));
+  await album.click();
+  await expect.element(screen.getByRole('status')).toHaveTextContent('无效的二维码');
+  choosing(await codeImage('from the album'));
+  await album.click();
+  expect(await result).toBe('from the album');
+});
+
+test('after a refusal the user can try again', async () => {
+  getUserMedia.mockRejectedValueOnce(new DOMException('', 'NotReadableError'));
+  const { screen } = await openScanner();
+  await screen.getByRole('button', { name: '重试' }).click();
+  await vi.waitFor(() => expect(isCameraOn()).toBe(true));
+});

@@ -1,0 +1,21 @@
+/** A rectangle in the picture's own pixels. */
+export interface Area {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+}
+
+/** The pixels of a part of a picture, made smaller when its longer side has more than `most`. */
+export function pixelsOf(picture: CanvasImageSource, area: Area, most: number): ImageData {
+  const scale = Math.min(1, most / Math.max(area.width, area.height));
+  const width = Math.max(1, Math.round(area.width * scale));
+  const height = Math.max(1, Math.round(area.height * scale));
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  if (!context) throw new Error('No canvas to read the picture from');
+  context.drawImage(picture, area.x, area.y, area.width, area.height, 0, 0, width, height);
+  return context.getImageData(0, 0, width, height);
+}
