@@ -11,12 +11,24 @@ export class SecureStore {
   private lastWrite: Promise<unknown> = Promise.resolve();
 
   private constructor(
-    private readonly entries: Map<string, string>,
+    private entries: Map<string, string>,
     private readonly backend: SecureBackend,
   ) {}
 
   static async open(backend: SecureBackend): Promise<SecureStore> {
     return new SecureStore(new Map(await backend.load()), backend);
+  }
+
+  /** Takes over what another tab has written. */
+  async reload(): Promise<void> {
+    let lastWrite: Promise<unknown>;
+    let stored: Map<string, string>;
+    do {
+      lastWrite = this.lastWrite;
+      await lastWrite;
+      stored = new Map(await this.backend.load());
+    } while (lastWrite !== this.lastWrite);
+    this.entries = stored;
   }
 
   get(key: string): string | null {

@@ -6,10 +6,17 @@ export type { SecureBackend, SecureStore };
 
 let store: SecureStore | null = null;
 
-export const memoryVault = (initial: Record<string, string> = {}): SecureBackend => ({
-  load: async () => Object.entries(initial),
-  write: async () => {},
-});
+/** Forgets everything with the process. */
+export function memoryVault(initial: Record<string, string> = {}): SecureBackend {
+  const entries = new Map(Object.entries(initial));
+  return {
+    load: async () => entries,
+    async write(key, value) {
+      if (value === null) entries.delete(key);
+      else entries.set(key, value);
+    },
+  };
+}
 
 /** Start-up waits for it, so that the session is known before the first screen. */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {

@@ -1,0 +1,26 @@
+import { createStore } from 'zustand/vanilla';
+
+interface AccountFlow {
+  /** A switch, an addition or a removal is under way: another one waits for its end. */
+  readonly isBusy: boolean;
+  /** Whoever signs in now joins the saved accounts instead of replacing them. */
+  readonly isAdding: boolean;
+}
+
+const AT_REST: AccountFlow = { isBusy: false, isAdding: false };
+
+export const accountFlow = createStore<AccountFlow>(() => AT_REST);
+
+/** Runs one change of account at a time; answers null when another is under way. */
+export async function runAccountFlow<T>(
+  flow: Partial<AccountFlow>,
+  run: () => Promise<T>,
+): Promise<T | null> {
+  if (accountFlow.getState().isBusy) return null;
+  accountFlow.setState({ ...flow, isBusy: true });
+  try {
+    return await run();
+  } finally {
+    accountFlow.setState(AT_REST);
+  }
+}

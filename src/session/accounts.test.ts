@@ -1,0 +1,255 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { anything } from '@/lib/read';
+import { startTestExchange, type TestExchange } from '../../sandbox/testing';
+import { holdAnswers } from './testing/holdAnswers';
+import { startApp } from './testing/startApp';
+
+const DEMO = '10000001';
+const SECOND = '10000002';
+const THIRD = '10000003';
+
+let exchange: TestExchange;
+
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+beforeEach(() => {
+  exchange.reset();
+  const third = { uid: THIRD, email: 'third@tembix.test', nickName: 'Third', features: new Map() };
+  exchange.exchange().accounts.add(third, 'Tembix2026!');
+});
+afterAll(() => exchange.close());
+
+const conditions = () => exchange.exchange().conditions;
+
+type App = Awaited<ReturnType<typeof startApp>>;
+
+/** What a user does on the sign-in page that the app has just opened. */
+async function signInOnPage(app: App, uid: string) {
+  await expect.poll(app.currentLocation).toBe('/login');
+  expect(app.currentSession().token).toBeNull();
+  await app.completeSignIn(exchange.signIn(uid));
+  app.returnToPageBefore('/login');
+}
+
+async function leaveSignInPage(app: App) {
+  await expect.poll(app.currentLocation).toBe('/login');
+  app.pop();
+}
+
+async function withBoth() {
+  const app = await startApp(exchange);
+  await app.completeSignIn(exchange.signIn(DEMO));
+  const added = app.addAccount();
+  await signInOnPage(app, SECOND);
+  expect(await added).toBe('success');
+  return app;
+}
+
+const uids = (app: App) => app.savedAccounts().map(({ uid }) => uid);
+
+describe('switching', () => {
+  it('takes up the saved account without a new sign-in, also after a restart', async () => {
+    const app = await withBoth();
+    expect(app.currentSession().uid).toBe(SECOND);
+    expect(await app.switchTo(DEMO)).toBe('success');
+    expect(app.currentSession().uid).toBe(DEMO);
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+    expect(app.shown).toEqual(['切换成功']);
+
+    const restarted = await startApp(exchange, app.vault);
+    expect(restarted.currentSession().uid).toBe(DEMO);
+    expect(await restarted.switchTo(SECOND)).toBe('success');
+  });
+
+  it('never gives one account the answers to the other, however late they come', async () => {
+    const app = await withBoth();
+    const { post } = await import('@/net/http');
+    const answers: unknown[] = [];
+    const ask = () =>
+      post('/spot/api/common/user_info', { read: anything }).then((answer) => answers.push(answer));
+    const releaseSecond = await holdAnswers(2, () => {
+      ask();
+      app.refreshSignedInUser().then((answer) => answers.push(answer));
+    });
+    await app.switchTo(DEMO);
+    const releaseDemo = await holdAnswers(1, ask);
+    await app.switchTo(SECOND);
+    releaseDemo();
+    releaseSecond();
+    await expect.poll(() => answers.length).toBe(3);
+    expect(answers).toEqual(Array(3).fill(expect.objectContaining({ code: '-1', data: null })));
+    expect(app.currentSession()).toMatchObject({ uid: SECOND, user: { id: SECOND } });
+    expect(app.savedAccounts()).toMatchObject([{ name: 'Demo' }, { name: 'Second' }]);
+  });
+
+  it('keeps the user signed in when the connection is lost', async () => {
+    const app = await withBoth();
+    conditions().online = false;
+    expect(await app.switchTo(DEMO)).toBe('noChange');
+    expect(app.currentSession().uid).toBe(SECOND);
+    expect(app.shown).toEqual(['网络请求失败']);
+  });
+
+  it('does one thing at a time', async () => {
+    const app = await withBoth();
+    expect(await Promise.all([app.switchTo(DEMO), app.switchTo(DEMO), app.addAccount()])).toEqual([
+      'success',
+      'noChange',
+      'noChange',
+    ]);
+    expect(await app.switchTo(DEMO)).toBe('noChange');
+  });
+});
+
+describe('switching to an account whose token has expired', () => {
+  async function toExpired() {
+    const app = await withBoth();
+    exchange.exchange().accounts.expireAll(DEMO);
+    const outcome = app.switchTo(DEMO);
+    await expect.poll(app.currentLocation).toBe('/login');
+    expect(app.shown).toEqual(['登录已过期，请重新登录']);
+    return { app, outcome };
+  }
+
+  it('goes through the sign-in page', async () => {
+    const { app, outcome } = await toExpired();
+    await signInOnPage(app, DEMO);
+    expect(await outcome).toBe('success');
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+    expect(app.currentLocation()).toBe('/main');
+  });
+
+  it('brings the last user back when the page is left', async () => {
+    const { app, outcome } = await toExpired();
+    await leaveSignInPage(app);
+    expect(await outcome).toBe('noChange');
+    expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: SECOND } });
+  });
+
+  it('leaves nobody signed in when the last user has expired too in the meantime', async () => {
+    const { app, outcome } = await toExpired();
+    const { sessionPort } = await import('@/net/http/sessionPort');
+    const [, second] = app.savedAccounts();
+    sessionPort().expireSessionCredential(
+      second?.credentialGeneration ?? 0,
+      second?.token ?? '',
+      SECOND,
+    );
+    await leaveSignInPage(app);
+    expect(await outcome).toBe('needRelogin');
+    expect(app.currentSession().token).toBeNull();
+    expect(app.currentLocation()).toBe('/main');
+  });
+
+  it('forgets the others when somebody new signs in there', async () => {
+    const { app, outcome } = await toExpired();
+    const second = app.savedAccounts()[1]?.token;
+    await signInOnPage(app, THIRD);
+    expect(await outcome).toBe('success');
+    expect(uids(app)).toEqual([THIRD]);
+    await expect.poll(() => exchange.exchange().accounts.byToken(second)).toBeNull();
+  });
+});
+
+describe('adding an account', () => {
+  it('changes nothing when the sign-in page is left, or the app ends there', async () => {
+    const app = await withBoth();
+    const added = app.addAccount();
+    await expect.poll(app.currentLocation).toBe('/login');
+    expect((await startApp(exchange, app.vault)).currentSession().uid).toBe(SECOND);
+    await leaveSignInPage(app);
+    expect(await added).toBe('noChange');
+    expect(app.currentSession().uid).toBe(SECOND);
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+  });
+
+  it('says so when the account was there already', async () => {
+    const app = await withBoth();
+    const added = app.addAccount();
+    await signInOnPage(app, DEMO);
+    expect(await added).toBe('success');
+    expect(app.shown).toEqual(['该账号已在列表中']);
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+  });
+
+  it('stops at five', async () => {
+    const { memoryVault } = await import('@/platform/secureStorage');
+    const pool = ['1', '2', '3', '4', '5'].map((uid) => ({ uid, token: 'x' }));
+    const vault = memoryVault({ auth_account_pool: JSON.stringify(pool) });
+    const app = await startApp(exchange, vault);
+    expect(await app.addAccount()).toBe('reachMax');
+    expect(app.shown).toEqual(['最多允许添加4个账户']);
+  });
+
+  it('is the only way to keep several: another sign-in replaces them', async () => {
+    const app = await withBoth();
+    await app.completeSignIn(exchange.signIn(THIRD));
+    expect(uids(app)).toEqual([THIRD]);
+  });
+});
+
+describe('removing an account', () => {
+  it('forgets it here and on the exchange', async () => {
+    const app = await withBoth();
+    const demo = app.savedAccounts()[0]?.token;
+    await app.removeAccount(DEMO);
+    expect(uids(app)).toEqual([SECOND]);
+    expect(app.shown).toEqual(['确定删除该账号吗？', '账号已删除']);
+    await expect.poll(() => exchange.exchange().accounts.byToken(demo)).toBeNull();
+  });
+
+  it('is refused for the one that is signed in', async () => {
+    const app = await withBoth();
+    await app.removeAccount(SECOND);
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+  });
+});
+
+describe('signing out', () => {
+  it('ends all saved accounts, here and on the exchange', async () => {
+    const app = await withBoth();
+    await app.storePasswordVerifier('Tembix2026!');
+    const tokens = app.savedAccounts().map(({ token }) => token);
+    await app.startSignOut();
+    expect(app.currentSession()).toMatchObject({ token: null, user: null });
+    expect(app.currentLocation()).toBe('/main');
+    expect(app.shown.at(-1)).toBe('账号退出成功');
+    expect([...(await app.vault.load())].filter(([key]) => key.startsWith('auth_'))).toEqual([]);
+    for (const token of tokens) expect(exchange.exchange().accounts.byToken(token)).toBeNull();
+  });
+
+  it('needs the exchange: without a connection the user stays signed in and is told', async () => {
+    const app = await withBoth();
+    conditions().online = false;
+    await app.startSignOut();
+    expect(app.shown.at(-1)).toBe('网络请求失败');
+    expect(app.currentSession().uid).toBe(SECOND);
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+  });
+
+  it('never reaches an account that was signed in to in the meantime', async () => {
+    const app = await withBoth();
+    let signedOut: Promise<void> | undefined;
+    const release = await holdAnswers(1, () => {
+      signedOut = app.startSignOut();
+    });
+    await app.completeSignIn(exchange.signIn(THIRD));
+    release();
+    await signedOut;
+    expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: THIRD } });
+  });
+});
+
+describe('another tab of the browser', () => {
+  it('follows a change of account and a sign-out', async () => {
+    const app = await withBoth();
+    const tab = await startApp(exchange, app.vault);
+    expect(tab.currentSession().uid).toBe(SECOND);
+    await app.switchTo(DEMO);
+    await expect.poll(() => tab.currentSession().uid).toBe(DEMO);
+    await tab.startSignOut();
+    await expect.poll(() => app.currentSession().token).toBeNull();
+    expect(uids(app)).toEqual([]);
+  });
+});

@@ -1,0 +1,22 @@
+export { AccountView } from './AccountView';
+export { provideBalance } from './accountEntry';
+export { accountFlow } from './accountFlow';
+export { type LoginPrefill, signInForm } from './loginPrefill';
+export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
+export { type Prompts, providePrompts } from './prompts';
+export type { UserInfo } from './readUserInfo';
+export { removeAccount } from './removeAccount';
+export { type SavedAccount, savedAccounts } from './savedAccounts';
+export {
+  currentSession,
+  isCurrent,
+  isSignedIn,
+  onSignedIn,
+  type Session,
+  type SignedInSession,
+} from './session';
+export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
+export { signOutLocally, startSignOut, unbindOtherAccounts } from './signOut';
+export { startSession } from './startSession';
+export { addAccount, MAX_ACCOUNTS, type SwitchAccountResult, switchTo } from './switchAccount';
+export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';

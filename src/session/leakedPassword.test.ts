@@ -1,0 +1,113 @@
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { anything } from '@/lib/read';
+import { memoryVault } from '@/platform/secureStorage';
+import { startTestExchange, type TestExchange } from '../../sandbox/testing';
+import { startApp } from './testing/startApp';
+
+const PATH = '/spot/api/common/user_info';
+
+let exchange: TestExchange;
+
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+beforeEach(() => exchange.reset());
+afterAll(() => exchange.close());
+
+const saved = (
+  uid: string,
+  loginAccount: string,
+  type = 'email',
+  country: string | null = null,
+) => ({
+  uid,
+  token: `token-${uid}`,
+  loginAccount,
+  loginAccountType: type,
+  loginCountryCode: country,
+});
+
+const POOL = [
+  saved('1', 'ann@mail.test'),
+  saved('2', 'andy@mail.test'),
+  saved('3', '13800138000', 'mobile', '86'),
+  saved('4', '13800138000', 'mobile', '+1'),
+  saved('5', '13955558000', 'mobile', '+86'),
+];
+
+async function appThatIsTold(data: unknown) {
+  const vault = memoryVault({
+    auth_account_pool: JSON.stringify(POOL),
+    auth_active_user_id: '1',
+  });
+  const app = await startApp(exchange, vault);
+  const { post } = await import('@/net/http');
+  const answer = { path: PATH, times: 9, status: 200, code: '10178', msg: 'Leaked', html: null };
+  exchange.exchange().conditions.forced = [{ ...answer, data }];
+  return { app, ask: () => post(PATH, { read: anything }) };
+}
+
+it.each([
+  [
+    'an e-mail address in other letters',
+    { account: 'ANN@mail.test', accountType: 'email' },
+    '2345',
+  ],
+  [
+    'a phone number written another way',
+    { account: '0138 0013 8000', accountType: 'mobile', countryCode: '+86' },
+    '1245',
+  ],
+  ['a phone number without a country', { account: '13800138000', accountType: 'mobile' }, '125'],
+  [
+    'a number said to be an e-mail address',
+    { account: '13955558000', accountType: 'email' },
+    '1234',
+  ],
+  ['a mask that fits one', { account: '139****8000', accountType: 'mobile' }, '1234'],
+  ['a mask that fits two', { account: 'an**@mail.test', accountType: 'email' }, '12345'],
+  ['a mask that fits two phones', { account: '138****8000', accountType: 'mobile' }, '12345'],
+  ['nobody', {}, '12345'],
+  ['no data', null, '12345'],
+])('%s: forgets the accounts that are meant', async (_name, data, left) => {
+  const { app, ask } = await appThatIsTold(data);
+  expect(await ask()).toMatchObject({ msg: '', data: null });
+  expect(
+    app
+      .savedAccounts()
+      .map(({ uid }) => uid)
+      .join(''),
+  ).toBe(left);
+  expect(app.shown).toHaveLength(1);
+});
+
+it('asks once at a time and leads to the new password with the account filled in', async () => {
+  const { app, ask } = await appThatIsTold({ account: 'ann@mail.test', accountType: 'email' });
+  let agree = (_: boolean) => {};
+  let asked = 0;
+  app.providePrompts({
+    showToast() {},
+    coverScreen: () => () => {},
+    showDialog() {
+      asked += 1;
+      return new Promise((resolve) => {
+        agree = resolve;
+      });
+    },
+  });
+  await Promise.all([ask(), ask()]);
+  expect(asked).toBe(1);
+  agree(true);
+  await expect.poll(app.currentLocation).toBe('/resetPassword');
+  const { topPage } = await import('@/navigation/stack/pageStack');
+  expect(topPage()?.args).toMatchObject({ prefillAccount: 'ann@mail.test', accountType: 'email' });
+  await ask();
+  expect(asked).toBe(2);
+});
+
+it('takes the account from the sign-in form when the exchange names none', async () => {
+  const { app, ask } = await appThatIsTold(null);
+  app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
+  await ask();
+  expect(app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
+});

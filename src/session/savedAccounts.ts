@@ -1,0 +1,154 @@
+import { createStore } from 'zustand/vanilla';
+import { list, optional, record, textForm } from '@/lib/read';
+import { log } from '@/platform/log';
+import { secureStore } from '@/platform/secureStorage';
+import { tellOtherTabs } from './otherTabs';
+import { parseSecret } from './parseSecret';
+import { passwordVerifierKey } from './passwordVerifier';
+import type { Credential } from './session';
+
+const POOL_KEY = 'auth_account_pool';
+const ACTIVE_KEY = 'auth_active_user_id';
+
+interface StoredAccount {
+  readonly uid: string;
+  /** Empty once the exchange has refused it: the account stays, and asks for a new sign-in. */
+  readonly token: string;
+  readonly name: string | null;
+  readonly avatarUrl: string | null;
+  readonly balanceUsdt: string | null;
+  readonly userInfoJson: string;
+  readonly loginAccount: string | null;
+  readonly loginAccountType: string | null;
+  readonly loginCountryCode: string | null;
+}
+
+/** An account that this device keeps, signed in or not. Its token and user record are secrets. */
+export interface SavedAccount extends StoredAccount, Credential {}
+
+interface SavedAccounts {
+  readonly accounts: readonly SavedAccount[];
+  /** Whose session the next start takes up. */
+  readonly activeUid: string | null;
+}
+
+export const savedAccountsStore = createStore<SavedAccounts>(() => ({
+  accounts: [],
+  activeUid: null,
+}));
+
+let lastGeneration = 0;
+
+export const nextCredentialGeneration = () => ++lastGeneration;
+
+export const savedAccounts = () => savedAccountsStore.getState().accounts;
+
+export const savedAccount = (uid: string | null) =>
+  savedAccounts().find((account) => account.uid === uid);
+
+/** Whether the account is still kept with this very credential. */
+export const isSaved = (credential: Credential) =>
+  savedAccounts().some((account) => sameCredential(account, credential));
+
+export const activeAccount = () => savedAccount(savedAccountsStore.getState().activeUid);
+
+export const sameCredential = (a: Credential, b: Credential) =>
+  a.uid === b.uid && a.token === b.token && a.credentialGeneration === b.credentialGeneration;
+
+const readStoredAccounts = list(
+  record<StoredAccount>({
+    uid: optional(textForm, ''),
+    token: optional(textForm, ''),
+    name: optional(textForm),
+    avatarUrl: optional(textForm),
+    balanceUsdt: optional(textForm),
+    userInfoJson: optional(textForm, ''),
+    loginAccount: optional(textForm),
+    loginAccountType: optional(textForm),
+    loginCountryCode: optional(textForm),
+  }),
+);
+
+function storedAccounts(): StoredAccount[] {
+  const json = secureStore().get(POOL_KEY);
+  if (!json) return [];
+  try {
+    return parseSecret(json, readStoredAccounts).filter(({ uid }) => uid !== '');
+  } catch (error) {
+    log.error(`AccountPoolStore loadPool failed: ${(error as Error).message}`);
+    return [];
+  }
+}
+
+/** A token that this run knows already keeps its generation, so that late answers still match it. */
+function withGeneration(stored: StoredAccount): SavedAccount {
+  const known = savedAccount(stored.uid);
+  const credentialGeneration =
+    known?.token === stored.token ? known.credentialGeneration : nextCredentialGeneration();
+  return { ...stored, credentialGeneration };
+}
+
+export function loadSavedAccounts() {
+  savedAccountsStore.setState({
+    accounts: storedAccounts().map(withGeneration),
+    activeUid: secureStore().get(ACTIVE_KEY) || null,
+  });
+}
+
+const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
+
+/** Holds for this run at once; the answer tells whether the device has kept it. */
+async function save(change: Partial<SavedAccounts>): Promise<boolean> {
+  savedAccountsStore.setState(change);
+  const { accounts, activeUid } = savedAccountsStore.getState();
+  const pool = accounts.length > 0 ? JSON.stringify(accounts.map(toStored)) : null;
+  const written = await Promise.all([
+    secureStore().set(POOL_KEY, pool),
+    secureStore().set(ACTIVE_KEY, activeUid),
+  ]);
+  const isKept = written.every(Boolean);
+  if (isKept) tellOtherTabs();
+  return isKept;
+}
+
+/** Accounts keep the order in which they were added. */
+export function saveActiveAccount(account: SavedAccount, others: readonly SavedAccount[]) {
+  const known = others.some(({ uid }) => uid === account.uid);
+  return save({
+    accounts: known
+      ? others.map((other) => (other.uid === account.uid ? account : other))
+      : [...others, account],
+    activeUid: account.uid,
+  });
+}
+
+/** The exchange has refused this very token; one issued since then stays. */
+export function expireSavedToken(credential: Credential) {
+  if (!isSaved(credential)) return;
+  const { activeUid } = savedAccountsStore.getState();
+  save({
+    accounts: savedAccounts().map((account) =>
+      sameCredential(account, credential) ? { ...account, token: '' } : account,
+    ),
+    activeUid: activeUid === credential.uid ? null : activeUid,
+  });
+}
+
+/**
+ * Removes all that is stored for the given accounts, except for those that have signed in again
+ * since they were looked up. Answers whether the device has let go of it.
+ */
+export async function dropSavedAccounts(unwanted: readonly SavedAccount[]): Promise<boolean> {
+  const dropped = unwanted.filter(isSaved).map(({ uid }) => uid);
+  const { activeUid } = savedAccountsStore.getState();
+  const removed = await Promise.all([
+    save({
+      accounts: savedAccounts().filter(({ uid }) => !dropped.includes(uid)),
+      activeUid: activeUid && dropped.includes(activeUid) ? null : activeUid,
+    }),
+    ...dropped.map((uid) => secureStore().remove(passwordVerifierKey(uid))),
+  ]);
+  return removed.every(Boolean);
+}
+
+export const forgetAllAccounts = () => save({ accounts: [], activeUid: null });

@@ -1,0 +1,160 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { memoryVault } from '@/platform/secureStorage';
+import { startTestExchange, type TestExchange } from '../../sandbox/testing';
+import { holdAnswers } from './testing/holdAnswers';
+import { startApp } from './testing/startApp';
+
+const DEMO = '10000001';
+const SECOND = '10000002';
+
+let exchange: TestExchange;
+
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+beforeEach(() => exchange.reset());
+afterAll(() => exchange.close());
+
+const conditions = () => exchange.exchange().conditions;
+
+async function signedIn(uid = DEMO) {
+  const app = await startApp(exchange);
+  await app.completeSignIn(exchange.signIn(uid));
+  return app;
+}
+
+describe('signing in', () => {
+  it('holds over a restart, with the settings of that user', async () => {
+    const app = await signedIn();
+    expect(app.currentSession()).toMatchObject({ uid: DEMO, user: { email: 'demo@tembix.test' } });
+    expect(app.scopeKey('SpotSymbolID')).toBe(`SpotSymbolID__u_${DEMO}`);
+
+    const restarted = await startApp(exchange, app.vault);
+    expect(restarted.currentSession()).toMatchObject({ uid: DEMO, sessionGeneration: 1 });
+    expect(restarted.scopeKey('SpotSymbolID')).toBe(`SpotSymbolID__u_${DEMO}`);
+    expect(await restarted.refreshSignedInUser()).toMatchObject({ code: '0' });
+  });
+
+  it('leaves a guest a guest when the exchange does not know the token or cannot be reached', async () => {
+    const app = await startApp(exchange);
+    expect(await app.completeSignIn('made-up')).toMatchObject({ code: '10002' });
+    conditions().online = false;
+    expect(await app.completeSignIn(exchange.signIn())).toMatchObject({ msg: '网络请求失败' });
+    expect(app.currentSession().token).toBeNull();
+    expect(app.currentLocation()).toBe('/main');
+  });
+
+  it('lets the sign-in that was begun last win, whichever answer comes first', async () => {
+    const app = await startApp(exchange);
+    let first: Promise<unknown> | undefined;
+    const release = await holdAnswers(1, () => {
+      first = app.completeSignIn(exchange.signIn(DEMO));
+    });
+    const releaseLast = await holdAnswers(1, () => {
+      app.completeSignIn(exchange.signIn(SECOND));
+    });
+    release();
+    expect(await first).toMatchObject({ code: '-1', data: null });
+    releaseLast();
+    await expect.poll(() => app.currentSession().uid).toBe(SECOND);
+  });
+
+  it('works on a device that can store nothing', async () => {
+    const full = { ...memoryVault(), write: () => Promise.reject(new Error('quota')) };
+    const app = await startApp(exchange, full);
+    await app.completeSignIn(exchange.signIn());
+    expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
+    expect((await startApp(exchange, full)).currentSession().token).toBeNull();
+  });
+
+  it('runs follow-ups for whoever is signed in, and ends them before the next one', async () => {
+    const app = await signedIn();
+    const events: string[] = [];
+    app.onSignedIn(() => {
+      throw new Error('a feature that fails');
+    });
+    app.onSignedIn(({ uid }) => {
+      events.push(`in ${uid}`);
+      return () => events.push(`out ${uid} ${app.scopeKey('SpotSymbolID')}`);
+    });
+    await app.completeSignIn(exchange.signIn(SECOND));
+    expect(events).toEqual([`in ${DEMO}`, `out ${DEMO} SpotSymbolID__u_${DEMO}`, `in ${SECOND}`]);
+  });
+});
+
+describe('stored records that are broken', () => {
+  const entry = { uid: DEMO, token: 'secret-token', userInfoJson: `{"id":${DEMO}}` };
+
+  it.each([
+    ['no JSON', 'secret-token'],
+    ['no list', { ...entry }],
+    ['an element that is none', [entry, 'secret-token']],
+    ['an account without an id', [{ ...entry, uid: '' }]],
+    ['a user record cut short', [{ ...entry, userInfoJson: '{"id":"secret-token' }]],
+    ['a user record of another kind', [{ ...entry, userInfoJson: '{"regTime":"secret-token"}' }]],
+    ['the record of somebody else', [{ ...entry, userInfoJson: '{"id":"77"}' }]],
+  ])('%s: the app starts with a guest, tells no secret and can sign in', async (_name, pool) => {
+    const lines = vi.spyOn(console, 'error').mockImplementation(() => {});
+    const vault = memoryVault({
+      auth_account_pool: typeof pool === 'string' ? pool : JSON.stringify(pool),
+      auth_active_user_id: DEMO,
+    });
+    const app = await startApp(exchange, vault);
+    expect(app.currentSession()).toMatchObject({ token: null, sessionGeneration: 1 });
+    expect(JSON.stringify(lines.mock.calls)).not.toContain('secret');
+    lines.mockRestore();
+    await app.completeSignIn(exchange.signIn());
+    expect((await startApp(exchange, vault)).currentSession().uid).toBe(DEMO);
+  });
+
+  it('numbers for texts are read as texts', async () => {
+    const vault = memoryVault({
+      auth_account_pool: JSON.stringify([{ ...entry, uid: Number(DEMO), balanceUsdt: 12.5 }]),
+      auth_active_user_id: DEMO,
+    });
+    const app = await startApp(exchange, vault);
+    expect(app.currentSession().user?.id).toBe(DEMO);
+    expect(app.savedAccounts()).toMatchObject([{ uid: DEMO, balanceUsdt: '12.5' }]);
+  });
+});
+
+describe('a credential that the exchange refuses', () => {
+  it('ends the session, asks for a new sign-in and stays refused after a restart', async () => {
+    const app = await signedIn();
+    exchange.exchange().accounts.expireAll(DEMO);
+    await app.refreshSignedInUser();
+    expect(app.currentSession()).toMatchObject({ token: null, uid: null, user: null });
+    expect(app.currentLocation()).toBe('/login');
+    expect(app.savedAccounts()).toMatchObject([{ uid: DEMO, token: '' }]);
+    expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
+  });
+
+  it('leaves a newer session of the same user alone when the answer comes late', async () => {
+    const app = await signedIn();
+    exchange.exchange().accounts.expireAll(DEMO);
+    const old = app.currentSession();
+    await app.completeSignIn(exchange.signIn(DEMO));
+    const { sessionPort } = await import('@/net/http/sessionPort');
+    const refuse = ({ credentialGeneration, token }: typeof old) =>
+      sessionPort().expireSessionCredential(credentialGeneration, token ?? '', DEMO);
+
+    expect(refuse(old)).toBe(false);
+    // The exchange may issue the same token again: only the generation tells the two apart.
+    expect(
+      refuse({ ...app.currentSession(), credentialGeneration: old.credentialGeneration }),
+    ).toBe(false);
+    expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
+    expect(refuse(app.currentSession())).toBe(true);
+  });
+});
+
+it('keeps a login password only as a verifier, for the account that typed it', async () => {
+  const app = await signedIn();
+  expect(await app.checkLoginPassword('')).toBe(false);
+  await app.storePasswordVerifier('Correct horse 1');
+  expect(await app.checkLoginPassword('Correct horse 1')).toBe(true);
+  expect(await app.checkLoginPassword('correct horse 1')).toBe(false);
+  expect(JSON.stringify([...(await app.vault.load())])).not.toContain('horse');
+  await app.completeSignIn(exchange.signIn(SECOND));
+  expect(await app.checkLoginPassword('Correct horse 1')).toBe(false);
+});

@@ -1,0 +1,118 @@
+import { go } from '@/navigation';
+import { type ApiResult, failure, type RequestSession, responseIsSuccess } from '@/net/http';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { accountEntry } from './accountEntry';
+import { accountFlow } from './accountFlow';
+import type { LoginPrefill } from './loginPrefill';
+import { parseSecret } from './parseSecret';
+import { readUserInfo, type UserInfo } from './readUserInfo';
+import { fetchUserInfo } from './requests';
+import {
+  activeAccount,
+  isSaved,
+  nextCredentialGeneration,
+  type SavedAccount,
+  saveActiveAccount,
+  savedAccount,
+  savedAccounts,
+} from './savedAccounts';
+import {
+  beginSession,
+  type Credential,
+  currentSession,
+  isCurrent,
+  isSignedIn,
+  replaceUser,
+} from './session';
+
+type UserResult = ApiResult<UserInfo>;
+
+export const loadError = () => failure('-1', l10nTranslate('common_loadError'));
+
+let latestAttempt = 0;
+
+/** Asks the exchange whose token this is. The session in force stays as it is. */
+async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): Promise<UserResult> {
+  const attempt = ++latestAttempt;
+  const session = currentSession();
+  const { sessionGeneration } = session;
+  const result = await fetchUserInfo({ ...candidate, sessionGeneration });
+  if (attempt !== latestAttempt || !isCurrent(session)) return loadError();
+  return withUser(result);
+}
+
+function withUser(result: UserResult): UserResult {
+  if (!responseIsSuccess(result)) return failure(result.code, result.msg);
+  return result.data?.id
+    ? result
+    : failure('-1', l10nTranslate('authentication_getUserInfoFailed'));
+}
+
+/** A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added. */
+function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill) {
+  const joins = accountFlow.getState().isAdding || savedAccount(credential.uid);
+  saveActiveAccount(accountEntry(credential, user, typed), joins ? savedAccounts() : []);
+  // The pages that the last user had open hold what only that user may see.
+  if (isSignedIn(currentSession())) go('/main');
+  beginSession(credential, user);
+}
+
+/**
+ * The end of every way to sign in: makes the token that the exchange has issued the session.
+ * `typed` is the account as the user entered it, if they did.
+ */
+export async function completeSignIn(token: string, typed?: LoginPrefill): Promise<UserResult> {
+  const result = await identify({ token, uid: null, credentialGeneration: 0 });
+  const user = result.data;
+  if (user?.id) {
+    enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, typed);
+  }
+  return result;
+}
+
+/** Takes up a saved account once the exchange has confirmed that its token is still good. */
+export async function signInToSaved(account: SavedAccount): Promise<UserResult> {
+  const { uid, token, credentialGeneration } = account;
+  const result = await identify({ uid, token, credentialGeneration });
+  if (!result.data) return result;
+  if (result.data.id !== uid || !isSaved(account)) return loadError();
+  enter(account, result.data);
+  return result;
+}
+
+/** Signs in as the account that was active last, without asking the exchange. */
+export function restoreSession(): boolean {
+  const account = activeAccount();
+  if (!account?.token) return false;
+  try {
+    const user = parseSecret(account.userInfoJson, readUserInfo);
+    if (user.id !== account.uid) throw new Error('it is of another user');
+    beginSession(account, user);
+    return true;
+  } catch (error) {
+    log.error(`Failed to parse saved user info: ${errorText(error)}`);
+    return false;
+  }
+}
+
+/** Fetches the user's information again, before a decision that depends on it or after a change. */
+export async function refreshSignedInUser(): Promise<UserResult> {
+  const session = currentSession();
+  if (!isSignedIn(session)) return loadError();
+  const result = withUser(await fetchUserInfo(session));
+  if (!isCurrent(session)) return loadError();
+  if (!result.data) return result;
+  if (result.data.id !== session.uid) return loadError();
+  replaceUser(result.data);
+  saveCurrentAccount();
+  return result;
+}
+
+/** Brings the entry of the signed-in account up to date, its balance included. */
+export function saveCurrentAccount() {
+  const session = currentSession();
+  if (!isSignedIn(session)) return;
+  const others = savedAccount(session.uid) ? savedAccounts() : [];
+  saveActiveAccount(accountEntry(session, session.user), others);
+}

@@ -1,0 +1,69 @@
+import { go } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { prompts } from './prompts';
+import { requestLogout } from './requests';
+import {
+  dropSavedAccounts,
+  type SavedAccount,
+  sameCredential,
+  savedAccount,
+  savedAccounts,
+} from './savedAccounts';
+import { currentSession, endSession, isCurrent, isSignedIn, type SignedInSession } from './session';
+import { unbindDevice } from './unbindDevice';
+
+/** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
+export async function startSignOut(): Promise<void> {
+  const session = currentSession();
+  const accounts = savedAccounts();
+  if (!isSignedIn(session)) return prompts().showToast(l10nTranslate('common_loadError'));
+  const agreed = await prompts().showDialog({
+    message: l10nTranslate('mine_logoutConfirm'),
+    confirm: l10nTranslate('mine_confirmLogout'),
+    cancel: l10nTranslate('common_cancel'),
+  });
+  if (!agreed || !isCurrent(session)) return;
+  const uncover = prompts().coverScreen();
+  const message = await signOut(session, accounts).finally(uncover);
+  prompts().showToast(message);
+}
+
+/** Ends with what to tell the user: nothing when the session has changed in the meantime. */
+async function signOut(session: SignedInSession, accounts: readonly SavedAccount[]) {
+  await unbindOtherAccounts(session, accounts);
+  const answer = await requestLogout(session);
+  if (!isCurrent(session)) return '';
+  if (!responseIsSuccess(answer)) return answer.msg;
+  const isForgotten = signOutLocally(session, accounts);
+  go('/main');
+  return l10nTranslate((await isForgotten) ? 'mine_logoutSuccess' : 'common_loadError');
+}
+
+/** One after the other; stops when the session ends. */
+export async function unbindOtherAccounts(
+  session: SignedInSession,
+  accounts: readonly SavedAccount[],
+): Promise<void> {
+  for (const account of accounts) {
+    const saved = savedAccount(account.uid);
+    if (account.uid === session.uid || !saved || !sameCredential(saved, account)) continue;
+    if (!isCurrent(session)) return;
+    await unbindDevice(account.uid, session);
+  }
+}
+
+/**
+ * Ends the session on this device and removes what is stored for it, and for `accounts` as they
+ * were when the user decided. Answers whether the device has let go of everything.
+ */
+export async function signOutLocally(
+  session: SignedInSession,
+  accounts: readonly SavedAccount[] = [],
+): Promise<boolean> {
+  if (!isCurrent(session)) return false;
+  const own = savedAccounts().filter((account) => sameCredential(account, session));
+  const isForgotten = dropSavedAccounts([...accounts, ...own]);
+  endSession();
+  return isForgotten;
+}

@@ -1,0 +1,91 @@
+import { go, push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { runAccountFlow } from './accountFlow';
+import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
+import { prompts } from './prompts';
+import { type SavedAccount, savedAccount, savedAccounts } from './savedAccounts';
+import { currentSession, endSession, isCurrent, isSignedIn } from './session';
+import { restoreSession, saveCurrentAccount, signInToSaved } from './signIn';
+import { unbindDevice } from './unbindDevice';
+
+export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reachMax';
+
+/** The signed-in account and those added to it. */
+export const MAX_ACCOUNTS = 5;
+
+const tell = (key: string, variables = {}) => prompts().showToast(l10nTranslate(key, variables));
+
+/** Signs in to another saved account, or lets the user do so when its token is no longer good. */
+export async function switchTo(uid: string): Promise<SwitchAccountResult> {
+  const target = savedAccount(uid);
+  if (!target || uid === currentSession().uid) return 'noChange';
+  return (await runAccountFlow({}, () => leaveFor(target))) ?? 'noChange';
+}
+
+async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
+  saveCurrentAccount();
+  const session = currentSession();
+  if (target.token) {
+    const uncover = prompts().coverScreen();
+    const result = await signInToSaved(target).finally(uncover);
+    if (result.data) return arrive();
+    if (!isCurrent(session)) return 'noChange';
+    // A lost connection says nothing about the token: the user stays who they are.
+    if (savedAccount(target.uid)?.token) {
+      prompts().showToast(result.msg);
+      return 'noChange';
+    }
+  }
+  tell('mine_switchAccountExpired');
+  return signInAgain(target);
+}
+
+function arrive(): SwitchAccountResult {
+  go('/main');
+  tell('mine_switchAccountSwitchSuccess');
+  return 'success';
+}
+
+async function signInAgain(target: SavedAccount): Promise<SwitchAccountResult> {
+  const listed = savedAccounts();
+  if (!(await openSignIn(loginPrefillOf(target)))) {
+    if (isSignedIn(currentSession())) return 'noChange';
+    go('/main');
+    return 'needRelogin';
+  }
+  for (const { uid } of listed) if (!savedAccount(uid)) unbindDevice(uid, currentSession());
+  return arrive();
+}
+
+/** Lets the user sign in to one more account; the saved ones stay. */
+export async function addAccount(): Promise<SwitchAccountResult> {
+  if (savedAccounts().length >= MAX_ACCOUNTS) {
+    tell('mine_switchAccountMaxTip', { count: MAX_ACCOUNTS - 1 });
+    return 'reachMax';
+  }
+  return (await runAccountFlow({ isAdding: true }, signInToAnother)) ?? 'noChange';
+}
+
+async function signInToAnother(): Promise<SwitchAccountResult> {
+  saveCurrentAccount();
+  const listed = savedAccounts();
+  const { uid } = currentSession();
+  if (!(await openSignIn()) || currentSession().uid === uid) return 'noChange';
+  go('/main');
+  if (listed.some((account) => account.uid === currentSession().uid)) {
+    tell('mine_switchAccountExist');
+  }
+  return 'success';
+}
+
+/**
+ * The sign-in page is used as a guest. Who leaves it without signing in is the last user again:
+ * what is stored still says so, even if the app ends in between.
+ */
+async function openSignIn(loginPrefill: LoginPrefill | null = null): Promise<boolean> {
+  endSession();
+  await push('/login', { loginPrefill });
+  if (isSignedIn(currentSession())) return true;
+  restoreSession();
+  return false;
+}

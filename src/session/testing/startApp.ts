@@ -1,0 +1,44 @@
+import { onTestFinished, vi } from 'vitest';
+import { memoryVault } from '@/platform/secureStorage';
+// Compiled before the time of the first test begins.
+import '@/session';
+
+/**
+ * The app as it is after a start, without its screens. Each call is a process of its own: with the
+ * vault of an earlier one it is the next start of the same device, or another tab beside it.
+ */
+export async function startApp(exchange: { readonly port: number }, vault = memoryVault()) {
+  vi.resetModules();
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const [{ connectTo }, { stubSockets }, streams, secureStorage, storage, navigation, session] =
+    await Promise.all([
+      import('@/net/http/testing/connectTo'),
+      import('@/net/streams/testing/stubSockets'),
+      import('@/net/streams'),
+      import('@/platform/secureStorage'),
+      import('@/platform/storage'),
+      import('@/navigation'),
+      import('@/session'),
+      import('@/texts/testing/setup'),
+    ]);
+  await connectTo(exchange);
+  await secureStorage.initSecureStore(vault);
+  stubSockets();
+  const shown: string[] = [];
+  session.providePrompts({
+    showToast: (text) => shown.push(text),
+    async showDialog({ message }) {
+      shown.push(message);
+      return true;
+    },
+    coverScreen: () => () => {},
+  });
+  const stop = session.startSession();
+  onTestFinished(() => {
+    stop();
+    streams.spotPrivateStream.close();
+    streams.futuresPrivateStream.close();
+  });
+  navigation.go('/main');
+  return { ...storage, ...navigation, ...session, vault, shown };
+}
