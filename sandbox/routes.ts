@@ -3,6 +3,7 @@ import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
 import { marketTabRoutes } from './marketTabs';
+import { scanRoutes } from './scan';
 import { sessionRoutes } from './session';
 import { textPackRoutes } from './textPacks';
 
@@ -15,4 +16,5 @@ export const routes: readonly Route[] = [
   ...coinIconRoutes,
   ...textPackRoutes,
   ...sessionRoutes,
+  ...scanRoutes,
 ];

@@ -1,2 +1,6 @@
+export { isCampaignLink, readCampaignLink } from './codes/campaignLink';
+export { loginQrSign } from './codes/loginCode';
+export { openInternalTransfer } from './openInternalTransfer';
 export { openQrScanner } from './openQrScanner';
+export * from './queries';
 export { routes } from './routes';

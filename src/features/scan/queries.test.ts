@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { provideSession } from '@/net/http';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { requestLoginDevice, requestScanVerification, requestTransferPayload } from './queries';
+
+vi.hoisted(() => vi.stubEnv('VITE_LOGIN_CODE_SALT', 'sandbox-salt-0'));
+
+let exchange: TestExchange;
+
+beforeAll(async () => {
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+  const session = { uid: '10000001', sessionGeneration: 1, credentialGeneration: 1 };
+  const token = exchange.signIn();
+  provideSession({
+    current: () => ({ ...session, token }),
+    expireSessionCredential: () => false,
+    expireSession() {},
+    clearAccountPoolAndActiveUser() {},
+    showPasswordResetRequired() {},
+    goToLogin() {},
+  });
+});
+afterAll(() => exchange.close());
+
+test('the exchange tells which browser a signed sign-in code belongs to', async () => {
+  const found = await requestLoginDevice('web-login-0001');
+  expect(found.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
+  expect(await requestLoginDevice('web-login-0002')).toMatchObject({ code: '10031', data: null });
+});
+
+test.each([
+  'otpauth://totp/Tembix:demo?secret=JBSWY3DPEHPK3PXP',
+  'WIFI:S:Home;T:WPA;P:secret;;',
+  'abandon abandon abandon abandon abandon about',
+  '',
+])('what is no sign-in code is not sent: %s', async (text) => {
+  const send = vi.spyOn(globalThis, 'fetch');
+  expect(await requestLoginDevice(text)).toMatchObject({ code: '-1', data: null });
+  expect(send).not.toHaveBeenCalled();
+  send.mockRestore();
+});
+
+test('a waiting operation is read with its amounts as decimal texts', async () => {
+  const { data } = await requestScanVerification('biometric_verification_transfer');
+  expect(data).toMatchObject({ operationType: 0, uid: '10000001', amount: '25.5', free: '0' });
+});
+
+test('a payee is read whatever form the number has and whatever is missing', async () => {
+  const { data } = await requestTransferPayload('10000002-USDT');
+  expect(data).toMatchObject({ transferUid: '10000002', coinSymbol: 'USDT', avatarUrl: '' });
+});

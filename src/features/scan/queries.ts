@@ -1,0 +1,71 @@
+import { decimalText, integer, optional, type Reader, record, text, textForm } from '@/lib/read';
+import { type ApiResult, failure, post } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { isLoginCode, loginQrSign } from './codes/loginCode';
+
+/** An operation begun on another device, which waits for this phone's consent. */
+export interface QrVerification {
+  /** 0 internal transfer, 1 withdrawal, 2 red packet. */
+  readonly operationType: number;
+  readonly uid: string | null;
+  readonly paymentAccount: string | null;
+  readonly linkAddr: string | null;
+  readonly transferNetwork: string | null;
+  readonly symbol: string | null;
+  readonly amount: string;
+  /** The fee. */
+  readonly free: string;
+}
+
+const readVerification: Reader<QrVerification> = record({
+  operationType: integer,
+  uid: optional(textForm),
+  paymentAccount: optional(text),
+  linkAddr: optional(text),
+  transferNetwork: optional(text),
+  symbol: optional(text),
+  amount: decimalText,
+  free: decimalText,
+});
+
+export const requestScanVerification = (scanQrcodeString: string) =>
+  post('/customer/api/user/scan/qrcode', { body: { scanQrcodeString }, read: readVerification });
+
+/** Who a receiving code belongs to, and which coin they would like. */
+export interface TransferQrPayload {
+  readonly transferUid: string;
+  readonly coinSymbol: string;
+  readonly nickName: string;
+  readonly email: string;
+  readonly fullName: string;
+  readonly icon: string;
+  readonly avatarUrl: string;
+}
+
+const readPayload: Reader<TransferQrPayload> = record({
+  transferUid: optional(textForm, ''),
+  coinSymbol: optional(text, ''),
+  nickName: optional(text, ''),
+  email: optional(text, ''),
+  fullName: optional(text, ''),
+  icon: optional(text, ''),
+  avatarUrl: optional(text, ''),
+});
+
+export const requestTransferPayload = (key: string) =>
+  post('/spot/api/inner-transfer-qrcode/get-transfer-param', { body: { key }, read: readPayload });
+
+/** The browser that asks to be signed in. */
+export interface LoginDeviceInfo {
+  readonly ipAddress: string;
+  readonly equipment: string;
+}
+
+const readDevice: Reader<LoginDeviceInfo> = record({ ipAddress: text, equipment: text });
+
+/** A text that can't be a sign-in code is refused here and sent nowhere. */
+export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {
+  if (!isLoginCode(qrcodeId)) return failure('-1', l10nTranslate('assets_qrcodeInvalid'));
+  const body = { qrcodeId, sign: loginQrSign(qrcodeId) };
+  return post('/spot/api/app/get_ip_by_qrcode', { body, read: readDevice });
+}
