@@ -31,7 +31,7 @@ export class Exchange {
   /** Ends what a scenario has changed; accounts and what belongs to them stay. */
   resumeNormal() {
     this.conditions = new Conditions();
-    this.markets.listUsual();
+    this.markets.delistExtras();
   }
 
   close() {

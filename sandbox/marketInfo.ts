@@ -1,8 +1,8 @@
 import { iconAddress } from './coinIcons';
 import { type Call, post, type Route } from './http/route';
-import { futuresInfo } from './info/futuresInfo';
-import { spotInfo } from './info/spotInfo';
-import { symbolTags } from './info/symbolTags';
+import { futuresInfo } from './marketInfo/futuresInfo';
+import { spotInfo } from './marketInfo/spotInfo';
+import { symbolTags } from './marketInfo/symbolTags';
 import type { MarketKind } from './markets/Instrument';
 
 const hostOf = ({ headers }: Call) => String(headers.host);

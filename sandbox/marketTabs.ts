@@ -2,8 +2,8 @@ import { inLanguage } from './http/inLanguage';
 import { badParameter, integerField } from './http/readBody';
 import { type Call, get, type Route } from './http/route';
 import type { Instrument } from './markets/Instrument';
-import { MARKET_TABS, type MarketTab, tabById } from './tabs/tabTable';
-import { tradfiBanner } from './tabs/tradfiBanner';
+import { MARKET_TABS, type MarketTab, tabById } from './marketTabs/tabTable';
+import { tradfiBanner } from './marketTabs/tradfiBanner';
 
 /** Shown to users who have chosen no favourites yet. */
 const RECOMMENDED = 6;

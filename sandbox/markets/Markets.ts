@@ -29,26 +29,14 @@ export class Markets {
     futures: new Map(),
   };
 
+  private readonly usual: ReadonlySet<Instrument>;
+
   constructor(
     private readonly seed: number,
-    private readonly startedAt: number,
+    startedAt: number,
   ) {
-    this.listUsual();
-  }
-
-  /** Lists what stands here on a normal day, and nothing else. */
-  listUsual() {
-    this.listed.spot.clear();
-    this.listed.futures.clear();
-    const midnight = Math.floor(this.startedAt / DAY) * DAY;
-    for (const coin of COINS) this.listSpot(coin, 'USDT');
-    this.listSpot(NEW_COIN, 'USDT', midnight);
-    this.listSpot(COMING_COIN, 'USDT', midnight + DAY);
-    for (const coin of COINS) if (USDC_COINS.includes(coin.name)) this.listSpot(coin, 'USDC');
-    for (const coin of COINS.slice(0, CONTRACTS)) this.listContract(coin);
-    this.listContract(NEW_COIN, midnight);
-    this.listContract(COMING_COIN, midnight + DAY);
-    for (const stock of STOCKS) this.listContract(stock);
+    this.listUsual(Math.floor(startedAt / DAY) * DAY);
+    this.usual = new Set([...this.all('spot'), ...this.all('futures')]);
   }
 
   all = (market: MarketKind) => [...this.listed[market].values()];
@@ -70,6 +58,26 @@ export class Markets {
 
   listContract(coin: Coin, openTime = LISTED) {
     this.list(contract({ coin, quote: 'USDT', ...this.place('futures', coin), openTime }));
+  }
+
+  /** Ends every listing that came later. */
+  delistExtras() {
+    for (const listed of Object.values(this.listed)) {
+      for (const [symbol, instrument] of listed) {
+        if (!this.usual.has(instrument)) listed.delete(symbol);
+      }
+    }
+  }
+
+  private listUsual(midnight: number) {
+    for (const coin of COINS) this.listSpot(coin, 'USDT');
+    this.listSpot(NEW_COIN, 'USDT', midnight);
+    this.listSpot(COMING_COIN, 'USDT', midnight + DAY);
+    for (const coin of COINS) if (USDC_COINS.includes(coin.name)) this.listSpot(coin, 'USDC');
+    for (const coin of COINS.slice(0, CONTRACTS)) this.listContract(coin);
+    this.listContract(NEW_COIN, midnight);
+    this.listContract(COMING_COIN, midnight + DAY);
+    for (const stock of STOCKS) this.listContract(stock);
   }
 
   private list(instrument: Instrument) {

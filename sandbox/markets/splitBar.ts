@@ -8,7 +8,7 @@ import type { Random } from './random';
  */
 export function splitBar(bar: Bar, parts: number, random: Random, wick: number): BarRow {
   const prices = pathInside(bar, parts, random);
-  const weights = Array.from({ length: parts }, () => 0.1 + random() ** 3 * 2);
+  const weights = Array.from({ length: parts }, () => 0.5 + random() ** 2 * 2);
   const middle = (part: number) => ((prices[part] as number) + (prices[part + 1] as number)) / 2;
   const perWeight = bar.volume / weights.reduce((sum, weight) => sum + weight, 0);
   const perValue =
@@ -19,10 +19,12 @@ export function splitBar(bar: Bar, parts: number, random: Random, wick: number):
   for (const [part, weight] of weights.entries()) {
     const open = prices[part] as number;
     const close = prices[part + 1] as number;
+    const top = Math.max(open, close);
+    const bottom = Math.min(open, close);
     row.add({
       open,
-      high: Math.min(bar.high, Math.max(open, close) + reach * random()),
-      low: Math.max(bar.low, Math.min(open, close) - reach * random()),
+      high: top + Math.min(reach, bar.high - top) * wickLength(random),
+      low: bottom - Math.min(reach, bottom - bar.low) * wickLength(random),
       close,
       volume: weight * perWeight,
       turnover: weight * middle(part) * perValue,
@@ -30,6 +32,9 @@ export function splitBar(bar: Bar, parts: number, random: Random, wick: number):
   }
   return row;
 }
+
+/** Never so short that an hour in which little changed would look dead. */
+const wickLength = (random: Random) => 0.3 + 0.7 * random();
 
 /** A random walk from open to close, stretched until it touches high and low. */
 function pathInside({ open, high, low, close }: Bar, steps: number, random: Random): number[] {
