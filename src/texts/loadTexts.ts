@@ -11,7 +11,6 @@ let latest = { locale: textTable.getState().locale };
 export async function loadTexts(locale: LocaleTag): Promise<void> {
   const turn = { locale };
   latest = turn;
-  log.debug(`loading Translations (${locale})...`);
   const language = packOf(locale);
   const layers = await Promise.all([
     completeLanguages.has(language) ? {} : builtInPack('en'),

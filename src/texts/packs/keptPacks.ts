@@ -1,3 +1,4 @@
+import { APP_VERSION } from '@/platform/config';
 import { readIntSetting, removeStored, writeIntSetting } from '@/platform/storage';
 import type { LocaleTag } from '../locales';
 
@@ -5,6 +6,12 @@ export type Texts = Readonly<Record<string, string>>;
 
 /** Of all texts that the app brings along; raised when they are newer than the published packs. */
 export const BUILT_IN_VERSION = 1;
+
+/** Downloaded texts were compared with those of one release; the next may ask for other variables. */
+interface KeptPack {
+  release: string;
+  texts: Texts;
+}
 
 const DATABASE = 'tembix-texts';
 const PACKS = 'packs';
@@ -35,15 +42,16 @@ async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) =
 /** The downloaded texts of a language, when they are newer than the app's own. */
 export async function keptPack(locale: LocaleTag): Promise<Texts> {
   if (keptVersion(locale) <= BUILT_IN_VERSION) return {};
-  const kept = await packs<Texts | undefined>('readonly', (store) => store.get(locale)).catch(
-    () => undefined,
-  );
-  // Browsers may clear the database alone: then the pack is to be fetched again.
-  if (!kept) removeStored(versionKey(locale));
-  return kept ?? {};
+  const reading = packs<KeptPack | undefined>('readonly', (store) => store.get(locale));
+  const kept = await reading.catch(() => undefined);
+  if (kept?.release === APP_VERSION) return kept.texts;
+  // Of another release, or cleared by the browser: it is to be fetched again.
+  removeStored(versionKey(locale));
+  return {};
 }
 
 export async function keepPack(locale: LocaleTag, version: number, texts: Texts): Promise<void> {
-  await packs('readwrite', (store) => store.put(texts, locale));
+  const pack: KeptPack = { release: APP_VERSION, texts };
+  await packs('readwrite', (store) => store.put(pack, locale));
   writeIntSetting(versionKey(locale), version);
 }
