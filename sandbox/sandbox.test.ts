@@ -55,6 +55,28 @@ describe('symbol information', () => {
   });
 });
 
+describe('the tabs of the market screen', () => {
+  type Tab = { id: number; title: string; children: Tab[] };
+  const ask = async (path: string, language: string) => {
+    const response = await fetch(`${test.url}/spot/api/index-market/${path}`, {
+      headers: { language },
+    });
+    return (await response.json()).data;
+  };
+
+  it('name symbols that are listed, in the language of the client', async () => {
+    const tabs: Tab[] = await ask('tabs', 'zh-CN');
+    expect(tabs.map((tab) => tab.title)).toEqual(['自选', '加密货币', '传统金融']);
+    for (const { id } of tabs.flatMap((tab) => [tab, ...tab.children])) {
+      const { symbolList } = await ask(`symbols?tabId=${id}`, 'en-US');
+      for (const { marketType, symbol } of symbolList) {
+        const market = marketType === 'SPOT' ? 'spot' : 'futures';
+        expect(test.exchange().markets.find(market, symbol)).not.toBeNull();
+      }
+    }
+  });
+});
+
 describe('candle history', () => {
   const history = async (query: string) => {
     const response = await fetch(`${test.url}/v1/spot/market/kline?${query}`);
@@ -141,6 +163,18 @@ describe('scenarios', () => {
   it('list 600 symbols in a busy market, and only then', async () => {
     expect((await begin('busy market')).data.symbols.spot).toBe(600);
     expect((await begin('default')).data.symbols.spot).toBeLessThan(100);
+  });
+
+  it('mix bad frames into the streams without holding up the good ones', async () => {
+    await begin('bad frames');
+    const socket = new WebSocket(`${test.streamUrl}/spot/ws`);
+    const frames: string[] = [];
+    socket.on('message', (data) => frames.push(String(data)));
+    socket.on('open', () => socket.send('{"event":"sub","params":{"channel":"market_btcusdt"}}'));
+    const good = () => frames.filter((frame) => frame.includes('"symbol":"BTCUSDT"')).length;
+    await expect.poll(good, { timeout: 4000 }).toBe(2);
+    expect(frames.length).toBeGreaterThan(3);
+    socket.terminate();
   });
 
   it('are refused when unknown or badly described', async () => {
