@@ -3,6 +3,7 @@ import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
 import { marketTabRoutes } from './marketTabs';
+import { pushRoutes } from './push';
 import { scanRoutes } from './scan';
 import { sessionRoutes } from './session';
 import { textPackRoutes } from './textPacks';
@@ -17,4 +18,5 @@ export const routes: readonly Route[] = [
   ...textPackRoutes,
   ...sessionRoutes,
   ...scanRoutes,
+  ...pushRoutes,
 ];

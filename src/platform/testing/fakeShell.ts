@@ -10,7 +10,8 @@ export interface FakeShell {
 
 /**
  * Puts the native side of a shell in place, so that the plug-ins' own code runs in a test.
- * Install it before anything loads a plug-in. What isn't listed is a plug-in the shell lacks.
+ * Install it before anything loads a plug-in; once more, and nobody is listening any longer.
+ * What isn't listed is a plug-in the shell lacks.
  */
 export function installFakeShell(plugins: Record<string, Record<string, Call>>): FakeShell {
   const calls: [string, unknown][] = [];
@@ -24,27 +25,26 @@ export function installFakeShell(plugins: Record<string, Record<string, Call>>):
     return name;
   };
 
-  Object.assign(globalThis, {
-    androidBridge: {},
-    Capacitor: {
-      getPlatform: () => 'android',
-      PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
-        name,
-        methods: [
-          ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
-          { name: 'addListener' },
-          { name: 'removeListener' },
-        ],
-      })),
-      nativePromise: async (plugin: string, method: string, options: unknown) => {
-        calls.push([`${plugin}.${method}`, options]);
-        return plugins[plugin]?.[method]?.(options as never);
-      },
-      nativeCallback: (plugin: string, method: string, options: unknown, listener: Listener) => {
-        const { eventName } = options as { eventName: string };
-        if (method === 'addListener') return listen(`${plugin}.${eventName}`, listener);
-        listeners.delete(`${plugin}.${eventName}`);
-      },
+  const shell = globalThis as { androidBridge?: object; Capacitor?: object };
+  shell.androidBridge = {};
+  shell.Capacitor = Object.assign(shell.Capacitor ?? {}, {
+    getPlatform: () => 'android',
+    PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+      name,
+      methods: [
+        ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+        { name: 'addListener' },
+        { name: 'removeListener' },
+      ],
+    })),
+    nativePromise: async (plugin: string, method: string, options: unknown) => {
+      calls.push([`${plugin}.${method}`, options]);
+      return plugins[plugin]?.[method]?.(options as never);
+    },
+    nativeCallback: (plugin: string, method: string, options: unknown, listener: Listener) => {
+      const { eventName } = options as { eventName: string };
+      if (method === 'addListener') return listen(`${plugin}.${eventName}`, listener);
+      listeners.delete(`${plugin}.${eventName}`);
     },
   });
 

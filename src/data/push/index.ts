@@ -1,0 +1,2 @@
+export { type PendingApproval, pendingApproval, setPendingApproval } from './pendingApproval';
+export { startPush } from './startPush';

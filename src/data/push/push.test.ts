@@ -1,0 +1,92 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
+import { startApp } from '@/session/testing/startApp';
+import { PUSH_CLIENT } from '../../../sandbox/push';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+
+const DEMO = '10000001';
+const SECOND = '10000002';
+const SERVICE = 'com.raduvaza.push_service';
+
+let exchange: TestExchange;
+let shell: FakeShell;
+
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+beforeEach(() => {
+  exchange.reset();
+  shell = installFakeShell({
+    ShellChannels: { invoke: () => ({ value: 'device-1' }), answer: () => {} },
+    Device: { getInfo: () => ({}), getId: () => ({ identifier: 'phone-1' }) },
+  });
+});
+afterAll(() => exchange.close());
+
+async function start() {
+  const app = await startApp(exchange);
+  const { pendingApproval, startPush } = await import('.');
+  await startPush();
+  const asked = vi.spyOn(globalThis, 'fetch');
+  return {
+    ...app,
+    pendingApproval,
+    signIn: (uid: string) => app.completeSignIn(exchange.signIn(uid)),
+    saves: () => asked.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
+  };
+}
+
+const push = (name: string, data: object) =>
+  shell.emit('ShellChannels', SERVICE, {
+    id: name,
+    method: 'onEvent',
+    args: { event_name: name, event_data: JSON.stringify(data) },
+  });
+const clientOf = (uid: string) => exchange.exchange().accounts.find(uid)?.features.get(PUSH_CLIENT);
+
+test('the exchange learns of the device whichever is known first, device or account', async () => {
+  const app = await start();
+  push('networkDidLogin', {});
+  await app.signIn(DEMO);
+  await expect.poll(() => clientOf(DEMO)).toBe('device-1');
+  push('networkDidLogin', {});
+  await app.signIn(SECOND);
+  await expect.poll(() => clientOf(SECOND)).toBe('device-1');
+  await app.signIn(DEMO);
+  await expect.poll(() => app.saves().length).toBe(3);
+});
+
+test('a lost connection is tried once more, unless the user has left', async () => {
+  const app = await start();
+  await app.signIn(DEMO);
+  exchange.exchange().conditions.online = false;
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  push('networkDidLogin', {});
+  await vi.waitFor(() => expect(app.saves().length).toBe(1));
+  exchange.exchange().conditions.online = true;
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  await expect.poll(() => clientOf(DEMO)).toBe('device-1');
+  expect(app.saves().length).toBe(2);
+});
+
+test('a tapped notification leads to what it is about', async () => {
+  const app = await start();
+  await app.signIn(DEMO);
+  push('onNotificationClicked', { sign: 'Breakout', deeplink: '' });
+  push('onNotificationClicked', { sign: 'other', deeplink: 'tembix://kyc' });
+  push('onNotificationClicked', { sign: 'wallettransfer', extras: { symbol: 'USDT' } });
+  await expect.poll(app.currentLocation).toBe('/dwDepositRecordDetailScreen');
+  push('onNotificationClicked', { sign: 'FLUCTUATION', deeplink: 'tembix://main/spot' });
+  await expect.poll(app.currentLocation).toMatch(/^\/main/);
+});
+
+test('a review result waits for its applicant, and one that is incomplete is dropped', async () => {
+  const app = await start();
+  const result = { sign: 'leaderApplyReviewResult', title: 'Approved', originUid: DEMO };
+  push('onNotificationArrived', result);
+  push('onNotificationArrived', { ...result, body: '<p>Welcome</p>' });
+  const approval = { title: 'Approved', uid: DEMO, body: '<p>Welcome</p>' };
+  await expect.poll(() => app.pendingApproval().getState()).toEqual(approval);
+  expect(app.readStored('key_pending_copy_trading_approve_popup')).toBe(JSON.stringify(approval));
+});

@@ -1,0 +1,48 @@
+import { anything } from '@/lib/read';
+import { post, responseIsSuccess } from '@/net/http';
+import { log } from '@/platform/log';
+import { currentSession, isCurrent, isSignedIn, type Session } from '@/session';
+
+const SAVED_MS = 5000;
+const RETRY_MS = 3000;
+const PLATFORM = 1;
+
+let clientId = '';
+/** What the exchange was told last, and until when that needn't be repeated. */
+let last = { key: '', until: 0 };
+
+async function send(session: Session, id: string): Promise<boolean> {
+  for (let attempt = 1; ; attempt++) {
+    const result = await post('/spot/api/push/saveCid', {
+      body: { clientId: id, platform: PLATFORM },
+      read: anything,
+      session,
+    });
+    if (responseIsSuccess(result)) return true;
+    if (!isCurrent(session)) return false;
+    const wasRefused = result.code !== '-1';
+    if (wasRefused || attempt === 2) {
+      log.error(`pushSaveCid 失败: ${result.msg || 'unknown error'}`);
+      return false;
+    }
+    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    if (!isCurrent(session)) return false;
+  }
+}
+
+/** Tells the exchange which device the account's notifications go to, as soon as both are known. */
+export function registerPushClient(session = currentSession()): void {
+  if (!clientId || !isSignedIn(session)) return;
+  const key = JSON.stringify([session.token, session.uid, clientId]);
+  if (key === last.key && Date.now() < last.until) return;
+  const turn = { key, until: Number.POSITIVE_INFINITY };
+  last = turn;
+  void send(session, clientId).then((saved) => {
+    turn.until = saved ? Date.now() + SAVED_MS : 0;
+  });
+}
+
+export function savePushClientId(id: string): void {
+  clientId = id;
+  registerPushClient();
+}
