@@ -1,16 +1,19 @@
 import { createRoot } from 'react-dom/client';
 import { RootView } from '@/app/RootView';
-import { initKvStore } from '@/platform/storage';
-import { initTexts } from '@/texts';
-import { initTheme } from '@/ui-kit/theme';
+import { start } from '@/app/start/start';
 import '@/ui-kit/styles.css';
 
-async function start() {
-  await initKvStore();
-  initTheme();
-  await initTexts();
+async function main() {
+  await start();
   const root = document.getElementById('root');
-  if (root) createRoot(root).render(<RootView />);
+  if (!root) return;
+  createRoot(root).render(<RootView />);
+  // Twice, because the first callback runs before the first frame is drawn.
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() =>
+      import('@/app/start/startServices').then(({ startServices }) => startServices()),
+    ),
+  );
 }
 
-void start();
+void main();

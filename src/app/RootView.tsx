@@ -1,3 +1,16 @@
+import { PageStack } from '@/navigation';
+import { shellPlatform } from '@/platform/shell';
+import { AccountView } from '@/session';
+
+// Browsers, and Android in every app, have a back gesture of their own.
+const hasNoBackGesture = shellPlatform() === 'ios';
+
 export function RootView() {
-  return <main>Tembix</main>;
+  return (
+    <AccountView>
+      <div className="h-dvh">
+        <PageStack edgeSwipe={hasNoBackGesture} />
+      </div>
+    </AccountView>
+  );
 }

@@ -1,0 +1,58 @@
+import { featureRoutes } from '@/app/featureRoutes';
+import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
+import { orElse, record, text } from '@/lib/read';
+import { installScreens, startNavigation } from '@/navigation';
+import { startDomainFailover } from '@/net/domains';
+import { buildConfig, installConfig } from '@/platform/config';
+import { errorText, log } from '@/platform/log';
+import { startOrientationPolicy } from '@/platform/orientation';
+import { initSecureStore } from '@/platform/secureStorage';
+import { isNativeShell } from '@/platform/shell';
+import { invokeShell } from '@/platform/shellChannel';
+import { initKvStore } from '@/platform/storage';
+import { startSession } from '@/session';
+import { initTexts } from '@/texts';
+import { initTheme } from '@/ui-kit/theme';
+
+/** What nobody has caught is written down; the app goes on. */
+function logUncaughtErrors() {
+  const write = (error: unknown) => {
+    log.debug(`捕获到全局异常: ${errorText(error)}`);
+    if (error instanceof Error && error.stack) log.debug(error.stack);
+  };
+  addEventListener('error', (event) => write(event.error ?? event.message));
+  addEventListener('unhandledrejection', (event) => write(event.reason));
+}
+
+const readSymbols = record({
+  decimalSeparator: orElse(text, '.'),
+  groupingSeparator: orElse(text, ','),
+});
+
+/** Android's own settings can differ from what the web view says of the language. */
+async function readNumberSymbols(): Promise<NumberSymbols> {
+  const device = deviceNumberSymbols();
+  if (!isNativeShell()) return device;
+  try {
+    const answer = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
+    return readSymbols(answer ?? {});
+  } catch (error) {
+    log.warning(`decimal_separation: ${errorText(error)}`);
+    return device;
+  }
+}
+
+/** Everything that has to be there before the first screen is drawn, and nothing else. */
+export async function start(): Promise<void> {
+  logUncaughtErrors();
+  installConfig(buildConfig());
+  void startOrientationPolicy();
+  await initKvStore();
+  initTheme();
+  startDomainFailover();
+  const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
+  setNumberSymbols(symbols);
+  startSession();
+  installScreens(...featureRoutes);
+  startNavigation();
+}
