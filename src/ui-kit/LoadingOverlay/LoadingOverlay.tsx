@@ -1,0 +1,31 @@
+import { useLayoutEffect, useRef } from 'react';
+import { useStore } from 'zustand';
+import { useBackHandler } from '../overlays/useBackHandler';
+import { Spinner } from '../Spinner/Spinner';
+import { loadingStore } from './showLoading';
+
+/** Covers the screen while something runs that must not be disturbed. */
+export function LoadingOverlay() {
+  const isLoading = useStore(loadingStore, (count) => count > 0);
+  return isLoading && <Cover />;
+}
+
+function Cover() {
+  const dialog = useRef<HTMLDialogElement>(null);
+  useBackHandler(true, () => {});
+  useLayoutEffect(() => {
+    const element = dialog.current;
+    element?.showModal();
+    return () => element?.close();
+  }, []);
+  return (
+    <dialog
+      ref={dialog}
+      aria-busy
+      onCancel={(event) => event.preventDefault()}
+      className="loading-overlay"
+    >
+      <Spinner size={35} />
+    </dialog>
+  );
+}

@@ -1,0 +1,76 @@
+import { Drawer } from '@base-ui/react/drawer';
+import { X } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useText } from '@/texts';
+import { IconButton } from '../IconButton/IconButton';
+import { type ModalProps, useModal } from '../overlays/useModal';
+
+export interface SheetFrame {
+  title?: string | undefined;
+  /** Names the sheet for those who can't see it, where it has no title. */
+  label?: string | undefined;
+  /** Stays below the content while that scrolls: the sheet's buttons. */
+  footer?: ReactNode;
+  /** `full` for what is searched or long: it doesn't change its height while it is filled. */
+  height?: 'content' | 'full' | undefined;
+  /** `none` for content that reaches the edges, such as rows. */
+  padding?: 'sides' | 'none' | undefined;
+}
+
+interface SheetProps extends SheetFrame, ModalProps {
+  children: ReactNode;
+}
+
+/** A panel that rises from the bottom and follows the finger down. */
+export function Sheet({
+  title,
+  label,
+  footer,
+  height = 'content',
+  padding = 'sides',
+  children,
+  ...modal
+}: SheetProps) {
+  const t = useText();
+  return (
+    <Drawer.Root {...useModal(modal)}>
+      <Drawer.VirtualKeyboardProvider>
+        <Drawer.Portal>
+          <Drawer.Backdrop forceRender className="overlay-backdrop" />
+          <Drawer.Viewport className="sheet-viewport">
+            <Drawer.Popup
+              aria-label={title ? undefined : label}
+              className={`sheet ${height === 'full' ? 'h-full' : ''}`}
+              {...(modal.closesOnBack === false && { 'data-base-ui-swipe-ignore': '' })}
+            >
+              <div className="mx-auto mt-2 h-1 w-8 shrink-0 rounded-full bg-fill-strong" />
+              {title && (
+                <header className="flex shrink-0 items-center gap-2 py-2 pr-2 pl-4">
+                  <Drawer.Title className="min-w-0 flex-1 truncate font-bold text-18">
+                    {title}
+                  </Drawer.Title>
+                  <IconButton
+                    icon={X}
+                    label={t('kit_close')}
+                    onClick={modal.onClose}
+                    size="large"
+                  />
+                </header>
+              )}
+              <Drawer.Content
+                className={`min-h-0 flex-1 overflow-y-auto overscroll-contain ${padding === 'sides' ? 'px-4' : ''} ${footer ? 'pb-4' : 'pb-[max(24px,var(--inset-bottom))]'}`}
+              >
+                {children}
+              </Drawer.Content>
+              {footer && (
+                <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+                  {footer}
+                </footer>
+              )}
+            </Drawer.Popup>
+          </Drawer.Viewport>
+        </Drawer.Portal>
+      </Drawer.VirtualKeyboardProvider>
+    </Drawer.Root>
+  );
+}

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { loadOverlay } from '../overlays/loadOverlay';
+import { type OverlayOptions, openOverlay } from '../overlays/openOverlay';
+import type { Dismissal } from '../overlays/useModal';
+import type { SheetFrame } from './Sheet';
+
+interface SheetRequest<T> extends Omit<SheetFrame, 'footer'>, Dismissal, OverlayOptions {
+  /** `close(value)` closes the sheet; whoever opened it gets the value. */
+  content: (close: (value: T) => void) => ReactNode;
+  footer?: (close: (value: T) => void) => ReactNode;
+}
+
+/** Opens a sheet from code: `const coin = await openSheet<string>({ title, content: (close) => … })`. */
+export async function openSheet<T = never>({
+  content,
+  footer,
+  aboveAllPages,
+  ...frame
+}: SheetRequest<T>): Promise<T | undefined> {
+  const parts = await loadOverlay(() => import('./Sheet'));
+  if (!parts) return undefined;
+  return openOverlay<T>(
+    ({ close, ...control }) => (
+      <parts.Sheet {...frame} {...control} footer={footer?.(close)}>
+        {content(close)}
+      </parts.Sheet>
+    ),
+    { aboveAllPages },
+  );
+}

@@ -1,0 +1,20 @@
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '../LoadingOverlay/showLoading';
+import { showToast } from '../Toast/showToast';
+
+/**
+ * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
+ * opens no second one; when it can't be had, the user is told.
+ */
+export async function loadOverlay<T>(load: () => Promise<T>): Promise<T | undefined> {
+  const hide = showLoading();
+  try {
+    return await load();
+  } catch (error) {
+    log.error(`An overlay can't be loaded: ${errorText(error)}`);
+    showToast(l10nTranslate('common_loadError'));
+  } finally {
+    hide();
+  }
+}
