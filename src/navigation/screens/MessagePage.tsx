@@ -1,7 +1,7 @@
 import type { LucideIcon } from 'lucide-react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { go, pop } from '../navigate';
+import { usePage } from '../view/PageContext';
 
 interface MessagePageProps {
   readonly icon: LucideIcon;
@@ -10,11 +10,10 @@ interface MessagePageProps {
   readonly onRetry?: (() => void) | undefined;
 }
 
-const leave = () => pop() || go('/main');
-
 /** A page that has nothing to show but the reason, and the ways on. */
 export function MessagePage({ icon, title, text, onRetry }: MessagePageProps) {
   const t = useText();
+  const { canClose, close } = usePage();
   return (
     <div className="flex h-full flex-col items-center justify-center p-8 text-center">
       <Icon icon={icon} size={48} className="text-tertiary" />
@@ -30,13 +29,15 @@ export function MessagePage({ icon, title, text, onRetry }: MessagePageProps) {
             {t('navigation_retry')}
           </button>
         )}
-        <button
-          type="button"
-          onClick={leave}
-          className="h-11 rounded-full bg-fill font-medium text-14"
-        >
-          {t('navigation_back')}
-        </button>
+        {canClose && (
+          <button
+            type="button"
+            onClick={() => close()}
+            className="h-11 rounded-full bg-fill font-medium text-14"
+          >
+            {t('navigation_back')}
+          </button>
+        )}
       </div>
     </div>
   );

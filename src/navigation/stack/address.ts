@@ -5,17 +5,27 @@ export interface Place {
   readonly extra?: unknown;
 }
 
-/** The address of a page: its location, with the arguments that may stand there. */
+/** The arguments of a location that may stand in its address. */
+function namesInAddress(location: string): readonly string[] {
+  const row = matchRoute(location)?.row;
+  return row?.inAddress ? Object.keys({ ...row.needs, ...row.takes }) : [];
+}
+
 export function addressOf({ location, extra }: Place): string {
-  if (!matchRoute(location)?.row.inAddress || typeof extra !== 'object' || !extra) return location;
-  const given = Object.entries(extra).filter(([, value]) => value !== undefined && value !== null);
-  const query = new URLSearchParams(given.map(([name, value]) => [name, String(value)])).toString();
-  return query ? `${location}?${query}` : location;
+  const values = new Map(Object.entries(extra ?? {}));
+  const query = new URLSearchParams();
+  for (const name of namesInAddress(location)) {
+    const value = values.get(name);
+    if (value !== undefined && value !== null) query.set(name, String(value));
+  }
+  return query.size ? `${location}?${query}` : location;
 }
 
 /** Reads an address that comes from outside or from an earlier visit. */
 export function placeOf(address: string): Place {
   const [location = '', query = ''] = address.split(/[?#]/);
-  if (!matchRoute(location)?.row.inAddress) return { location };
-  return { location, extra: Object.fromEntries(new URLSearchParams(query)) };
+  const given = new URLSearchParams(query);
+  const names = namesInAddress(location).filter((name) => given.has(name));
+  if (!names.length) return { location };
+  return { location, extra: Object.fromEntries(names.map((name) => [name, given.get(name)])) };
 }

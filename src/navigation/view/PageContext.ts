@@ -4,6 +4,8 @@ export interface PageHandle {
   readonly location: string;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;
+  /** False on the first page: there is nothing to go back to. */
+  readonly canClose: boolean;
   /** Closes this page, and no other, with the value that its opener waits for. */
   close(value?: unknown): void;
 }

@@ -1,12 +1,15 @@
-import { Activity, Suspense, use, useRef } from 'react';
+import { Activity, Suspense, use, useDeferredValue, useRef } from 'react';
+import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
 import { BackLayerContext } from '@/ui-kit/overlays/BackLayer';
 import { closePage } from '../navigate';
+import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
 import type { Page } from '../stack/Page';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { usePageFocus } from './usePageFocus';
 
+/** The page starts to move before its screen, which can be long, is worked out. */
 function Screen({ path, args }: Pick<Page, 'path' | 'args'>) {
   const Content = use(loadScreen(path));
   return <Content {...args} />;
@@ -14,6 +17,7 @@ function Screen({ path, args }: Pick<Page, 'path' | 'args'>) {
 
 interface PageFrameProps {
   readonly page: Page;
+  readonly isFirst: boolean;
   readonly isOnTop: boolean;
   readonly isVisible: boolean;
   /** On its way in: a second tap that was meant for the last page does nothing here. */
@@ -21,12 +25,14 @@ interface PageFrameProps {
 }
 
 /** One page of the stack. Covered, it keeps its state and scroll position while its effects rest. */
-export function PageFrame({ page, isOnTop, isVisible, isArriving }: PageFrameProps) {
+export function PageFrame({ page, isFirst, isOnTop, isVisible, isArriving }: PageFrameProps) {
   const element = useRef<HTMLElement>(null);
+  const hasBegun = useDeferredValue(true, false);
   usePageFocus(element, isOnTop);
   const handle = {
     location: page.location,
     isOnTop,
+    canClose: !isFirst,
     close: (value?: unknown) => void closePage(page.key, value),
   };
   const isOpaque = page.row.transition !== 'fadeOverlay';
@@ -41,11 +47,11 @@ export function PageFrame({ page, isOnTop, isVisible, isArriving }: PageFramePro
       >
         <PageContext value={handle}>
           <BackLayerContext value={page.back}>
-            <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
-              <Suspense>
-                <Screen path={page.path} args={page.args} />
-              </Suspense>
-            </ScreenErrorBoundary>
+            <PageBackContext value={isFirst ? null : () => void pressBack()}>
+              <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
+                <Suspense>{hasBegun && <Screen path={page.path} args={page.args} />}</Suspense>
+              </ScreenErrorBoundary>
+            </PageBackContext>
           </BackLayerContext>
         </PageContext>
       </section>

@@ -41,6 +41,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
         <PageFrame
           key={page.key}
           page={page}
+          isFirst={page.key === pages[0]?.key}
           isOnTop={page.key === top?.key}
           isVisible={visible.has(page.key)}
           isArriving={move?.kind === 'in' && move.page.key === page.key}

@@ -12,7 +12,10 @@ interface Motion {
 const MOTIONS: Record<Transition, Motion> = {
   slide: {
     page: [{ transform: 'translateX(100%)' }, { transform: 'none' }],
-    below: [{ transform: 'none' }, { transform: 'translateX(-25%)' }],
+    below: [
+      { transform: 'none', opacity: 1 },
+      { transform: 'translateX(-25%)', opacity: 0.5 },
+    ],
     duration: 320,
     easing: 'cubic-bezier(0.25, 0.8, 0.3, 1)',
   },
