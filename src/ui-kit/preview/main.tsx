@@ -1,4 +1,7 @@
 import { createRoot } from 'react-dom/client';
+import { initKvStore } from '@/platform/storage';
+import { chooseLocale } from '@/texts';
+import { resolveLocale } from '@/texts/locales';
 import '../styles.css';
 import { PreviewPage } from './PreviewPage';
 
@@ -8,6 +11,8 @@ const page = document.documentElement;
 page.dataset.look = query.get('look') ?? 'dark';
 page.dataset.vision = query.get('vision') ?? 'normal';
 page.dataset.priceStyle = query.get('price') ?? 'greenUp';
+await initKvStore();
+await chooseLocale(resolveLocale([query.get('lang') ?? 'zh']));
 
 const root = document.getElementById('root');
 if (root) createRoot(root).render(<PreviewPage part={query.get('part')} />);

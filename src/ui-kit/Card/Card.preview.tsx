@@ -1,0 +1,31 @@
+import { Divider } from '../Divider/Divider';
+import { LabelValueCell } from '../LabelValue/LabelValueCell';
+import { LabelValueRow } from '../LabelValue/LabelValueRow';
+import type { Preview } from '../preview/Preview';
+import { Tag } from '../Tag/Tag';
+import { Card } from './Card';
+
+const preview: Preview = {
+  'with cells': (
+    <Card>
+      <p className="mb-3 font-bold">
+        BTCUSDT <Tag tone="rise">多 20X</Tag>
+      </p>
+      <div className="grid grid-cols-3 gap-3">
+        <LabelValueCell label="持仓量 (BTC)" value="0.0150" />
+        <LabelValueCell label="Margin (USDT)" value="48.19" align="center" />
+        <LabelValueCell label="P&L" value="+12.04" align="end" valueClassName="text-rise" />
+      </div>
+      <Divider className="my-3" />
+      <LabelValueRow label="开仓均价" value="64,250.18" />
+    </Card>
+  ),
+  tapped: <Card onClick={() => {}}>It darkens under the finger</Card>,
+  'tapped, and it comes towards the finger': (
+    <Card lift onClick={() => {}}>
+      It grows a little
+    </Card>
+  ),
+};
+
+export default preview;

@@ -1,0 +1,54 @@
+import { type CSSProperties, type ReactNode, use, useSyncExternalStore } from 'react';
+import { type SideDock, SideDockContext } from './SideDockContext';
+
+const COLUMN = 72;
+const MARGIN = 8;
+const SMALLEST_DOCK = 76;
+
+const watchWidth = (listener: () => void) => {
+  window.addEventListener('resize', listener);
+  return () => window.removeEventListener('resize', listener);
+};
+
+/** Where the column begins, so that nothing in the way covers it. */
+function clearTop({ side, obstacles }: SideDock, width: number): number {
+  const left = side === 'left' ? MARGIN : width - MARGIN - COLUMN;
+  const inTheWay = obstacles.filter((box) => box.left < left + COLUMN && box.right > left);
+  return Math.max(0, ...inTheWay.map((box) => box.bottom + MARGIN));
+}
+
+interface SideDockLayoutProps {
+  page: ReactNode;
+  /** Stands at the bottom of the column beside the page. */
+  dock: ReactNode;
+}
+
+/** Lays the page beside a dock at the screen's edge, as the `SideDockContext` around it says. */
+export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
+  const settings = use(SideDockContext);
+  const width = useSyncExternalStore(watchWidth, () => window.innerWidth);
+  const { side } = settings;
+  if (side === 'none') return page;
+
+  const inset = `--inset-${side}`;
+  const pageStyle: CSSProperties = { [side]: `max(88px, var(${inset}))` };
+  const columnStyle: CSSProperties = {
+    [side]: MARGIN,
+    width: COLUMN,
+    top: `clamp(0px, max(var(--inset-top) + ${MARGIN}px, ${clearTop(settings, width)}px), max(0px, 100% - ${SMALLEST_DOCK}px))`,
+    bottom: 'max(12px, env(keyboard-inset-height, 0px))',
+  };
+  return (
+    <div className="relative size-full">
+      <div className="absolute inset-0" style={pageStyle}>
+        {/* The column has taken what the device keeps for itself at this edge. */}
+        <div className="size-full" style={{ [inset]: '0px' } as CSSProperties}>
+          {page}
+        </div>
+      </div>
+      <div className="absolute flex flex-col items-center justify-end" style={columnStyle}>
+        {dock}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+const SLOP = 8;
+const FLING_PER_SECOND = 200;
+
+/** How far the row is open when it rests, and while a finger holds it. It moves aside without being drawn anew. */
+export function moveAside(row: HTMLElement, offset: number, followsFinger = false) {
+  row.style.transition = followsFinger ? 'none' : '';
+  row.style.transform = offset ? `translateX(${offset * openingDirection(row)}px)` : '';
+}
+
+const openingDirection = (row: HTMLElement) => (getComputedStyle(row).direction === 'rtl' ? 1 : -1);
+
+/** One finger on a row, from the moment it comes down. */
+export class RowDrag {
+  private readonly row: HTMLElement;
+  private readonly start: PointerEvent;
+  private readonly startOffset: number;
+  private readonly width: number;
+  private last: PointerEvent;
+  private offset: number;
+  private speed = 0;
+  /** Until then it may be a tap, and after a move up or down the list scrolls. */
+  isSideways = false;
+
+  constructor(row: HTMLElement, start: PointerEvent, width: number, isOpen: boolean) {
+    this.row = row;
+    this.start = start;
+    this.last = start;
+    this.width = width;
+    this.startOffset = isOpen ? width : 0;
+    this.offset = this.startOffset;
+  }
+
+  follow(event: PointerEvent) {
+    const dx = event.clientX - this.start.clientX;
+    const dy = event.clientY - this.start.clientY;
+    if (!this.isSideways) {
+      if (Math.abs(dx) < SLOP || Math.abs(dx) < Math.abs(dy)) return;
+      this.isSideways = true;
+      this.row.setPointerCapture(event.pointerId);
+    }
+    const opening = openingDirection(this.row);
+    const elapsed = event.timeStamp - this.last.timeStamp;
+    if (elapsed > 0) {
+      this.speed = ((event.clientX - this.last.clientX) * opening * 1000) / elapsed;
+    }
+    this.last = event;
+    this.offset = Math.min(Math.max(this.startOffset + dx * opening, 0), this.width);
+    moveAside(this.row, this.offset, true);
+  }
+
+  /** Answers whether the row stays open. */
+  release(): boolean {
+    const isFling = Math.abs(this.speed) > FLING_PER_SECOND;
+    const opens = isFling ? this.speed > 0 : this.offset > this.width / 2;
+    moveAside(this.row, opens ? this.width : 0);
+    return opens;
+  }
+}

@@ -1,0 +1,79 @@
+import type { LucideIcon } from 'lucide-react';
+import { type MouseEvent, type PointerEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { moveAside, RowDrag } from './RowDrag';
+
+const ACTION_WIDTH = 64;
+
+interface SwipeActionRowProps {
+  /** The list knows which one of its rows is open. */
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  icon: LucideIcon;
+  /** What the action does: "Delete". */
+  label: string;
+  onAction: () => void;
+  children: ReactNode;
+}
+
+/** A row that is drawn aside to reach an action behind it. */
+export function SwipeActionRow(props: SwipeActionRowProps) {
+  const { open, onOpenChange, icon, label, onAction, children } = props;
+  const row = useRef<HTMLDivElement>(null);
+  const drag = useRef<RowDrag>(null);
+  const wasDragged = useRef(false);
+  useLayoutEffect(() => {
+    if (row.current) moveAside(row.current, open ? ACTION_WIDTH : 0);
+  }, [open]);
+
+  const begin = ({ currentTarget, nativeEvent, isPrimary }: PointerEvent<HTMLElement>) => {
+    drag.current = isPrimary ? new RowDrag(currentTarget, nativeEvent, ACTION_WIDTH, open) : null;
+  };
+  const end = () => {
+    const last = drag.current;
+    drag.current = null;
+    wasDragged.current = last?.isSideways ?? false;
+    if (!last?.isSideways) return;
+    const opens = last.release();
+    if (opens !== open) onOpenChange(opens);
+  };
+  // Neither a drag nor the tap that closes the row is meant for what the row holds.
+  const filterClick = (event: MouseEvent) => {
+    if (!wasDragged.current && !open) return;
+    event.stopPropagation();
+    event.preventDefault();
+    if (!wasDragged.current) onOpenChange(false);
+    wasDragged.current = false;
+  };
+  const act = () => {
+    onOpenChange(false);
+    onAction();
+  };
+
+  return (
+    <div className="relative overflow-hidden">
+      <PressableSurface
+        aria-label={label}
+        onClick={act}
+        // Who comes by keyboard or screen reader finds it without a drag.
+        onFocus={() => onOpenChange(true)}
+        style={{ width: ACTION_WIDTH }}
+        className="absolute! inset-y-0 end-0 flex items-center justify-center text-danger"
+      >
+        <Icon icon={icon} />
+      </PressableSurface>
+      <div
+        ref={row}
+        onPointerDown={begin}
+        onPointerMove={({ nativeEvent }) => drag.current?.follow(nativeEvent)}
+        onPointerUp={end}
+        onPointerCancel={end}
+        onClickCapture={filterClick}
+        className="relative touch-pan-y bg-page transition-transform duration-200 ease-out"
+      >
+        {children}
+      </div>
+    </div>
+  );
+}
