@@ -1,0 +1,70 @@
+package com.tembix.app;
+
+import com.getcapacitor.JSObject;
+import com.getcapacitor.Plugin;
+import com.getcapacitor.PluginCall;
+import com.getcapacitor.PluginMethod;
+import com.getcapacitor.annotation.CapacitorPlugin;
+import java.util.HashMap;
+import java.util.Map;
+import java.util.UUID;
+import java.util.concurrent.ConcurrentHashMap;
+
+/** Carries calls between the app and native code, each kind of them on a channel with a name. */
+@CapacitorPlugin(name = "ShellChannels")
+public class ShellChannelsPlugin extends Plugin {
+
+    /** Native code that the app calls. What it throws reaches the app as the call's failure. */
+    public interface Handler {
+        Object call(String method, Object args) throws Exception;
+    }
+
+    /** Gets what the app answered: a value, or the text of an error. */
+    public interface Answer {
+        void receive(Object value, String error);
+    }
+
+    private final Map<String, Handler> handlers = new HashMap<>();
+    private final Map<String, Answer> awaited = new ConcurrentHashMap<>();
+
+    @Override
+    public void load() {
+        handlers.put("vpn_detector", new VpnDetector(getContext()));
+    }
+
+    /** Calls the app. The call waits until the app listens on the channel. */
+    public void send(String channel, String method, Object args, Answer answer) {
+        String id = UUID.randomUUID().toString();
+        awaited.put(id, answer);
+        JSObject call = new JSObject();
+        call.put("id", id);
+        call.put("method", method);
+        call.put("args", args);
+        notifyListeners(channel, call, true);
+    }
+
+    @PluginMethod
+    public void invoke(PluginCall call) {
+        Handler handler = handlers.get(call.getString("channel"));
+        if (handler == null) {
+            call.unimplemented("No such channel");
+            return;
+        }
+        try {
+            JSObject result = new JSObject();
+            result.put("value", handler.call(call.getString("method"), call.getData().opt("args")));
+            call.resolve(result);
+        } catch (Exception exception) {
+            call.reject(exception.getMessage(), exception);
+        }
+    }
+
+    @PluginMethod
+    public void answer(PluginCall call) {
+        Answer answer = awaited.remove(call.getString("id", ""));
+        if (answer != null) {
+            answer.receive(call.getData().opt("value"), call.getString("error"));
+        }
+        call.resolve();
+    }
+}

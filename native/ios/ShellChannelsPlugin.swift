@@ -1,0 +1,61 @@
+import Capacitor
+import Foundation
+
+/// Carries calls between the app and native code, each kind of them on a channel with a name.
+@objc(ShellChannelsPlugin)
+class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
+    /// Native code that the app calls. What it throws reaches the app as the call's failure.
+    typealias Handler = (_ method: String, _ args: Any?) throws -> Any?
+    /// Gets what the app answered: a value, or the text of an error.
+    typealias Answer = (_ value: Any?, _ error: String?) -> Void
+
+    let identifier = "ShellChannelsPlugin"
+    let jsName = "ShellChannels"
+    let pluginMethods: [CAPPluginMethod] = [
+        CAPPluginMethod(name: "invoke", returnType: CAPPluginReturnPromise),
+        CAPPluginMethod(name: "answer", returnType: CAPPluginReturnPromise),
+    ]
+
+    private let handlers: [String: Handler] = [
+        "vpn_detector": { _, _ in isVpnActive() },
+    ]
+    private var awaited: [String: Answer] = [:]
+
+    /// Calls the app, from the main thread. The call waits until the app listens on the channel.
+    func send(channel: String, method: String, args: Any?, answer: @escaping Answer) {
+        let id = UUID().uuidString
+        awaited[id] = answer
+        let call: [String: Any] = ["id": id, "method": method, "args": args ?? NSNull()]
+        notifyListeners(channel, data: call, retainUntilConsumed: true)
+    }
+
+    @objc func invoke(_ call: CAPPluginCall) {
+        guard let handler = handlers[call.getString("channel", "")] else {
+            call.unimplemented("No such channel")
+            return
+        }
+        do {
+            let value = try handler(call.getString("method", ""), call.options["args"])
+            call.resolve(["value": value ?? NSNull()])
+        } catch {
+            call.reject(error.localizedDescription)
+        }
+    }
+
+    @objc func answer(_ call: CAPPluginCall) {
+        DispatchQueue.main.async {
+            let answer = self.awaited.removeValue(forKey: call.getString("id", ""))
+            answer?(call.options["value"], call.getString("error"))
+            call.resolve()
+        }
+    }
+}
+
+/// Every tunnel shows up as a network interface with settings of its own.
+private func isVpnActive() -> Bool {
+    let settings = CFNetworkCopySystemProxySettings()?.takeRetainedValue() as? [String: Any]
+    let interfaces = settings?["__SCOPED__"] as? [String: Any] ?? [:]
+    return interfaces.keys.contains { name in
+        ["tap", "tun", "ppp", "ipsec", "utun"].contains { name.hasPrefix($0) }
+    }
+}

@@ -1,0 +1,68 @@
+import { copyFileSync, cpSync, existsSync } from 'node:fs';
+import { editFile, insertAfter, replaceText } from './edit.mjs';
+
+const APP = 'android/app';
+const PROJECT_FILE = 'native/android/google-services.json';
+
+const LINKS = `
+
+            <intent-filter>
+                <action android:name="android.intent.action.VIEW" />
+                <category android:name="android.intent.category.DEFAULT" />
+                <category android:name="android.intent.category.BROWSABLE" />
+                <data android:scheme="tembix" />
+            </intent-filter>`;
+
+const CAMERA = `
+    <uses-permission android:name="android.permission.CAMERA" />
+    <uses-feature android:name="android.hardware.camera" android:required="false" />`;
+
+function editManifest(manifest) {
+  let text = insertAfter(manifest, '</intent-filter>', LINKS);
+  text = insertAfter(text, '<!-- Permissions -->\n', CAMERA);
+  text = insertAfter(
+    text,
+    'android:name=".MainActivity"',
+    '\n            android:screenOrientation="portrait"',
+  );
+  // The session stays on the phone that signed in.
+  return replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
+}
+
+/** A report without the build's id would end the app: the reporter's own plug-in writes it. */
+function addCrashReporter() {
+  copyFileSync(PROJECT_FILE, `${APP}/google-services.json`);
+  editFile('android/build.gradle', (text) =>
+    insertAfter(
+      text,
+      "classpath 'com.google.gms:google-services:4.4.2'",
+      "\n        classpath 'com.google.firebase:firebase-crashlytics-gradle:3.0.2'",
+    ),
+  );
+  editFile(`${APP}/build.gradle`, (text) =>
+    insertAfter(
+      text,
+      "apply plugin: 'com.google.gms.google-services'",
+      "\n        apply plugin: 'com.google.firebase.crashlytics'",
+    ),
+  );
+}
+
+/** "2.0.1119" is 20001119: a store only takes numbers that grow. */
+function versionCode(version) {
+  const [major, minor, patch] = version.split('.').map(Number);
+  return major * 10_000_000 + minor * 100_000 + patch;
+}
+
+/** Writes into the generated project what the app needs of it. */
+export function prepareAndroid(version) {
+  cpSync('native/android/java', `${APP}/src/main/java/com/tembix/app`, { recursive: true });
+  cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
+  editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
+  editFile(`${APP}/build.gradle`, (text) =>
+    text
+      .replace(/versionCode \d+/, `versionCode ${versionCode(version)}`)
+      .replace(/versionName ".*"/, `versionName "${version}"`),
+  );
+  if (existsSync(PROJECT_FILE)) addCrashReporter();
+}

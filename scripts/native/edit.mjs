@@ -1,0 +1,19 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+
+export function editFile(path, edit) {
+  const before = readFileSync(path, 'utf8');
+  const after = edit(before);
+  if (after !== before) writeFileSync(path, after);
+}
+
+function found(text, anchor) {
+  if (!text.includes(anchor)) throw new Error(`The generated project has changed: no "${anchor}"`);
+  return anchor;
+}
+
+/** Both leave a text alone that has been edited before. */
+export const insertAfter = (text, anchor, addition) =>
+  text.includes(addition) ? text : text.replace(found(text, anchor), () => anchor + addition);
+
+export const replaceText = (text, anchor, replacement) =>
+  text.includes(replacement) ? text : text.replace(found(text, anchor), () => replacement);

@@ -1,0 +1,75 @@
+import { createHash } from 'node:crypto';
+import { cpSync, existsSync } from 'node:fs';
+import { editFile, insertAfter, replaceText } from './edit.mjs';
+
+const APP = 'ios/App/App';
+const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
+
+const SETTINGS = `
+	<key>CFBundleURLTypes</key>
+	<array>
+		<dict>
+			<key>CFBundleURLName</key>
+			<string>com.tembix.app</string>
+			<key>CFBundleURLSchemes</key>
+			<array>
+				<string>tembix</string>
+			</array>
+		</dict>
+	</array>
+	<key>NSCameraUsageDescription</key>
+	<string>To scan QR codes</string>
+	<key>NSPhotoLibraryUsageDescription</key>
+	<string>To save pictures</string>
+	<key>NSPhotoLibraryAddUsageDescription</key>
+	<string>To save pictures</string>`;
+
+const objectId = (name) =>
+  createHash('sha256').update(name).digest('hex').slice(0, 24).toUpperCase();
+
+/** Xcode only builds what its project lists: as a file, in a folder, and in a step of the build. */
+function addToProject(project, { name, type, step }) {
+  const file = `${objectId(name)} /* ${name} */`;
+  const built = `${objectId(`${name} in ${step}`)} /* ${name} in ${step} */`;
+  const additions = [
+    ['/* Begin PBXBuildFile section */', `${built} = {isa = PBXBuildFile; fileRef = ${file}; };`],
+    [
+      '/* Begin PBXFileReference section */',
+      `${file} = {isa = PBXFileReference; lastKnownFileType = ${type}; path = "${name}"; sourceTree = "<group>"; };`,
+    ],
+    ['/* App */ = {\n\t\t\tisa = PBXGroup;\n\t\t\tchildren = (', `\t\t${file},`],
+    [
+      `/* ${step} */ = {\n\t\t\tisa = PBX${step}BuildPhase;\n\t\t\tbuildActionMask = 2147483647;\n\t\t\tfiles = (`,
+      `\t\t${built},`,
+    ],
+  ];
+  return additions.reduce(
+    (text, [anchor, line]) => insertAfter(text, anchor, `\n\t\t${line}`),
+    project,
+  );
+}
+
+const FILES = [
+  { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },
+  { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },
+];
+
+/** Writes into the generated project what the app needs of it. */
+export function prepareIos(version) {
+  cpSync('native/ios', APP, { recursive: true });
+  editFile(`${APP}/Info.plist`, (text) => insertAfter(text, '<dict>', SETTINGS));
+  editFile(`${APP}/Base.lproj/Main.storyboard`, (text) =>
+    replaceText(
+      text,
+      'customClass="CAPBridgeViewController" customModule="Capacitor"',
+      'customClass="MainViewController" customModule="App" customModuleProvider="target"',
+    ),
+  );
+  editFile(PROJECT, (text) =>
+    FILES.filter(({ name }) => existsSync(`native/ios/${name}`))
+      .reduce(addToProject, text)
+      .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
+  );
+}
