@@ -1,8 +1,11 @@
+import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
+import { provideTopPageLayer } from '@/ui-kit/overlays/openOverlay';
 import { dispatchDeepLink } from './links/dispatchDeepLink';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { placeOf } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
 import { openPage, type Page, reopenPage } from './stack/Page';
+import { topPage } from './stack/pageStack';
 
 /** The pages for an address that was typed or followed: the tab page always lies at the bottom. */
 function pagesFor(address: string): readonly Page[] {
@@ -19,6 +22,7 @@ const LINKS = '/app/';
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
 export function startNavigation(): () => void {
+  provideTopPageLayer(() => topPage()?.back ?? appBackLayer);
   const { pathname, search } = location;
   const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
   const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));

@@ -13,6 +13,7 @@ import { initKvStore } from '@/platform/storage';
 import { startSession } from '@/session';
 import { initTexts } from '@/texts';
 import { initTheme } from '@/ui-kit/theme';
+import { startOverlays } from './startOverlays';
 
 /** What nobody has caught is written down; the app goes on. */
 function logUncaughtErrors() {
@@ -53,6 +54,7 @@ export async function start(): Promise<void> {
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
   setNumberSymbols(symbols);
   startSession();
+  startOverlays();
   installScreens(...featureRoutes);
   startNavigation();
 }

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { ports } from '../ports';
 import { openPage, type Page } from './Page';
 
@@ -38,6 +39,7 @@ export function changePages(wanted: readonly Page[], { animated = true } = {}) {
   const next = ports().isSignedIn() ? waiting.pop() : undefined;
   const pages = next ? [...wanted, openPage(next.place, next.result)] : wanted;
   pageStack.setState({ pages, move: animated ? moveBetween(before, pages) : null });
+  for (const { back } of left) dropPageOverlays(back);
   for (const { result } of [...left, ...waiting]) result.settle(undefined);
 }
 

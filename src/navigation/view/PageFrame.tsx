@@ -1,6 +1,6 @@
 import { Activity, Suspense, use, useDeferredValue, useRef } from 'react';
 import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
-import { BackLayerContext } from '@/ui-kit/overlays/BackLayer';
+import { OverlayLayer } from '@/ui-kit/overlays/OverlayLayer';
 import { closePage } from '../navigate';
 import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
@@ -46,13 +46,13 @@ export function PageFrame({ page, isFirst, isOnTop, isVisible, isArriving }: Pag
         className={`absolute inset-0 contain-strict outline-none ${isOpaque ? 'bg-page' : ''} ${isArriving ? 'pointer-events-none' : ''}`}
       >
         <PageContext value={handle}>
-          <BackLayerContext value={page.back}>
+          <OverlayLayer layer={page.back}>
             <PageBackContext value={isFirst ? null : () => void pressBack()}>
               <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
                 <Suspense>{hasBegun && <Screen path={page.path} args={page.args} />}</Suspense>
               </ScreenErrorBoundary>
             </PageBackContext>
-          </BackLayerContext>
+          </OverlayLayer>
         </PageContext>
       </section>
     </Activity>

@@ -1,5 +1,6 @@
 import { Dialog as Library } from '@base-ui/react/dialog';
 import type { ReactNode } from 'react';
+import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
 interface DialogProps extends ModalProps {
@@ -13,7 +14,7 @@ interface DialogProps extends ModalProps {
 export function Dialog({ title, label, children, ...modal }: DialogProps) {
   return (
     <Library.Root {...useModal(modal)}>
-      <Library.Portal>
+      <Library.Portal container={useOverlayPlace()}>
         <Library.Backdrop className="overlay-backdrop" forceRender />
         <Library.Viewport className="dialog-viewport">
           <Library.Popup className="dialog" aria-label={title ? undefined : label}>
@@ -22,7 +23,7 @@ export function Dialog({ title, label, children, ...modal }: DialogProps) {
                 {title}
               </Library.Title>
             )}
-            {children}
+            <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
           </Library.Popup>
         </Library.Viewport>
       </Library.Portal>

@@ -3,6 +3,7 @@ import { X } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
+import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
 export interface SheetFrame {
@@ -35,7 +36,7 @@ export function Sheet({
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
-        <Drawer.Portal>
+        <Drawer.Portal container={useOverlayPlace()}>
           <Drawer.Backdrop forceRender className="overlay-backdrop" />
           <Drawer.Viewport className="sheet-viewport">
             <Drawer.Popup
@@ -60,7 +61,7 @@ export function Sheet({
               <Drawer.Content
                 className={`min-h-0 flex-1 overflow-y-auto overscroll-contain ${padding === 'sides' ? 'px-4' : ''} ${footer ? 'pb-4' : 'pb-[max(24px,var(--inset-bottom))]'}`}
               >
-                {children}
+                <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
               </Drawer.Content>
               {footer && (
                 <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">

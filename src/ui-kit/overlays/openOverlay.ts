@@ -13,20 +13,22 @@ export interface OverlayControl<T> {
   readonly close: (value: T) => void;
 }
 
-interface OpenedOverlay {
+export interface OpenedOverlay {
   readonly key: number;
   readonly layer: BackLayer;
+  /** False while it is on its way out. */
   readonly open: boolean;
-  readonly close: () => void;
   readonly draw: (open: boolean) => ReactNode;
+  /** Takes it away at once. */
+  readonly drop: () => void;
 }
 
-/** The last one lies on top. Those that are no longer open are on their way out. */
+/** The last one lies on top. */
 export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 
 let topPageLayer = () => appBackLayer;
 
-/** What code opens stands on the top page: it is covered by the next page and ends with its own. */
+/** What code opens stands on the top page: the next page covers it, and it ends with its own. */
 export const provideTopPageLayer = (find: () => BackLayer) => {
   topPageLayer = find;
 };
@@ -38,42 +40,40 @@ export interface OverlayOptions {
 
 let lastKey = 0;
 
-/** Shows what `draw` returns, by `OpenedOverlays`, and ends with the value that it is closed with. */
+/** Shows what `show` draws and ends with the value that it is closed with. */
 export function openOverlay<T>(
-  draw: (control: OverlayControl<T>) => ReactNode,
+  show: (control: OverlayControl<T>) => ReactNode,
   { aboveAllPages = false }: OverlayOptions = {},
 ): Promise<T | undefined> {
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : topPageLayer();
+  const update = (change: (overlay: OpenedOverlay) => OpenedOverlay[]) =>
+    openedOverlays.setState(
+      (overlays) => overlays.flatMap((other) => (other.key === key ? change(other) : other)),
+      true,
+    );
+  const onClosed = () => update(() => []);
   return new Promise((resolve) => {
     const close = (value?: T) => {
       resolve(value);
-      openedOverlays.setState(
-        (overlays) =>
-          overlays.map((overlay) => (overlay.key === key ? { ...overlay, open: false } : overlay)),
-        true,
-      );
+      update((overlay) => [{ ...overlay, open: false }]);
     };
-    const control = {
-      close,
-      onClose: () => close(),
-      onClosed: () =>
-        openedOverlays.setState((overlays) => overlays.filter((other) => other.key !== key), true),
+    const control = { close, onClose: () => close(), onClosed };
+    const drop = () => {
+      resolve(undefined);
+      onClosed();
     };
-    const opened: OpenedOverlay = {
-      key,
-      layer,
-      open: true,
-      close: control.onClose,
-      draw: (open) => draw({ ...control, open }),
-    };
-    openedOverlays.setState((overlays) => [...overlays, opened], true);
+    const draw = (open: boolean) => show({ ...control, open });
+    openedOverlays.setState(
+      (overlays) => [...overlays, { key, layer, open: true, draw, drop }],
+      true,
+    );
   });
 }
 
-/** A page, or an account, has gone, and with it all that stood on it. */
-export function dropOverlays(isGone: (layer: BackLayer) => boolean) {
-  const gone = openedOverlays.getState().filter(({ layer }) => isGone(layer));
-  for (const overlay of gone) overlay.close();
-  openedOverlays.setState((overlays) => overlays.filter(({ layer }) => !isGone(layer)), true);
+/** A page has gone, or the account that it belonged to: what stood on it goes too. */
+export function dropPageOverlays(layer?: BackLayer) {
+  for (const overlay of openedOverlays.getState()) {
+    if (layer ? overlay.layer === layer : overlay.layer !== appBackLayer) overlay.drop();
+  }
 }

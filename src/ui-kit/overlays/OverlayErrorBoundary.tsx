@@ -1,0 +1,28 @@
+import { Component, type ReactNode } from 'react';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '../Toast/showToast';
+
+interface Props {
+  readonly onFailure: () => void;
+  readonly children: ReactNode;
+}
+
+/** A sheet that fails goes away; the page below it stays. */
+export class OverlayErrorBoundary extends Component<Props, { failed: boolean }> {
+  override state = { failed: false };
+
+  static getDerivedStateFromError() {
+    return { failed: true };
+  }
+
+  override componentDidCatch(error: unknown) {
+    log.error(errorText(error));
+    showToast(l10nTranslate('common_loadError'));
+    this.props.onFailure();
+  }
+
+  override render() {
+    return !this.state.failed && this.props.children;
+  }
+}

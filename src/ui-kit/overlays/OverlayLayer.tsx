@@ -1,0 +1,23 @@
+import { type ReactNode, useState } from 'react';
+import { type BackLayer, BackLayerContext } from './BackLayer';
+import { OpenedOverlays } from './OpenedOverlays';
+import { OverlayPlaceContext } from './OverlayPlaceContext';
+
+interface OverlayLayerProps {
+  layer: BackLayer;
+  children: ReactNode;
+}
+
+/** Wraps a page: its overlays lie on it, move with it, and are covered and gone with it. */
+export function OverlayLayer({ layer, children }: OverlayLayerProps) {
+  const [place, setPlace] = useState<HTMLElement | null>(null);
+  return (
+    <BackLayerContext value={layer}>
+      <OverlayPlaceContext value={place}>
+        {children}
+        <OpenedOverlays />
+        <div ref={setPlace} />
+      </OverlayPlaceContext>
+    </BackLayerContext>
+  );
+}
