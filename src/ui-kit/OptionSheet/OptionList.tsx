@@ -1,0 +1,47 @@
+import { Check } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { scrollToMiddle } from './scrollToMiddle';
+
+export interface Option {
+  label: string;
+  /** Before the label: a coin, a preview. */
+  leading?: ReactNode;
+  /** In place of both: the label then only names the option for those who can't see it. */
+  content?: ReactNode;
+}
+
+interface OptionListProps {
+  options: readonly Option[];
+  selected: number | undefined;
+  onSelect: (index: number) => void;
+}
+
+export function OptionList({ options, selected, onSelect }: OptionListProps) {
+  return (
+    <ul className="space-y-3">
+      {options.map(({ label, leading, content }, index) => {
+        const isSelected = index === selected;
+        return (
+          <li key={label} ref={isSelected ? scrollToMiddle : null}>
+            <PressableSurface
+              aria-pressed={isSelected}
+              aria-label={content ? label : undefined}
+              onClick={() => onSelect(index)}
+              className={`flex min-h-12 w-full items-center gap-2 rounded-[10px] border px-3 py-2 text-start text-14 ${isSelected ? 'border-current font-medium' : ''}`}
+            >
+              {content ?? (
+                <>
+                  {leading}
+                  <span className="wrap-anywhere min-w-0 flex-1">{label}</span>
+                </>
+              )}
+              {isSelected && <Icon icon={Check} size={18} />}
+            </PressableSurface>
+          </li>
+        );
+      })}
+    </ul>
+  );
+}

@@ -1,0 +1,32 @@
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '../Sheet/openSheet';
+import { showToast } from '../Toast/showToast';
+import { type Option, OptionList } from './OptionList';
+
+interface OptionRequest {
+  title: string;
+  options: readonly (string | Option)[];
+  /** The index of what is chosen now. */
+  selected?: number | undefined;
+}
+
+/**
+ * Lets the user pick one of a few options in a sheet. Ends with the index of a new choice;
+ * undefined when everything stays as it is.
+ */
+export async function chooseOption({
+  title,
+  options,
+  selected,
+}: OptionRequest): Promise<number | undefined> {
+  if (options.length === 0) {
+    showToast(l10nTranslate('trade_noData'), 'info');
+    return undefined;
+  }
+  const rows = options.map((option) => (typeof option === 'string' ? { label: option } : option));
+  const chosen = await openSheet<number>({
+    title,
+    content: (close) => <OptionList options={rows} selected={selected} onSelect={close} />,
+  });
+  return chosen === selected ? undefined : chosen;
+}

@@ -1,0 +1,8 @@
+/** As the `ref` of the chosen row: a long list opens where the row stands in the middle. */
+export function scrollToMiddle(row: HTMLElement | null) {
+  let list = row?.parentElement;
+  while (list && !/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
+  if (!row || !list) return;
+  const [place, view] = [row.getBoundingClientRect(), list.getBoundingClientRect()];
+  list.scrollTop += place.top + place.height / 2 - (view.top + view.height / 2);
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import { l10nTranslate } from '@/texts';
+import { Button } from '../Button/Button';
+import { openSheet } from '../Sheet/openSheet';
+
+interface Tip {
+  title: string;
+  message: ReactNode;
+  /** "Confirm" unless given. */
+  confirmText?: string;
+}
+
+/** Explains something in a sheet with one button. True when the user pressed it. */
+export async function showTip({ title, message, confirmText }: Tip): Promise<boolean> {
+  const pressed = await openSheet<true>({
+    title,
+    content: () => <div className="whitespace-pre-line text-14 text-secondary">{message}</div>,
+    footer: (close) => (
+      <Button label={confirmText ?? l10nTranslate('common_confirm')} onClick={() => close(true)} />
+    ),
+  });
+  return pressed === true;
+}
