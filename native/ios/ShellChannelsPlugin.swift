@@ -17,6 +17,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     ]
 
     private let handlers: [String: Handler] = [
+        "decimal_separation": { _, _ in numberSymbols() },
         "vpn_detector": { _, _ in isVpnActive() },
     ]
     private var awaited: [String: Answer] = [:]
@@ -49,6 +50,14 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
             call.resolve()
         }
     }
+}
+
+/// How the device writes numbers, which can differ from the usage of its language.
+private func numberSymbols() -> [String: String] {
+    [
+        "decimalSeparator": Locale.current.decimalSeparator ?? ".",
+        "groupingSeparator": Locale.current.groupingSeparator ?? ",",
+    ]
 }
 
 /// Every tunnel shows up as a network interface with settings of its own.

@@ -1,4 +1,6 @@
+import { routes as liveActivity } from '@/features/liveActivity';
+import { routes as scan } from '@/features/scan';
 import type { FeatureRoutes } from '@/navigation';
 
 /** The screens of all features: each adds the `routes` that it exports. */
-export const featureRoutes: readonly FeatureRoutes[] = [];
+export const featureRoutes: readonly FeatureRoutes[] = [liveActivity, scan];

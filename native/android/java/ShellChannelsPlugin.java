@@ -29,6 +29,7 @@ public class ShellChannelsPlugin extends Plugin {
 
     @Override
     public void load() {
+        handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
     }
 

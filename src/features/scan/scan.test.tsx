@@ -4,6 +4,7 @@ import { prepareZXingModule, writeBarcode } from 'zxing-wasm/writer';
 import wasm from 'zxing-wasm/writer/zxing_writer.wasm?url';
 import '@/ui-kit/styles.css';
 import { installScreens, PageStack, pop, provideToNavigation, startNavigation } from '@/navigation';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openQrScanner, routes } from '.';
 
 prepareZXingModule({ overrides: { locateFile: () => wasm } });
@@ -55,6 +56,7 @@ async function openScanner() {
   const screen = await render(
     <div style={{ height: '100dvh' }}>
       <PageStack />
+      <OverlayHost />
     </div>,
   );
   return { screen, result: openQrScanner() };

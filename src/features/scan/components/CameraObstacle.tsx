@@ -1,6 +1,7 @@
 import { CameraOff } from 'lucide-react';
 import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
 import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import type { ScanProblem } from '../camera/scanWithCamera';
 
@@ -12,29 +13,30 @@ const TEXTS: Record<ScanProblem, string> = {
   failed: 'assets_scanFailed',
 };
 
-/** Says why the camera shows nothing, and what the user can do about it. */
-export function CameraObstacle({
-  problem,
-  onRetry,
-}: {
+interface CameraObstacleProps {
   readonly problem: ScanProblem;
-  readonly onRetry: () => void;
-}) {
+  onRetry(): void;
+}
+
+/** Says why the camera shows nothing, and what the user can do about it. */
+export function CameraObstacle({ problem, onRetry }: CameraObstacleProps) {
   const t = useText();
-  const button = 'h-11 rounded-full px-6 font-medium text-14';
+  const canAllow = problem === 'refused' && canOpenAppSettings();
   return (
     <div className="absolute inset-0 flex flex-col items-center justify-center gap-4 p-6 text-center">
       <Icon icon={CameraOff} size={40} className="text-tertiary" />
       <p className="text-14 text-secondary">{t(TEXTS[problem])}</p>
       <div className="flex gap-3">
-        {problem === 'refused' && canOpenAppSettings() && (
-          <button type="button" onClick={openAppSettings} className={`bg-fill ${button}`}>
-            {t('common_goToSettings')}
-          </button>
+        {canAllow && (
+          <Button
+            label={t('common_goToSettings')}
+            kind="tonal"
+            size="medium"
+            fit="loose"
+            onClick={openAppSettings}
+          />
         )}
-        <button type="button" onClick={onRetry} className={`bg-strong text-on-strong ${button}`}>
-          {t('assets_retry')}
-        </button>
+        <Button label={t('assets_retry')} size="medium" fit="loose" onClick={onRetry} />
       </div>
     </div>
   );

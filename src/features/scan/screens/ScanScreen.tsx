@@ -1,42 +1,48 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { push, usePage } from '@/navigation';
 import { readCodeInPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
-import { useText } from '@/texts';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { useCodeScanner } from '../camera/useCodeScanner';
 import { CameraObstacle } from '../components/CameraObstacle';
 import { ScannerView } from '../components/ScannerView';
 
 const BUZZ_MS = 10;
 
+/** The text of the code in a photo of the user's choice; null, and a word about it, without one. */
+async function codeFromAlbum(): Promise<string | null> {
+  const photo = await pickPhoto();
+  if (!photo) return null;
+  const hideLoading = showLoading();
+  try {
+    const text = await readCodeInPhoto(photo);
+    if (!text) showToast(l10nTranslate('assets_qrcodeInvalid'));
+    return text || null;
+  } catch {
+    showToast(l10nTranslate('assets_userSelectPhotoError'));
+    return null;
+  } finally {
+    hideLoading();
+  }
+}
+
 /** Closes with the text of the first code that it sees, whatever it says; without one when left. */
 export function ScanScreen() {
-  const t = useText();
   const page = usePage();
   const video = useRef<HTMLVideoElement>(null);
   const window = useRef<HTMLDivElement>(null);
-  const [isBusy, setBusy] = useState(false);
-  const [notice, setNotice] = useState('');
 
   function finish(text: string) {
-    vibrate(BUZZ_MS);
+    void vibrate(BUZZ_MS);
     page.close(text);
   }
 
   async function scanPhoto() {
-    const photo = await pickPhoto();
-    if (!photo) return;
-    setNotice('');
-    setBusy(true);
-    try {
-      const text = await readCodeInPhoto(photo);
-      if (text) finish(text);
-      else setNotice(t('assets_qrcodeInvalid'));
-    } catch {
-      setNotice(t('assets_userSelectPhotoError'));
-    }
-    setBusy(false);
+    const text = await codeFromAlbum();
+    if (text !== null) finish(text);
   }
 
   const { problem, tryAgain } = useCodeScanner(video, window, finish);
@@ -44,10 +50,7 @@ export function ScanScreen() {
     <ScannerView
       video={video}
       window={window}
-      isBusy={isBusy}
       obstacle={problem && <CameraObstacle problem={problem} onRetry={tryAgain} />}
-      notice={notice}
-      onLeave={() => page.close()}
       onMyCode={() => push('/depositTabScreen', { initialType: 'internalTransfer' })}
       onPhoto={scanPhoto}
     />

@@ -1,0 +1,6 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/liveActivityDebug': async () =>
+    (await import('./screens/LiveActivityTestScreen')).LiveActivityTestScreen,
+};
