@@ -1,7 +1,6 @@
 import { mergeProps } from '@base-ui/react/merge-props';
 import { type ComponentProps, type PointerEvent, useEffect, useRef } from 'react';
 
-const FADE_IN_MS = 120;
 const LONG_PRESS_MS = 500;
 
 type ButtonPointerEvent = PointerEvent<HTMLButtonElement>;
@@ -13,19 +12,24 @@ interface PressableSurfaceProps extends ComponentProps<'button'> {
   lift?: boolean;
 }
 
+const fadesOn = (element: Element) =>
+  element
+    .getAnimations({ subtree: true })
+    .filter(({ effect }) => effect instanceof KeyframeEffect && effect.target === element);
+
 /**
  * The ground of everything that is tapped: a button without a look, which answers the finger.
  * A quick tap shows too: the highlight fades in whole before it fades out.
  */
 export function PressableSurface({ onLongPress, lift = false, ...props }: PressableSurfaceProps) {
-  const pressedAt = useRef(0);
+  const presses = useRef(0);
   const longPress = useRef(0);
   const wasLong = useRef(false);
   useEffect(() => () => clearTimeout(longPress.current), []);
 
-  const press = ({ currentTarget, timeStamp, button }: ButtonPointerEvent) => {
+  const press = ({ currentTarget, button }: ButtonPointerEvent) => {
     if (button !== 0) return;
-    pressedAt.current = timeStamp;
+    presses.current += 1;
     wasLong.current = false;
     currentTarget.dataset.pressed = '';
     if (!onLongPress) return;
@@ -34,13 +38,11 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
       onLongPress();
     }, LONG_PRESS_MS);
   };
-  const release = ({ currentTarget, timeStamp }: ButtonPointerEvent) => {
+  const release = async ({ currentTarget }: ButtonPointerEvent) => {
     clearTimeout(longPress.current);
-    const press = pressedAt.current;
-    const fadeOut = () => {
-      if (press === pressedAt.current) delete currentTarget.dataset.pressed;
-    };
-    setTimeout(fadeOut, press + FADE_IN_MS - timeStamp);
+    const press = presses.current;
+    await Promise.allSettled(fadesOn(currentTarget).map(({ finished }) => finished));
+    if (press === presses.current) delete currentTarget.dataset.pressed;
   };
 
   const feedback: ComponentProps<'button'> = {

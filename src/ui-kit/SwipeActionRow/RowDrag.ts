@@ -1,5 +1,7 @@
 const SLOP = 8;
 const FLING_PER_SECOND = 200;
+/** A finger that has rested for so long drags; it doesn't fling. */
+const REST_MS = 80;
 
 /** How far the row is open when it rests, and while a finger holds it. It moves aside without being drawn anew. */
 export function moveAside(row: HTMLElement, offset: number, followsFinger = false) {
@@ -49,8 +51,9 @@ export class RowDrag {
   }
 
   /** Answers whether the row stays open. */
-  release(): boolean {
-    const isFling = Math.abs(this.speed) > FLING_PER_SECOND;
+  release({ timeStamp }: PointerEvent): boolean {
+    const rested = timeStamp - this.last.timeStamp > REST_MS;
+    const isFling = !rested && Math.abs(this.speed) > FLING_PER_SECOND;
     const opens = isFling ? this.speed > 0 : this.offset > this.width / 2;
     moveAside(this.row, opens ? this.width : 0);
     return opens;

@@ -30,12 +30,12 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
   const begin = ({ currentTarget, nativeEvent, isPrimary }: PointerEvent<HTMLElement>) => {
     drag.current = isPrimary ? new RowDrag(currentTarget, nativeEvent, ACTION_WIDTH, open) : null;
   };
-  const end = () => {
+  const end = ({ nativeEvent }: PointerEvent) => {
     const last = drag.current;
     drag.current = null;
     wasDragged.current = last?.isSideways ?? false;
     if (!last?.isSideways) return;
-    const opens = last.release();
+    const opens = last.release(nativeEvent);
     if (opens !== open) onOpenChange(opens);
   };
   // Neither a drag nor the tap that closes the row is meant for what the row holds.

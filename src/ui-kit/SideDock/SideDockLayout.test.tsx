@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import type { SideDock } from './SideDockContext';
+import { SideDockContext } from './SideDockContext';
+import { SideDockLayout } from './SideDockLayout';
+import '../styles.css';
+
+const box = (x: number, y: number, width: number, height: number) =>
+  new DOMRect(x, y, width, height);
+
+async function layOut(settings: SideDock) {
+  const { getByText } = await render(
+    <div style={{ height: 400 }}>
+      <SideDockContext value={settings}>
+        <SideDockLayout
+          page={<p style={{ height: '100%' }}>page</p>}
+          dock={<nav style={{ height: '100%', width: '100%' }}>dock</nav>}
+        />
+      </SideDockContext>
+    </div>,
+  );
+  const place = (text: string) => {
+    const element = getByText(text).query();
+    if (!element) return null;
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return [left, right, top, bottom];
+  };
+  return [place('page'), place('dock')];
+}
+
+test.each<[string, SideDock, unknown]>([
+  ['none', { side: 'none', obstacles: [] }, [[0, 390, 0, 400], null]],
+  [
+    'left',
+    { side: 'left', obstacles: [] },
+    [
+      [88, 390, 0, 400],
+      [8, 80, 8, 388],
+    ],
+  ],
+  [
+    'right',
+    { side: 'right', obstacles: [] },
+    [
+      [0, 302, 0, 400],
+      [310, 382, 8, 388],
+    ],
+  ],
+  [
+    'below what is in the way',
+    { side: 'right', obstacles: [box(300, 0, 30, 50), box(0, 0, 50, 200)] },
+    [
+      [0, 302, 0, 400],
+      [310, 382, 58, 388],
+    ],
+  ],
+  [
+    'room for the dock in any case',
+    { side: 'left', obstacles: [box(0, 0, 390, 390)] },
+    [
+      [88, 390, 0, 400],
+      [8, 80, 324, 388],
+    ],
+  ],
+])('%s', async (_, settings, places) => {
+  expect(await layOut(settings)).toEqual(places);
+});

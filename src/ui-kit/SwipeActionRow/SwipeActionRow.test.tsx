@@ -1,0 +1,86 @@
+import { Trash2 } from 'lucide-react';
+import { useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { at, drag } from '../testing/drag';
+import { RowDrag } from './RowDrag';
+import { SwipeActionRow } from './SwipeActionRow';
+import '../styles.css';
+
+const onTap = vi.fn();
+const onDelete = vi.fn();
+beforeEach(() => vi.clearAllMocks());
+
+function List() {
+  const [open, setOpen] = useState<string | null>(null);
+  return ['Alice', 'Bob'].map((name) => (
+    <SwipeActionRow
+      key={name}
+      icon={Trash2}
+      label={`Delete ${name}`}
+      open={open === name}
+      onOpenChange={(opens) => setOpen(opens ? name : null)}
+      onAction={() => onDelete(name)}
+    >
+      <button type="button" className="block h-16 w-full" onClick={() => onTap(name)}>
+        {name}
+      </button>
+    </SwipeActionRow>
+  ));
+}
+
+async function open() {
+  const { getByRole } = await render(<List />);
+  const row = (name: string) => getByRole('button', { name, exact: true }).element();
+  const offset = (name: string) => Math.round(row(name).getBoundingClientRect().x);
+  return { getByRole, row, offset };
+}
+
+test.each([
+  ['a drag past the middle opens it', -40, -64],
+  ['a drag short of it does not', -25, 0],
+  ['a drag the other way does nothing', 50, 0],
+])('%s', async (_, distance, rest) => {
+  const { row, offset } = await open();
+  await drag([at(row('Alice')), at(row('Alice'), distance)], { pause: 200 });
+  await expect.poll(() => offset('Alice')).toBe(rest);
+  expect(onTap).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a fling opens it before the middle', false, -20, 40, true],
+  ['a fling closes it before the middle', true, 20, 40, false],
+  ['a finger that rests before it lifts does not fling', false, -20, 200, false],
+])('%s', (_, isOpen, distance, liftedAt, opens) => {
+  const row = document.createElement('div');
+  row.setPointerCapture = () => {};
+  const finger = (clientX: number, timeStamp: number) =>
+    ({ clientX, clientY: 0, timeStamp }) as PointerEvent;
+  const move = new RowDrag(row, finger(0, 0), 64, isOpen);
+  move.follow(finger(distance, 30));
+  expect(move.release(finger(distance, liftedAt))).toBe(opens);
+});
+
+test('one row is open at a time, and a tap on it only closes it', async () => {
+  const { getByRole, row, offset } = await open();
+  await drag([at(row('Alice')), at(row('Alice'), -60)]);
+  await expect.poll(() => offset('Alice')).toBe(-64);
+  await drag([at(row('Bob')), at(row('Bob'), -60)]);
+  await expect.poll(() => [offset('Alice'), offset('Bob')]).toEqual([0, -64]);
+
+  await getByRole('button', { name: 'Bob', exact: true }).click();
+  await expect.poll(() => offset('Bob')).toBe(0);
+  expect(onTap).not.toHaveBeenCalled();
+  await getByRole('button', { name: 'Bob', exact: true }).click();
+  expect(onTap).toHaveBeenCalledExactlyOnceWith('Bob');
+});
+
+test('the keyboard finds the action', async () => {
+  const { offset } = await open();
+  await userEvent.tab();
+  await expect.poll(() => offset('Alice')).toBe(-64);
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => offset('Alice')).toBe(0);
+  expect(onDelete).toHaveBeenCalledExactlyOnceWith('Alice');
+});
