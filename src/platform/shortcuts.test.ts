@@ -15,10 +15,8 @@ beforeAll(async () => {
 });
 
 test('a choice made before the root view listens is delivered once, the last one', async () => {
-  await vi.waitFor(() => {
-    shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
-    shell.emit('AppShortcuts', 'click', { shortcutId: 'qrcode_payment' });
-  });
+  shell.emit('AppShortcuts', 'click', { shortcutId: 'scan' });
+  shell.emit('AppShortcuts', 'click', { shortcutId: 'qrcode_payment' });
   const heard = vi.fn();
   listenForShortcuts(heard)();
   expect(heard.mock.calls.map(([item]) => item.type)).toEqual(['qrcode_payment']);

@@ -1,8 +1,9 @@
 import { featureRoutes } from '@/app/featureRoutes';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
-import { installScreens, startNavigation } from '@/navigation';
+import { installScreens, pressBack, startNavigation } from '@/navigation';
 import { startDomainFailover } from '@/net/domains';
+import { watchBackButton } from '@/platform/backButton';
 import { buildConfig, installConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { startOrientationPolicy } from '@/platform/orientation';
@@ -57,4 +58,5 @@ export async function start(): Promise<void> {
   startOverlays();
   installScreens(...featureRoutes);
   startNavigation();
+  void watchBackButton(() => pressBack() === 'leave');
 }

@@ -1,0 +1,13 @@
+import { expect, test, vi } from 'vitest';
+import { watchBackButton } from './backButton';
+import { installFakeShell } from './testing/fakeShell';
+
+test('the app is left when nothing in it takes the press', async () => {
+  const shell = installFakeShell({ App: { exitApp: () => {} } });
+  const press = vi.fn().mockReturnValueOnce(false).mockReturnValue(true);
+  await watchBackButton(press);
+  shell.emit('App', 'backButton', { canGoBack: true });
+  expect(shell.calls).toEqual([]);
+  shell.emit('App', 'backButton', { canGoBack: false });
+  await vi.waitFor(() => expect(shell.calls).toEqual([['App.exitApp', undefined]]));
+});

@@ -1,0 +1,54 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '@/ui-kit/styles.css';
+import { savePoster } from '.';
+
+/** What the browser was given to download, as pixels. */
+async function downloaded(save: () => Promise<unknown>) {
+  const blobs: Blob[] = [];
+  const create = vi.spyOn(URL, 'createObjectURL').mockImplementation((blob) => {
+    blobs.push(blob as Blob);
+    return '#';
+  });
+  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue();
+  const outcome = await save();
+  create.mockRestore();
+  click.mockRestore();
+  const last = blobs.at(-1);
+  return { outcome, picture: last && (await createImageBitmap(last)) };
+}
+
+function colourAt(picture: ImageBitmap, x: number, y: number) {
+  const canvas = new OffscreenCanvas(picture.width, picture.height);
+  const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D;
+  context.drawImage(picture, 0, 0);
+  return [...context.getImageData(x, y, 1, 1).data];
+}
+
+const Poster = () => (
+  <div data-testid="poster" className="h-20 w-30 bg-black p-5">
+    <div className="size-10 bg-rise" />
+  </div>
+);
+
+test('a poster is saved as it looks, three times as large', async () => {
+  const screen = await render(<Poster />);
+  const poster = screen.getByTestId('poster').element() as HTMLElement;
+  const { outcome, picture } = await downloaded(() => savePoster(poster, 'poster.png'));
+  expect(outcome).toBe('saved');
+  expect([picture?.width, picture?.height]).toEqual([360, 240]);
+  expect(picture && colourAt(picture, 10, 10)).toEqual([0, 0, 0, 255]);
+  expect(picture && colourAt(picture, 120, 120)).toEqual([0, 195, 131, 255]);
+});
+
+test('nothing is saved of a poster that is not on screen, or no longer', async () => {
+  expect(await savePoster(null, 'poster.png')).toBe('failed');
+  const screen = await render(<Poster />);
+  const poster = screen.getByTestId('poster').element() as HTMLElement;
+  const { outcome, picture } = await downloaded(() => {
+    const saving = savePoster(poster, 'poster.png');
+    poster.remove();
+    return saving;
+  });
+  expect([outcome, picture]).toEqual(['left', undefined]);
+});
