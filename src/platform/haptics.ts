@@ -1,4 +1,5 @@
 import { isNativeShell } from './shell';
+import { readStoredFlag } from './storage';
 
 /** A short buzz; nothing happens on a device that can't. */
 export async function vibrate(milliseconds: number): Promise<void> {
@@ -8,4 +9,12 @@ export async function vibrate(milliseconds: number): Promise<void> {
   }
   const { Haptics } = await import('@capacitor/haptics');
   await Haptics.vibrate({ duration: milliseconds }).catch(() => {});
+}
+
+/** The user's choice in the settings. */
+export const VIBRATION_KEY = 'VibrationSwitch';
+
+/** What a finger feels at each step of a slider or a wheel. */
+export function tick() {
+  if (readStoredFlag(VIBRATION_KEY, true)) void vibrate(10);
 }

@@ -6,4 +6,4 @@ export * from './formatDecimalGrouped';
 export * from './numberSymbols';
 export { prefixPlusSign } from './prefixPlusSign';
 export { trimDecimalZeros } from './trimDecimalZeros';
-export { parseTypedDecimal, stripNumberGrouping } from './typedNumber';
+export { parseTypedDecimal, stripNumberGrouping, withPlainDigits } from './typedNumber';
