@@ -3,7 +3,6 @@ export { provideBalance } from './accountEntry';
 export { accountFlow } from './accountFlow';
 export { type LoginPrefill, signInForm } from './loginPrefill';
 export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
-export { type Prompts, providePrompts } from './prompts';
 export type { UserInfo } from './readUserInfo';
 export { removeAccount } from './removeAccount';
 export { type SavedAccount, savedAccounts } from './savedAccounts';

@@ -78,31 +78,24 @@ it.each([
       .map(({ uid }) => uid)
       .join(''),
   ).toBe(left);
-  expect(app.shown).toHaveLength(1);
+  await expect.poll(() => app.shown.length).toBe(1);
 });
 
 it('asks once at a time and leads to the new password with the account filled in', async () => {
   const { app, ask } = await appThatIsTold({ account: 'ann@mail.test', accountType: 'email' });
   let agree = (_: boolean) => {};
-  let asked = 0;
-  app.providePrompts({
-    showToast() {},
-    coverScreen: () => () => {},
-    showDialog() {
-      asked += 1;
-      return new Promise((resolve) => {
-        agree = resolve;
-      });
-    },
-  });
+  app.answers.next = () =>
+    new Promise((resolve) => {
+      agree = resolve;
+    });
   await Promise.all([ask(), ask()]);
-  expect(asked).toBe(1);
+  await expect.poll(() => app.shown.length).toBe(1);
   agree(true);
   await expect.poll(app.currentLocation).toBe('/resetPassword');
   const { topPage } = await import('@/navigation/stack/pageStack');
   expect(topPage()?.args).toMatchObject({ prefillAccount: 'ann@mail.test', accountType: 'email' });
   await ask();
-  expect(asked).toBe(2);
+  await expect.poll(() => app.shown.length).toBe(2);
 });
 
 it('takes the account from the sign-in form when the exchange names none', async () => {

@@ -1,9 +1,9 @@
 import { orElse, record, text } from '@/lib/read';
 import { currentLocation, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { forgetLeakedAccounts } from './forgetLeakedAccounts';
 import { signInForm } from './loginPrefill';
-import { prompts } from './prompts';
 
 const readData = record({
   account: orElse(text, ''),
@@ -28,15 +28,15 @@ export async function showPasswordResetRequired(data: Record<string, unknown> | 
   forgetLeakedAccounts(leaked);
   if (isAsking || !currentLocation()) return;
   isAsking = true;
-  const agreed = await prompts()
-    .showDialog({
-      message: l10nTranslate('authentication_pwdResetRequiredTip'),
-      confirm: l10nTranslate('authentication_pwdResetRequiredAction'),
-      cancel: l10nTranslate('common_cancel'),
-    })
-    .finally(() => {
-      isAsking = false;
-    });
+  const agreed = await confirm({
+    message: l10nTranslate('authentication_pwdResetRequiredTip'),
+    confirmText: l10nTranslate('authentication_pwdResetRequiredAction'),
+    cancelText: l10nTranslate('common_cancel'),
+    buttonLayout: 'horizontal',
+    closesOnTapOutside: false,
+    aboveAllPages: true,
+  });
+  isAsking = false;
   if (!agreed) return;
   const { account, accountType, countryCode } = leaked;
   push('/resetPassword', {

@@ -1,7 +1,8 @@
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { prompts } from './prompts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { requestLogout } from './requests';
 import {
   dropSavedAccounts,
@@ -12,21 +13,21 @@ import {
 } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn, type SignedInSession } from './session';
 import { unbindDevice } from './unbindDevice';
+import { warn } from './warn';
 
 /** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
 export async function startSignOut(): Promise<void> {
   const session = currentSession();
   const accounts = savedAccounts();
-  if (!isSignedIn(session)) return prompts().showToast(l10nTranslate('common_loadError'));
-  const agreed = await prompts().showDialog({
+  if (!isSignedIn(session)) return showToast(l10nTranslate('common_loadError'));
+  const agreed = await warn({
     message: l10nTranslate('mine_logoutConfirm'),
-    confirm: l10nTranslate('mine_confirmLogout'),
-    cancel: l10nTranslate('common_cancel'),
+    confirmText: l10nTranslate('mine_confirmLogout'),
   });
   if (!agreed || !isCurrent(session)) return;
-  const uncover = prompts().coverScreen();
-  const message = await signOut(session, accounts).finally(uncover);
-  prompts().showToast(message);
+  const hideLoading = showLoading();
+  const message = await signOut(session, accounts).finally(hideLoading);
+  showToast(message);
 }
 
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */

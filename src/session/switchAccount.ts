@@ -1,8 +1,9 @@
 import { go, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { runAccountFlow } from './accountFlow';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
-import { prompts } from './prompts';
 import { type SavedAccount, savedAccount, savedAccounts } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn } from './session';
 import { restoreSession, saveCurrentAccount, signInToSaved } from './signIn';
@@ -12,8 +13,6 @@ export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reac
 
 /** The signed-in account and those added to it. */
 export const MAX_ACCOUNTS = 5;
-
-const tell = (key: string, variables = {}) => prompts().showToast(l10nTranslate(key, variables));
 
 /** Signs in to another saved account, or lets the user do so when its token is no longer good. */
 export async function switchTo(uid: string): Promise<SwitchAccountResult> {
@@ -26,23 +25,23 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
-    const uncover = prompts().coverScreen();
-    const result = await signInToSaved(target).finally(uncover);
+    const hideLoading = showLoading();
+    const result = await signInToSaved(target).finally(hideLoading);
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.
     if (savedAccount(target.uid)?.token) {
-      prompts().showToast(result.msg);
+      showToast(result.msg);
       return 'noChange';
     }
   }
-  tell('mine_switchAccountExpired');
+  showToast(l10nTranslate('mine_switchAccountExpired'));
   return signInAgain(target);
 }
 
 function arrive(): SwitchAccountResult {
   go('/main');
-  tell('mine_switchAccountSwitchSuccess');
+  showToast(l10nTranslate('mine_switchAccountSwitchSuccess'), 'success');
   return 'success';
 }
 
@@ -60,7 +59,7 @@ async function signInAgain(target: SavedAccount): Promise<SwitchAccountResult> {
 /** Lets the user sign in to one more account; the saved ones stay. */
 export async function addAccount(): Promise<SwitchAccountResult> {
   if (savedAccounts().length >= MAX_ACCOUNTS) {
-    tell('mine_switchAccountMaxTip', { count: MAX_ACCOUNTS - 1 });
+    showToast(l10nTranslate('mine_switchAccountMaxTip', { count: MAX_ACCOUNTS - 1 }));
     return 'reachMax';
   }
   return (await runAccountFlow({ isAdding: true }, signInToAnother)) ?? 'noChange';
@@ -73,7 +72,7 @@ async function signInToAnother(): Promise<SwitchAccountResult> {
   if (!(await openSignIn()) || currentSession().uid === uid) return 'noChange';
   go('/main');
   if (listed.some((account) => account.uid === currentSession().uid)) {
-    tell('mine_switchAccountExist');
+    showToast(l10nTranslate('mine_switchAccountExist'));
   }
   return 'success';
 }

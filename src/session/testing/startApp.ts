@@ -24,21 +24,13 @@ export async function startApp(exchange: { readonly port: number }, vault = memo
   await connectTo(exchange);
   await secureStorage.initSecureStore(vault);
   stubSockets();
-  const shown: string[] = [];
-  session.providePrompts({
-    showToast: (text) => shown.push(text),
-    async showDialog({ message }) {
-      shown.push(message);
-      return true;
-    },
-    coverScreen: () => () => {},
-  });
   const stop = session.startSession();
+  const { shown, answers } = await import('./answerPrompts');
   onTestFinished(() => {
     stop();
     streams.spotPrivateStream.close();
     streams.futuresPrivateStream.close();
   });
   navigation.go('/main');
-  return { ...storage, ...navigation, ...session, vault, shown };
+  return { ...storage, ...navigation, ...session, vault, shown, answers };
 }
