@@ -18,9 +18,9 @@ const KINDS = {
   outlined: 'border border-line-strong text-primary',
   tonal: 'bg-fill-strong text-primary',
   accent: 'bg-accent text-on-strong',
-  /** To buy and to sell: the colours follow the user's choice. */
-  rise: 'bg-rise text-white',
-  fall: 'bg-fall text-white',
+  /** To buy and to sell. White is lost on the amber of the other palette. */
+  rise: 'bg-rise text-white in-data-[vision=cvd]:text-black',
+  fall: 'bg-fall text-white in-data-[vision=cvd]:text-black',
 };
 
 export type ButtonSize = keyof typeof SIZES;

@@ -1,8 +1,8 @@
-import { Check, Info } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { Info } from 'lucide-react';
+import { type ReactNode, useId } from 'react';
 import { useText } from '@/texts';
-import { Icon } from '../Icon';
 import { IconButton } from '../IconButton/IconButton';
+import { Checkbox } from './Checkbox';
 
 interface CheckRowProps {
   checked: boolean;
@@ -16,23 +16,14 @@ interface CheckRowProps {
 
 export function CheckRow({ checked, onChange, children, onInfo, disabled }: CheckRowProps) {
   const t = useText();
+  const id = useId();
   return (
     <span className="flex items-center gap-1">
-      <label className="flex min-h-11 min-w-0 items-center gap-2 text-12 text-secondary has-disabled:text-hint">
-        <span className="relative grid shrink-0 place-items-center">
-          <input
-            type="checkbox"
-            checked={checked}
-            disabled={disabled}
-            onChange={(event) => onChange(event.target.checked)}
-            className="peer size-4 appearance-none rounded border border-n300 outline-offset-2 outline-accent transition-colors checked:border-accent checked:bg-accent focus-visible:outline-2 disabled:opacity-50"
-          />
-          <Icon
-            icon={Check}
-            size={12}
-            className="pointer-events-none absolute text-on-strong opacity-0 transition-opacity peer-checked:opacity-100"
-          />
-        </span>
+      <label
+        htmlFor={id}
+        className="flex min-h-11 min-w-0 items-center gap-2 text-12 text-secondary has-disabled:text-hint"
+      >
+        <Checkbox id={id} checked={checked} onChange={onChange} disabled={disabled} />
         <span className="min-w-0">{children}</span>
       </label>
       {onInfo && (

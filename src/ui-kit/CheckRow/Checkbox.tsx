@@ -1,0 +1,32 @@
+import { Check } from 'lucide-react';
+import { Icon } from '../Icon';
+
+interface CheckboxProps {
+  checked: boolean;
+  onChange: (checked: boolean) => void;
+  disabled?: boolean | undefined;
+  /** For a box that stands alone; `CheckRow` has its text beside it. */
+  label?: string;
+  id?: string;
+}
+
+export function Checkbox({ checked, onChange, disabled, label, id }: CheckboxProps) {
+  return (
+    <span className="relative grid shrink-0 place-items-center">
+      <input
+        id={id}
+        type="checkbox"
+        aria-label={label}
+        checked={checked}
+        disabled={disabled}
+        onChange={(event) => onChange(event.target.checked)}
+        className="peer touch-target relative size-4 appearance-none rounded border border-n300 outline-accent outline-offset-2 transition-colors checked:border-accent checked:bg-accent focus-visible:outline-2 disabled:opacity-50"
+      />
+      <Icon
+        icon={Check}
+        size={12}
+        className="pointer-events-none absolute text-on-strong opacity-0 transition-opacity peer-checked:opacity-100"
+      />
+    </span>
+  );
+}
