@@ -35,7 +35,11 @@ export function NavigationBar({
         <div className="flex items-center">
           {leading === undefined ? <BackButton onBack={onBack} /> : leading}
         </div>
-        {typeof title === 'string' ? <FadingTitle text={title} /> : <div>{title}</div>}
+        {typeof title === 'string' ? (
+          <FadingTitle text={title} />
+        ) : (
+          <div className="min-w-0">{title}</div>
+        )}
         <div className="flex items-center justify-end gap-3">{trailing}</div>
       </div>
     </header>

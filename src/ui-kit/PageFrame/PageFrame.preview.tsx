@@ -1,6 +1,7 @@
 import { History } from 'lucide-react';
 import { useState } from 'react';
 import { Button } from '../Button/Button';
+import { DropdownTitleButton } from '../DropdownTitleButton/DropdownTitleButton';
 import { ListRow } from '../ListRow/ListRow';
 import { NavigationBar } from '../NavigationBar/NavigationBar';
 import { NavigationBarAction } from '../NavigationBar/NavigationBarAction';
@@ -9,6 +10,8 @@ import { PageFrame } from './PageFrame';
 
 const act = () => {};
 const rows = Array.from({ length: 20 }, (_, index) => `Row ${index + 1}`);
+
+const rest = () => new Promise((done) => setTimeout(done, 2_000));
 
 function TitleThatChanges() {
   const [title, setTitle] = useState('Deposit');
@@ -48,6 +51,7 @@ const preview: Preview = {
         onBack={act}
         trailing={<NavigationBarAction label="Address book" onClick={act} />}
       />
+      <NavigationBar title={<DropdownTitleButton title="充值记录" onClick={rest} />} onBack={act} />
       <NavigationBar title="No way back" leading={null} className="bg-surface" />
     </div>
   ),

@@ -8,7 +8,7 @@ interface PageFrameProps {
   footer?: ReactNode;
   /** `none` for content that reaches the edges, such as rows and pictures. */
   padding?: 'sides' | 'none';
-  /** False for content that scrolls itself, such as a list of pages or a virtual list. */
+  /** False for content that scrolls itself, such as a virtual list; its scroller is a `page-scroller`. */
   scroll?: boolean;
 }
 
