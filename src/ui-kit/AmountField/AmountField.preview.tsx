@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { AmountField } from './AmountField';
+
+function Transfer() {
+  const [value, setValue] = useState('');
+  const tooMuch = Number(value) > 1250;
+  return (
+    <AmountField
+      label="数量"
+      placeholder="请输入划转数量"
+      value={value}
+      onChange={setValue}
+      decimals={6}
+      unit="USDT"
+      action={{ label: '全部', onClick: () => setValue('1250.5') }}
+      note="可用 1,250.50 USDT"
+      error={tooMuch ? '余额不足' : ''}
+    />
+  );
+}
+
+function Order({ start = '', label = '价格 (USDT)' }) {
+  const [value, setValue] = useState(start);
+  const act = () => {};
+  return (
+    <AmountField
+      {...{ label, value }}
+      labelInside
+      onChange={setValue}
+      decimals={2}
+      unit="USDT"
+      onUnitClick={act}
+    />
+  );
+}
+
+const preview: Preview = {
+  'a coin, all of it, a limit': Transfer,
+  'the label inside, in half a screen': (
+    <div className="grid grid-cols-2 gap-3">
+      <Order />
+      <Order start="64250.18" />
+      <Order start="123456789012.12" label="A label that is longer than its field" />
+      <Order label="A label that is longer than its field" />
+    </div>
+  ),
+  disabled: (
+    <AmountField
+      value="12"
+      onChange={() => {}}
+      decimals={0}
+      unit="张"
+      onUnitClick={() => {}}
+      disabled
+    />
+  ),
+};
+
+export default preview;

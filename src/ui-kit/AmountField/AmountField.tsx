@@ -1,0 +1,102 @@
+import { ChevronDown } from 'lucide-react';
+import { type ChangeEvent, useState } from 'react';
+import { tryParseDecimal } from '@/lib/decimal';
+import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
+import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
+import { splitFieldProps } from '../Field/splitFieldProps';
+import { writeInput } from '../Field/writeInput';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import type { NativeInputProps } from '../TextField/TextField';
+import { editAmount } from './editAmount';
+
+interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
+  /**
+   * Decimal text as everywhere in the app, such as "1234.5", and "" for none. Separators are the
+   * field's own business: it shows and reads them as the device writes them.
+   */
+  value: string;
+  onChange: (value: string) => void;
+  /** The precision of the coin or symbol; further digits can't be typed. */
+  decimals: number;
+  unit?: string | undefined;
+  /** Opens the choice of another unit. */
+  onUnitClick?: (() => void) | undefined;
+  /** At the far end: "All", "Last price". */
+  action?: { label: string; onClick: () => void } | undefined;
+}
+
+const plainAmount = (text: string) =>
+  tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
+
+/** A price, a quantity or an amount. */
+export function AmountField(props: AmountFieldProps) {
+  const [box, field] = splitFieldProps(props);
+  const { value, onChange, decimals, unit, onUnitClick, action, ...input } = field;
+  // "1.50" and "1." are typed, while the value is 1.5 and 1.
+  const [typed, setTyped] = useState('');
+  const shown = plainAmount(typed) === value ? typed : localizeDecimalPoint(value);
+
+  const change = ({ currentTarget, nativeEvent }: ChangeEvent<HTMLInputElement>) => {
+    const { value: text, selectionStart, selectionEnd } = currentTarget;
+    const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
+    const isOneKey = (nativeEvent as InputEvent).data?.length === 1;
+    const next = editAmount(shown, edit, isOneKey, decimals);
+    writeInput(currentTarget, next);
+    setTyped(next.text);
+    const nextValue = plainAmount(next.text);
+    if (nextValue !== value) onChange(nextValue);
+  };
+
+  return (
+    <FieldBox
+      {...box}
+      disabled={input.disabled}
+      trailing={
+        <>
+          {unit && <Unit unit={unit} onClick={input.disabled ? undefined : onUnitClick} />}
+          {box.trailing}
+          {action && (
+            <>
+              <span className="mx-1 h-4 border-line-strong border-s" />
+              <PressableSurface
+                onClick={action.onClick}
+                disabled={input.disabled}
+                className="touch-target shrink-0 rounded-md font-medium text-14"
+              >
+                {action.label}
+              </PressableSurface>
+            </>
+          )}
+        </>
+      }
+    >
+      {(control) => (
+        <input
+          autoComplete="off"
+          {...(box.labelInside && { placeholder: ' ' })}
+          {...input}
+          {...control}
+          dir="ltr"
+          inputMode={decimals > 0 ? 'decimal' : 'numeric'}
+          value={shown}
+          onChange={change}
+          className="field-input h-full font-medium tabular-nums"
+        />
+      )}
+    </FieldBox>
+  );
+}
+
+function Unit({ unit, onClick }: { unit: string; onClick: (() => void) | undefined }) {
+  if (!onClick) return <span className="shrink-0 text-14 text-secondary">{unit}</span>;
+  return (
+    <PressableSurface
+      onClick={onClick}
+      className="touch-target flex shrink-0 items-center gap-0.5 rounded-md text-14 text-secondary"
+    >
+      {unit}
+      <Icon icon={ChevronDown} size={14} />
+    </PressableSurface>
+  );
+}

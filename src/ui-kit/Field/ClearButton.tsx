@@ -1,0 +1,25 @@
+import { CircleX } from 'lucide-react';
+import { useText } from '@/texts';
+import { IconButton } from '../IconButton/IconButton';
+
+interface ClearButtonProps {
+  onClear: () => void;
+  /** Otherwise it shows only while the field has the focus. */
+  always?: boolean;
+}
+
+export function ClearButton({ onClear, always = false }: ClearButtonProps) {
+  const t = useText();
+  return (
+    <IconButton
+      icon={CircleX}
+      size="small"
+      label={t('kit_clear')}
+      tabIndex={-1}
+      // The field keeps the focus, and with it the keyboard stays open.
+      onMouseDown={(event) => event.preventDefault()}
+      onClick={onClear}
+      className={`-me-1 text-tertiary ${always ? '' : 'clear-on-focus'}`}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { type ReactNode, useId } from 'react';
+import { FieldMessage } from './FieldMessage';
+
+export interface FieldFrameProps {
+  /** Above the field. Without it the placeholder, or `aria-label`, names the field. */
+  label?: string | undefined;
+  /** At the end of the label's line: paste, scan, address book. */
+  actions?: ReactNode;
+  /** What is wrong with the text; it takes the place of the note. */
+  error?: string | undefined;
+  /** What helps to fill the field: the balance, a limit. */
+  note?: string | undefined;
+  /** For its place. */
+  className?: string | undefined;
+}
+
+/** What ties a control to its label and its message. */
+export interface FieldControlProps {
+  id: string;
+  'aria-invalid': boolean;
+  'aria-describedby': string | undefined;
+}
+
+interface Props extends FieldFrameProps {
+  /** Counts the characters against their limit. */
+  counter?: { length: number; limit: number } | undefined;
+  children: (control: FieldControlProps) => ReactNode;
+}
+
+/** What all fields have in common around the field itself: label, message, counter. */
+export function FieldFrame({
+  label,
+  actions,
+  error,
+  note,
+  counter,
+  className = '',
+  children,
+}: Props) {
+  const id = useId();
+  const messageId = `${id}-message`;
+  return (
+    <div className={`min-w-0 ${className}`}>
+      {(label || actions) && (
+        <div className="mb-1 flex min-h-6 items-center gap-3">
+          <label htmlFor={id} className="flex-1 font-medium text-14">
+            {label}
+          </label>
+          {actions}
+        </div>
+      )}
+      {children({
+        id,
+        'aria-invalid': Boolean(error),
+        'aria-describedby': error || note ? messageId : undefined,
+      })}
+      <div className="flex gap-3">
+        <FieldMessage id={messageId} error={error} note={note} />
+        {counter && (
+          <span className="pt-1 text-12 text-hint tabular-nums">
+            <span className={counter.length > 0 ? 'text-primary' : ''}>{counter.length}</span>/
+            {counter.limit}
+          </span>
+        )}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,12 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { SearchField } from './SearchField';
+
+function Shown({ text = '' }) {
+  const [value, setValue] = useState(text);
+  return <SearchField value={value} onChange={setValue} />;
+}
+
+const preview: Preview = { empty: <Shown />, filled: <Shown text="BTC" /> };
+
+export default preview;

@@ -1,0 +1,25 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { TextArea } from './TextArea';
+
+const long = 'TQn9Y2khEsLJW1ChVWFMSMeRDow5KcbLSE '.repeat(6);
+
+function Shown({ text = '', minLines = 3, maxLines = 3, error = '' }) {
+  const [value, setValue] = useState(text);
+  return (
+    <TextArea
+      {...{ value, minLines, maxLines, error }}
+      onChange={setValue}
+      placeholder="请描述您遇到的问题"
+      maxLength={500}
+    />
+  );
+}
+
+const preview: Preview = {
+  empty: <Shown />,
+  'longer than its three lines': <Shown text={long} error="Too long" />,
+  'grows from one line to five': <Shown minLines={1} maxLines={5} text={long.slice(0, 70)} />,
+};
+
+export default preview;

@@ -1,0 +1,46 @@
+import type { ComponentProps } from 'react';
+import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
+import { splitFieldProps } from '../Field/splitFieldProps';
+
+type NativeProps = Omit<
+  ComponentProps<'textarea'>,
+  'id' | 'value' | 'defaultValue' | 'onChange' | 'className' | 'children' | 'rows'
+>;
+
+interface TextAreaProps extends Omit<FieldBoxProps, 'labelInside'>, NativeProps {
+  value: string;
+  onChange: (value: string) => void;
+  /** It grows with its text between these numbers of lines, then the text scrolls. */
+  minLines?: number;
+  maxLines?: number;
+}
+
+/** Several lines of text. With `maxLength` it counts the characters. */
+export function TextArea({ minLines = 3, maxLines = minLines, ...props }: TextAreaProps) {
+  const [box, { value, onChange, ...input }] = splitFieldProps(props);
+  const { maxLength } = input;
+  return (
+    <FieldBox
+      {...box}
+      disabled={input.disabled}
+      counter={maxLength ? { length: value.length, limit: maxLength } : undefined}
+    >
+      {(control) => (
+        <div
+          className="text-area"
+          data-text={value}
+          style={{ minHeight: `${minLines * 1.25}em`, maxHeight: `${maxLines * 1.25}em` }}
+        >
+          <textarea
+            rows={1}
+            {...input}
+            {...control}
+            value={value}
+            onChange={({ currentTarget }) => onChange(currentTarget.value)}
+            className="field-input"
+          />
+        </div>
+      )}
+    </FieldBox>
+  );
+}

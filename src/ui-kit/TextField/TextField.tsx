@@ -1,0 +1,86 @@
+import { type ComponentProps, useState } from 'react';
+import { useText } from '@/texts';
+import { ClearButton } from '../Field/ClearButton';
+import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
+import { splitFieldProps } from '../Field/splitFieldProps';
+import { writeInput } from '../Field/writeInput';
+
+/** Besides its look, a field takes the attributes of the browser's own input. */
+export type NativeInputProps = Omit<
+  ComponentProps<'input'>,
+  'id' | 'value' | 'defaultValue' | 'onChange' | 'size' | 'className' | 'children'
+>;
+
+export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
+  value: string;
+  onChange: (value: string) => void;
+  /** One character that may be typed, such as /\d/; others are dropped, also from pasted texts. */
+  allowed?: RegExp | undefined;
+  /** A shorter text is an error, from the first time on that the field is left. */
+  minLength?: number | undefined;
+  minLengthError?: string | undefined;
+  /** Shows how much of `maxLength` is used. */
+  counter?: boolean | undefined;
+}
+
+function dropOthers(input: HTMLInputElement, allowed: RegExp) {
+  const keep = (text: string) => Array.from(text, (c) => (allowed.test(c) ? c : '')).join('');
+  const caret = keep(input.value.slice(0, input.selectionStart ?? undefined)).length;
+  writeInput(input, { text: keep(input.value), start: caret, end: caret });
+}
+
+/** One line of text. */
+export function TextField(props: TextFieldProps) {
+  const [box, field] = splitFieldProps(props);
+  const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
+  const { disabled, maxLength } = input;
+  const t = useText();
+  const [left, setLeft] = useState(false);
+  const isShort = left && value.length < minLength;
+  const shortError = minLengthError ?? t('kit_minimumLength', { count: minLength });
+
+  const take = (element: HTMLInputElement) => {
+    if (allowed) dropOthers(element, allowed);
+    onChange(element.value);
+  };
+
+  return (
+    <FieldBox
+      {...box}
+      disabled={disabled}
+      error={box.error || (isShort ? shortError : undefined)}
+      counter={counter && maxLength ? { length: value.length, limit: maxLength } : undefined}
+      trailing={
+        <>
+          {value && !disabled && (
+            <ClearButton always={input.type === 'search'} onClear={() => onChange('')} />
+          )}
+          {box.trailing}
+        </>
+      }
+    >
+      {(control) => (
+        <input
+          autoComplete="off"
+          autoCapitalize="none"
+          spellCheck={false}
+          {...(box.labelInside && { placeholder: ' ' })}
+          {...input}
+          {...control}
+          value={value}
+          onChange={({ currentTarget, nativeEvent }) => {
+            // What an input method is still composing is its own until it is done.
+            if ((nativeEvent as InputEvent).isComposing) onChange(currentTarget.value);
+            else take(currentTarget);
+          }}
+          onCompositionEnd={({ currentTarget }) => take(currentTarget)}
+          onBlur={(event) => {
+            setLeft(true);
+            input.onBlur?.(event);
+          }}
+          className="field-input h-full"
+        />
+      )}
+    </FieldBox>
+  );
+}
