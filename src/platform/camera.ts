@@ -1,4 +1,4 @@
-/** Why there is no picture: only the user can change the first three. */
+/** Why there is no picture. */
 export type CameraProblem = 'refused' | 'missing' | 'busy' | 'insecure';
 
 export class CameraError extends Error {

@@ -1,11 +1,10 @@
-/** What the service found out about how the user came, for the console of whoever tests it. */
-
 interface DeepLinkResult {
   readonly status: string;
   readonly error?: string;
   readonly deepLink?: { readonly is_deferred?: unknown } | null;
 }
 
+/** How the user came, for the console of whoever tests the attribution. */
 export function describeDeepLink({ status, error, deepLink }: DeepLinkResult): string {
   switch (status.toUpperCase()) {
     case 'FOUND':

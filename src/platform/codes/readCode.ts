@@ -1,5 +1,8 @@
-/** The text of the first code in a picture, empty when it carries none; null without a code. */
-type ReadCode = (picture: ImageData) => Promise<string | null>;
+/**
+ * The text of the first code in a picture, empty when it carries none; null without a code.
+ * A thorough look takes three times as long: for a photo, not for one of many frames.
+ */
+type ReadCode = (picture: ImageData, thorough?: boolean) => Promise<string | null>;
 
 interface SystemDetector {
   detect(picture: ImageData): Promise<readonly { readonly rawValue: string }[]>;
@@ -25,8 +28,8 @@ async function ownReader(): Promise<ReadCode> {
     import('zxing-wasm/reader/zxing_reader.wasm?url'),
   ]);
   prepareZXingModule({ overrides: { locateFile: () => wasm } });
-  return async (picture) => {
-    const [code] = await readBarcodes(picture, { maxNumberOfSymbols: 1 });
+  return async (picture, thorough = false) => {
+    const [code] = await readBarcodes(picture, { maxNumberOfSymbols: 1, tryHarder: thorough });
     return code?.text ?? null;
   };
 }
@@ -35,11 +38,14 @@ let reader: Promise<ReadCode> | null = null;
 
 /** Loads what reading takes, so that the first picture needn't wait for it. */
 export function loadCodeReader(): Promise<ReadCode> {
-  reader ??= systemReader().then((found) => found ?? ownReader());
-  reader.catch(() => {
-    reader = null;
-  });
+  reader ??= systemReader()
+    .then((found) => found ?? ownReader())
+    .catch((error) => {
+      reader = null;
+      throw error;
+    });
   return reader;
 }
 
-export const readCode: ReadCode = async (picture) => (await loadCodeReader())(picture);
+export const readCode: ReadCode = async (picture, thorough) =>
+  (await loadCodeReader())(picture, thorough);

@@ -9,7 +9,7 @@ export async function readCodeInPhoto(photo: Blob): Promise<string | null> {
   const picture = await createImageBitmap(photo);
   try {
     const { width, height } = picture;
-    return await readCode(pixelsOf(picture, { x: 0, y: 0, width, height }, MOST_PIXELS));
+    return await readCode(pixelsOf(picture, { x: 0, y: 0, width, height }, MOST_PIXELS), true);
   } finally {
     picture.close();
   }

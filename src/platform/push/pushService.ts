@@ -2,7 +2,7 @@ import type { AppConfig } from '../config';
 import { AppChannel } from '../config';
 import { errorText, log } from '../log';
 import { answerShell, invokeShell } from '../shellChannel';
-import { initPushTtsHandler, speakNotification } from '../speech';
+import { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } from '../speech';
 import { flattenPushData, type PushData, readPushData } from './pushData';
 
 const SERVICE = 'com.raduvaza.push_service';
@@ -66,6 +66,7 @@ export async function startPushService(config: AppConfig, listener: PushListener
     if (method === 'onNotificationClick' && notification) listener.onTap(notification);
   });
   await initPushTtsHandler();
+  setPushVoice(isPushVoiceOn());
   await invokeShell(SERVICE, 'start', {
     appKey: config.pushKey,
     debug: isTest,
