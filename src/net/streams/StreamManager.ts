@@ -50,7 +50,10 @@ export class StreamManager {
 
   constructor(private readonly options: Options) {}
 
-  /** `key` is a channel, or several joined with ",". Answers how to stop listening. */
+  /**
+   * `key` is a channel, or several joined with ",". The answer to a subscription, with the present
+   * state, comes once: who joins later hears what follows. Answers how to stop listening.
+   */
   subscribe(key: string, onFrame: FrameListener): () => void {
     this.open();
     const subscription = this.subscriptions.get(key) ?? this.add(key);
@@ -111,8 +114,9 @@ export class StreamManager {
   private dispatch(frame: StreamFrame) {
     const channel = frame.channel ?? frame.eventResp;
     if (typeof channel !== 'string') return this.reportFailure(frame, 'it names no channel');
-    const joined = this.subscriptions.get(channel);
-    for (const { listeners } of this.byChannel.get(channel) ?? (joined ? [joined] : [])) {
+    // An answer may name the whole group that was asked for.
+    const group = this.subscriptions.get(channel);
+    for (const { listeners } of this.byChannel.get(channel) ?? (group ? [group] : [])) {
       for (const { onFrame } of listeners) {
         try {
           onFrame(frame);

@@ -11,7 +11,7 @@ export type SocketOpener = (address: string, headers: HandshakeHeaders) => WebSo
  */
 const browserSocket: SocketOpener = (address, { raduvazaToken }) =>
   raduvazaToken
-    ? new WebSocket(address, ['tembix', `raduvazaToken.${encodeURIComponent(raduvazaToken)}`])
+    ? new WebSocket(address, ['tembix', `raduvazaToken.${raduvazaToken}`])
     : new WebSocket(address);
 
 let opener = browserSocket;
