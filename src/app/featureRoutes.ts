@@ -1,6 +1,7 @@
 import { routes as liveActivity } from '@/features/liveActivity';
+import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
 import type { FeatureRoutes } from '@/navigation';
 
 /** The screens of all features: each adds the `routes` that it exports. */
-export const featureRoutes: readonly FeatureRoutes[] = [liveActivity, scan];
+export const featureRoutes: readonly FeatureRoutes[] = [liveActivity, mine, scan];

@@ -1,6 +1,5 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
-export { accountFlow } from './accountFlow';
 export { type LoginPrefill, signInForm } from './loginPrefill';
 export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';

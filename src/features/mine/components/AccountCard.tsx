@@ -1,0 +1,64 @@
+import { Copy, UserRound } from 'lucide-react';
+import { formatDecimal } from '@/lib/numbers';
+import type { SavedAccount } from '@/session';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface AccountCardProps {
+  readonly account: SavedAccount;
+  /** Without it, this is the account in use. */
+  readonly onChoose?: () => void;
+}
+
+export function AccountCard({ account, onChoose }: AccountCardProps) {
+  const t = useText();
+  const { uid, name, avatarUrl, balanceUsdt } = account;
+  return (
+    <Card className="relative flex items-center gap-3 overflow-hidden px-4 py-3.5">
+      {onChoose ? (
+        <PressableSurface
+          aria-label={name || uid}
+          onClick={onChoose}
+          className="absolute! inset-0"
+        />
+      ) : (
+        <span className="absolute end-0 top-0 rounded-es-lg bg-success/12 px-2 py-0.5 text-10 text-success">
+          {t('mine_switchAccountCurrentLogin')}
+        </span>
+      )}
+      <Avatar url={avatarUrl} />
+      <div className="min-w-0 flex-1">
+        <p className="truncate font-semibold text-14">{name || uid}</p>
+        <p className="flex items-center gap-1 text-12 text-tertiary">
+          UID <span className="truncate text-secondary tabular-nums">{uid}</span>
+          {/* No wider for the thumb than it looks: the card around it has an action of its own. */}
+          <PressableSurface
+            aria-label={t('mine_copyUid')}
+            onClick={() => copyAndConfirm(uid)}
+            className="grid size-6 place-items-center"
+          >
+            <Icon icon={Copy} size={14} />
+          </PressableSurface>
+        </p>
+      </div>
+      <p className="text-12 text-secondary tabular-nums">
+        {formatDecimal(balanceUsdt ?? '0', 2, { mode: 'truncate' })} USDT
+      </p>
+    </Card>
+  );
+}
+
+function Avatar({ url }: { readonly url: string | null }) {
+  return (
+    <span className="grid size-9 shrink-0 place-items-center overflow-hidden rounded-full bg-fill text-tertiary">
+      {url ? (
+        <img src={url} alt="" className="size-full object-cover" />
+      ) : (
+        <Icon icon={UserRound} />
+      )}
+    </span>
+  );
+}

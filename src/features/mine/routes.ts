@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/switchAccount': async () => (await import('./screens/SwitchAccountScreen')).SwitchAccountScreen,
+};

@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { initSecureStore, memoryVault } from '@/platform/secureStorage';
+import { resetKvStore } from '@/platform/storage';
+import { loadSavedAccounts } from '@/session/savedAccounts';
+import { restoreSession } from '@/session/signIn';
+import { SwitchAccountScreen } from './SwitchAccountScreen';
+
+async function show(count: number) {
+  const pool = Array.from({ length: count }, (_, i) => ({
+    uid: `${i + 1}`,
+    token: 'token',
+    name: i === 2 ? '' : `Name ${i + 1}`,
+    balanceUsdt: '1234.569',
+    userInfoJson: `{"id":${i + 1},"nickName":"Name ${i + 1}"}`,
+  }));
+  const vault = { auth_account_pool: JSON.stringify(pool), auth_active_user_id: '2' };
+  await resetKvStore();
+  await initSecureStore(memoryVault(vault));
+  loadSavedAccounts();
+  restoreSession();
+  return render(<SwitchAccountScreen />);
+}
+
+it('lists the account in use first and the others as choices', async () => {
+  const screen = await show(4);
+  await expect.element(screen.getByText('其他账户(3)')).toBeVisible();
+  await expect.element(screen.getByText('当前登录')).toBeVisible();
+  await expect.element(screen.getByText('1,234.56 USDT').first()).toBeVisible();
+  await expect.element(screen.getByRole('button', { name: 'Name 1' })).toBeVisible();
+  await expect.element(screen.getByRole('button', { name: '3', exact: true })).toBeVisible();
+  expect(screen.getByRole('button', { name: 'Name 2' }).query()).toBeNull();
+  await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeEnabled();
+});
+
+it('takes no more than five', async () => {
+  const screen = await show(5);
+  await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeDisabled();
+});
