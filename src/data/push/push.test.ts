@@ -33,6 +33,7 @@ async function start() {
     pendingApproval,
     signIn: (uid: string) => app.completeSignIn(exchange.signIn(uid)),
     saves: () => asked.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
+    wasLost: () => asked.mock.settledResults.some(({ type }) => type === 'rejected'),
   };
 }
 
@@ -56,17 +57,19 @@ test('the exchange learns of the device whichever is known first, device or acco
   await expect.poll(() => app.saves().length).toBe(3);
 });
 
-test('a lost connection is tried once more, unless the user has left', async () => {
+test('after a lost connection it is tried once more', async () => {
   const app = await start();
   await app.signIn(DEMO);
   exchange.exchange().conditions.online = false;
   vi.useFakeTimers({ shouldAdvanceTime: true });
   push('networkDidLogin', {});
-  await vi.waitFor(() => expect(app.saves().length).toBe(1));
+  await vi.waitFor(() => expect(app.wasLost()).toBe(true));
   exchange.exchange().conditions.online = true;
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(500);
+    expect(clientOf(DEMO)).toBe('device-1');
+  });
   vi.useRealTimers();
-  await expect.poll(() => clientOf(DEMO)).toBe('device-1');
   expect(app.saves().length).toBe(2);
 });
 
