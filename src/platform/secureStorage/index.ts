@@ -1,5 +1,7 @@
 import { errorText, log } from '../log';
+import { isNativeShell } from '../shell';
 import { browserVault } from './browserVault';
+import { keyChain } from './keyChain';
 import { type SecureBackend, SecureStore } from './SecureStore';
 
 export type { SecureBackend, SecureStore };
@@ -18,11 +20,13 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
   };
 }
 
+const deviceVault = () => (isNativeShell() ? keyChain() : browserVault());
+
 /** Start-up waits for it, so that the session is known before the first screen. */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
   try {
-    store = await SecureStore.open(backend ?? browserVault());
+    store = await SecureStore.open(backend ?? deviceVault());
   } catch (error) {
     log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
     store = await SecureStore.open(memoryVault());

@@ -1,0 +1,36 @@
+import { beforeAll, expect, it } from 'vitest';
+import { installFakeShell } from '../testing/fakeShell';
+import { initSecureStore, secureStore } from '.';
+
+interface Item {
+  readonly prefixedKey: string;
+  readonly data: string;
+}
+
+const items = new Map<string, string>();
+
+beforeAll(() => {
+  installFakeShell({
+    SecureStorage: {
+      setSynchronizeKeychain: () => undefined,
+      getPrefixedKeys: ({ prefix }: { prefix: string }) => ({
+        keys: [...items.keys()].filter((key) => key.startsWith(prefix)),
+      }),
+      internalGetItem: ({ prefixedKey }: Item) => ({ data: items.get(prefixedKey) ?? null }),
+      internalSetItem: ({ prefixedKey, data }: Item) => void items.set(prefixedKey, data),
+      internalRemoveItem: ({ prefixedKey }: Item) => ({ success: items.delete(prefixedKey) }),
+    },
+  });
+});
+
+it('keeps entries in the phone’s own key store from one run to the next', async () => {
+  await initSecureStore();
+  expect(await secureStore().set('auth_token_key', 'a"b')).toBe(true);
+  await secureStore().set('left', 'x');
+  await secureStore().remove('left');
+  const { SecureStore } = await import('./SecureStore');
+  const { keyChain } = await import('./keyChain');
+  const next = await SecureStore.open(keyChain());
+  expect([...next.keys()]).toEqual(['auth_token_key']);
+  expect(next.get('auth_token_key')).toBe('a"b');
+});
