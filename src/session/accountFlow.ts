@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 
 interface AccountFlow {
-  /** A switch, an addition or a removal is under way: another one waits for its end. */
+  /** The user is on the way to another account. */
   readonly isBusy: boolean;
   /** Whoever signs in now joins the saved accounts instead of replacing them. */
   readonly isAdding: boolean;

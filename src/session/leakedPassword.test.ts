@@ -35,6 +35,11 @@ const POOL = [
   saved('5', '13955558000', 'mobile', '+86'),
 ];
 
+const force = (data: unknown, times: number) => {
+  const answer = { path: PATH, status: 200, code: '10178', msg: 'Leaked', html: null };
+  exchange.exchange().conditions.forced = [{ ...answer, data, times }];
+};
+
 async function appThatIsTold(data: unknown) {
   const vault = memoryVault({
     auth_account_pool: JSON.stringify(POOL),
@@ -42,8 +47,7 @@ async function appThatIsTold(data: unknown) {
   });
   const app = await startApp(exchange, vault);
   const { post } = await import('@/net/http');
-  const answer = { path: PATH, times: 9, status: 200, code: '10178', msg: 'Leaked', html: null };
-  exchange.exchange().conditions.forced = [{ ...answer, data }];
+  force(data, 9);
   return { app, ask: () => post(PATH, { read: anything }) };
 }
 
@@ -103,4 +107,16 @@ it('takes the account from the sign-in form when the exchange names none', async
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
   await ask();
   expect(app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
+});
+
+it('leaves the running session alone, but the next start is a guest', async () => {
+  const app = await startApp(exchange);
+  const account = 'demo@tembix.test';
+  const typed = { accountType: 'email', email: account, mobile: '', countryCode: '' } as const;
+  await app.completeSignIn(exchange.signIn(), typed);
+  force({ account, accountType: 'email' }, 1);
+  await app.refreshSignedInUser();
+  expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
+  expect(app.savedAccounts()).toEqual([]);
+  expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
 });

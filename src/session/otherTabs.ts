@@ -5,6 +5,8 @@ export const tellOtherTabs = () => channel?.postMessage('accounts');
 
 /** Answers how to stop. */
 export function listenToOtherTabs(onChange: () => void): () => void {
+  // Older phones have none; nor have they tabs of an app.
+  if (typeof BroadcastChannel === 'undefined') return () => {};
   const opened = new BroadcastChannel('tembix-session');
   opened.onmessage = onChange;
   channel = opened;

@@ -109,10 +109,9 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   return result;
 }
 
-/** Brings the entry of the signed-in account up to date, its balance included. */
+/** Brings the entry of the signed-in account up to date, its balance included; one forgotten since stays so. */
 export function saveCurrentAccount() {
   const session = currentSession();
-  if (!isSignedIn(session)) return;
-  const others = savedAccount(session.uid) ? savedAccounts() : [];
-  saveActiveAccount(accountEntry(session, session.user), others);
+  if (!isSignedIn(session) || !isSaved(session)) return;
+  saveActiveAccount(accountEntry(session, session.user), savedAccounts());
 }

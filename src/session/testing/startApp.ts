@@ -2,6 +2,7 @@ import { onTestFinished, vi } from 'vitest';
 import { memoryVault } from '@/platform/secureStorage';
 // Compiled before the time of the first test begins.
 import '@/session';
+import '@/ui-kit/ConfirmDialog/ConfirmDialog';
 
 /**
  * The app as it is after a start, without its screens. Each call is a process of its own: with the
