@@ -1,0 +1,11 @@
+import type { Page } from 'playwright-core';
+import type { Exchange } from '../sandbox/Exchange';
+
+export interface BenchTools {
+  /** Opens a page on a phone whose processor is `slowdown` times slower than this machine's. */
+  open(path: string, options?: { slowdown?: number; pixelRatio?: number }): Promise<Page>;
+  exchange(): Exchange;
+}
+
+/** Measures one thing and answers its figures, which are printed as they stand. */
+export type Bench = (tools: BenchTools) => Promise<Record<string, string | number>>;
