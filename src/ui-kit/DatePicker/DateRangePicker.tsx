@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { type DateRange, endOfDay, formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Chip } from '../Chip/Chip';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { DateWheels } from './DateWheels';
+import type { DateLimits } from './datesWithin';
+import { isSameRange, quickRanges, rangeFrom, rangeUntil } from './editRange';
+
+interface DateRangePickerProps extends Partial<DateLimits> {
+  value: DateRange;
+  /** Whole days: from the first second of the first to the last second of the last. */
+  onChange: (range: DateRange) => void;
+}
+
+/** For the filters of record lists: quick ranges, or both ends one after the other on the wheels. */
+export function DateRangePicker({ value, onChange, earliest, latest }: DateRangePickerProps) {
+  const t = useText();
+  const [today] = useState(() => new Date());
+  const [edited, setEdited] = useState<keyof DateRange>('start');
+  const limits = {
+    earliest: earliest ?? new Date(2000, 0, 1),
+    latest: latest ?? endOfDay(today),
+  };
+  const change = (next: DateRange) => {
+    if (!isSameRange(next, value)) onChange(next);
+  };
+  return (
+    <div className="space-y-3">
+      <h3 className="font-medium text-14">{t('kit_time')}</h3>
+      <div className="grid grid-cols-3 gap-2">
+        {quickRanges(today, limits).map(({ name, range }) => (
+          <Chip
+            key={name}
+            label={t(name)}
+            selected={isSameRange(range, value)}
+            onClick={() => change(range)}
+          />
+        ))}
+      </div>
+      <div className="flex items-center gap-3">
+        <DateBox
+          label={t('kit_startDate')}
+          date={value.start}
+          isEdited={edited === 'start'}
+          onClick={() => setEdited('start')}
+        />
+        <span className="text-hint">—</span>
+        <DateBox
+          label={t('kit_endDate')}
+          date={value.end}
+          isEdited={edited === 'end'}
+          onClick={() => setEdited('end')}
+        />
+      </div>
+      <DateWheels
+        {...limits}
+        value={value[edited]}
+        onChange={(day) =>
+          change(edited === 'start' ? rangeFrom(day, value, limits) : rangeUntil(day, value))
+        }
+      />
+    </div>
+  );
+}
+
+interface DateBoxProps {
+  label: string;
+  date: Date;
+  isEdited: boolean;
+  onClick: () => void;
+}
+
+function DateBox({ label, date, isEdited, onClick }: DateBoxProps) {
+  const shown = formatDate(date, 'yyyy-MM-dd');
+  return (
+    <PressableSurface
+      aria-label={`${label} ${shown}`}
+      aria-pressed={isEdited}
+      onClick={onClick}
+      className={`h-10 flex-1 rounded-[10px] border text-14 tabular-nums transition-colors ${isEdited ? 'border-accent' : 'border-transparent bg-fill'}`}
+    >
+      {shown}
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { LeverageStepper } from './LeverageStepper';
+
+const onChange = vi.fn();
+
+function Owned() {
+  const [value, setValue] = useState(20);
+  const change = (next: number) => {
+    onChange(next);
+    setValue(next);
+  };
+  return <LeverageStepper label="Leverage" value={value} onChange={change} min={5} max={125} />;
+}
+
+test('is typed without its X, within the limits, and moved by one', async () => {
+  const screen = await render(<Owned />);
+  const field = screen.getByLabelText('Leverage');
+  await expect.element(field).toHaveValue('20X');
+
+  await field.click();
+  await expect.element(field).toHaveValue('20');
+  await userEvent.clear(field);
+  await userEvent.type(field, '50');
+  expect(onChange.mock.calls).toEqual([[5], [50]]);
+
+  await userEvent.type(field, '0');
+  await expect.element(field).toHaveValue('125');
+  await screen.getByRole('button', { name: '减少' }).click();
+  await expect.element(field).toHaveValue('124X');
+
+  await userEvent.fill(field, '3');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('5X');
+  await userEvent.fill(field, '');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('5X');
+  await expect.element(screen.getByRole('button', { name: '减少' })).toBeDisabled();
+});

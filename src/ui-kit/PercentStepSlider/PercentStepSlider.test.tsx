@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { resetKvStore } from '@/platform/storage';
+import '../styles.css';
+import { PercentStepSlider } from './PercentStepSlider';
+
+const onChange = vi.fn();
+
+function Owned({ start = 0, disabled = false, dir = 'ltr' }) {
+  const [value, setValue] = useState(start);
+  const change = (next: number) => {
+    onChange(next);
+    setValue(next);
+  };
+  return (
+    <div dir={dir} style={{ width: 316 }}>
+      <PercentStepSlider label="Share" value={value} onChange={change} disabled={disabled} />
+      <input aria-label="Amount" />
+    </div>
+  );
+}
+
+/** Of the 300 pixels of track, which begin 8 from the edge. */
+const at = (percent: number) => ({ x: 8 + percent * 3, y: 16 });
+
+beforeEach(async () => {
+  await resetKvStore();
+  onChange.mockClear();
+});
+
+test('a tap goes to the nearest mark, a drag where the finger lets go', async () => {
+  const screen = await render(<Owned />);
+  const thumb = screen.getByRole('slider', { name: 'Share' });
+  const slider = screen.container.querySelector('.slider') as HTMLElement;
+
+  await userEvent.click(slider, { position: at(60) });
+  expect(onChange.mock.calls).toEqual([[50]]);
+
+  await screen.getByLabelText('Amount').click();
+  await userEvent.dragAndDrop(slider, slider, {
+    sourcePosition: at(50),
+    targetPosition: at(61),
+  });
+  await expect.element(thumb).toHaveAttribute('aria-valuetext', '61%');
+  expect(new Set(onChange.mock.calls.flat()).size).toBe(onChange.mock.calls.length);
+  await expect.element(screen.getByLabelText('Amount')).not.toHaveFocus();
+});
+
+test('where people read from the right it starts there', async () => {
+  const screen = await render(<Owned dir="rtl" />);
+  const slider = screen.container.querySelector('.slider') as HTMLElement;
+  await userEvent.click(slider, { position: at(0) });
+  expect(onChange).toHaveBeenCalledExactlyOnceWith(100);
+});
+
+test('a value beyond the limits stands at the end; a disabled one stays', async () => {
+  const screen = await render(<Owned start={150} disabled />);
+  const slider = screen.container.querySelector('.slider') as HTMLElement;
+  await expect.element(screen.getByRole('slider')).toHaveValue('100');
+  await userEvent.click(slider, { position: at(25), force: true });
+  expect(onChange).not.toHaveBeenCalled();
+});

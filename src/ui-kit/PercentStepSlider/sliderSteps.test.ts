@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { draggedValue, nearestMark } from './sliderSteps';
+
+const share = { min: 0, max: 100, marks: [25, 50, 75, 100] };
+
+test.each([
+  [60, 50],
+  [62.5, 75],
+  [3, 0],
+  [100, 100],
+])('a tap at %f ends at %i', (position, mark) => {
+  expect(nearestMark(share, position)).toBe(mark);
+});
+
+test.each([
+  [46, 46],
+  [48.4, 50],
+  [51.9, 50],
+  [63.3, 63],
+])('a drag to %f gives %i', (position, value) => {
+  expect(draggedValue(share, position)).toBe(value);
+});
+
+test.each([
+  share,
+  { min: 1, max: 125, marks: [25, 50, 75, 100, 125] },
+  { min: 0, max: 30, marks: [10, 20, 30] },
+  { min: 1, max: 3, marks: [1, 2, 3] },
+])('a drag from $min to $max passes every value once', (scale) => {
+  const passed: number[] = [];
+  for (let at = 0; at <= 4000; at++) {
+    const value = draggedValue(scale, scale.min + ((scale.max - scale.min) * at) / 4000);
+    if (value !== passed.at(-1)) passed.push(value);
+  }
+  const all = Array.from({ length: scale.max - scale.min + 1 }, (_, index) => scale.min + index);
+  expect(passed).toEqual(all);
+});

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { resetKvStore } from '@/platform/storage';
+import '../styles.css';
+import { Wheel } from './Wheel';
+import { WheelFrame } from './WheelFrame';
+
+const onChange = vi.fn();
+
+function Owned({ count }: { count: number }) {
+  const [index, setIndex] = useState(1);
+  const change = (next: number) => {
+    onChange(next);
+    setIndex(next);
+  };
+  return (
+    <WheelFrame>
+      <Wheel
+        label="Day"
+        items={Array.from({ length: count }, (_, item) => `${item + 1}`)}
+        index={index}
+        onChange={change}
+      />
+    </WheelFrame>
+  );
+}
+
+/** The middle of a row, counted from the chosen one. */
+const row = (offset: number) => ({ x: 40, y: 90 + offset * 36 });
+
+async function renderWheel(count: number) {
+  const screen = await render(<Owned count={count} />);
+  return {
+    select: screen.getByLabelText('Day'),
+    wheel: screen.container.querySelector('.wheel') as HTMLElement,
+    standsAt: (text: string) =>
+      expect
+        .poll(() => {
+          const rows = [...screen.container.querySelectorAll('.wheel-row')];
+          const { top, height } = screen.container.getBoundingClientRect();
+          const inMiddle = rows.find(
+            (item) => Math.abs(item.getBoundingClientRect().top - top - height / 2 + 18) < 1,
+          );
+          return inMiddle?.textContent;
+        })
+        .toBe(text),
+  };
+}
+
+beforeEach(async () => {
+  await resetKvStore();
+  onChange.mockClear();
+});
+
+test('goes round, and comes to rest on a row', async () => {
+  const { wheel, select, standsAt } = await renderWheel(31);
+  await standsAt('2');
+  await userEvent.click(wheel, { position: row(-2) });
+  expect(onChange.mock.calls).toEqual([[30]]);
+  await standsAt('31');
+
+  await userEvent.selectOptions(select, '12');
+  await standsAt('12');
+});
+
+test('a short one ends at its first and its last row', async () => {
+  const { wheel, standsAt } = await renderWheel(3);
+  await userEvent.dragAndDrop(wheel, wheel, { sourcePosition: row(2), targetPosition: row(-2) });
+  expect(onChange.mock.calls).toEqual([[2]]);
+  await standsAt('3');
+  await userEvent.click(wheel, { position: row(1) });
+  expect(onChange).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,74 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useWheelFinger } from './useWheelFinger';
+import { WheelMotion } from './WheelMotion';
+
+const ROW = 36;
+/** To each side of the middle: those in view, and a few to come. */
+const DRAWN = 5;
+
+interface WheelProps {
+  /** What is chosen with it, for those who can't see it. */
+  label: string;
+  items: readonly string[];
+  index: number;
+  /** Told as soon as it is certain where the wheel will stop. */
+  onChange: (index: number) => void;
+}
+
+const modulo = (row: number, count: number) => ((row % count) + count) % count;
+
+/** One column of a picker. A long list goes round and round. Stands in a `WheelFrame`. */
+export function Wheel({ label, items, index, onChange }: WheelProps) {
+  const wheel = useRef<HTMLDivElement>(null);
+  const strip = useRef<HTMLDivElement>(null);
+  const [middle, setMiddle] = useState(index);
+  const [motion] = useState(
+    () =>
+      new WheelMotion((position) => {
+        strip.current?.style.setProperty('translate', `0 ${-position * ROW}px`);
+        setMiddle(Math.round(position));
+      }),
+  );
+  const count = items.length;
+  // Of a short list the same item would stand in view twice.
+  const goesRound = count > 2 * DRAWN;
+  const itemOf = (row: number) => (goesRound ? modulo(row, count) : row);
+
+  const choose = (row: number) => {
+    if (itemOf(row) !== index) onChange(itemOf(row));
+  };
+  const finger = useWheelFinger(wheel, motion, ROW, choose);
+
+  useLayoutEffect(() => {
+    motion.lastRow = goesRound ? null : count - 1;
+    const shown = goesRound ? modulo(motion.target, count) : motion.target;
+    if (shown !== index) motion.jumpTo(index);
+  }, [motion, goesRound, count, index]);
+  useEffect(() => () => motion.jumpTo(motion.target), [motion]);
+
+  const rows = Array.from({ length: 2 * DRAWN + 1 }, (_, place) => middle - DRAWN + place);
+  return (
+    <div ref={wheel} {...finger} data-base-ui-swipe-ignore="" className="wheel">
+      <select
+        aria-label={label}
+        value={index}
+        onChange={(event) => onChange(Number(event.target.value))}
+      >
+        {items.map((item, place) => (
+          <option key={item} value={place}>
+            {item}
+          </option>
+        ))}
+      </select>
+      <div ref={strip} aria-hidden className="wheel-strip">
+        {rows
+          .filter((row) => items[itemOf(row)] !== undefined)
+          .map((row) => (
+            <div key={row} className="wheel-row" style={{ translate: `0 ${row * ROW}px` }}>
+              {items[itemOf(row)]}
+            </div>
+          ))}
+      </div>
+    </div>
+  );
+}
