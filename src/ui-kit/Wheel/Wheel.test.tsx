@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { resetKvStore } from '@/platform/storage';
 import '../styles.css';
+import { at, drag } from '../testing/drag';
 import { Wheel } from './Wheel';
 import { WheelFrame } from './WheelFrame';
 
@@ -67,7 +68,7 @@ test('goes round, and comes to rest on a row', async () => {
 
 test('a short one ends at its first and its last row', async () => {
   const { wheel, standsAt } = await renderWheel(3);
-  await userEvent.dragAndDrop(wheel, wheel, { sourcePosition: row(2), targetPosition: row(-2) });
+  await drag([at(wheel, 0, 72), at(wheel, 0, -72)]);
   expect(onChange.mock.calls).toEqual([[2]]);
   await standsAt('3');
   await userEvent.click(wheel, { position: row(1) });

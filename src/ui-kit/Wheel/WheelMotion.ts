@@ -1,8 +1,7 @@
 import { tick } from '@/platform/haptics';
 
-/** Milliseconds after which a third of the way is left: of a spin, and of a turn by a row or two. */
+/** Milliseconds after which a third of a spin is left. */
 const SPIN = 320;
-const TURN = 100;
 /** A finger that has rested for so long lets go of a wheel that stands still. */
 const REST = 60;
 
@@ -54,13 +53,15 @@ export class WheelMotion {
   /** The finger is gone. Answers the row where the wheel comes to rest. */
   release(now: number): number {
     const run = now - this.#movedAt > REST ? 0 : this.#speed * SPIN;
-    return this.turnTo(Math.round(this.position + run), Math.abs(run) > 1 ? SPIN : TURN);
+    return this.turnTo(Math.round(this.position + run));
   }
 
-  turnTo(row: number, pace = TURN): number {
+  turnTo(row: number): number {
     this.#stop();
     this.target = this.#within(row);
     const way = this.position - this.target;
+    // A row or two are soon done, or the wheel would seem to creep into its place.
+    const pace = Math.min(SPIN, 100 + 30 * Math.abs(way));
     const start = performance.now();
     const step = (now: number) => {
       const left = way * Math.exp((start - now) / pace);
