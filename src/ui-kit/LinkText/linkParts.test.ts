@@ -4,9 +4,7 @@ import { linkParts } from './linkParts';
 const onClick = () => {};
 const link = (text: string) => ({ text, onClick });
 const show = (sentence: string, ...links: string[]) =>
-  linkParts(sentence, links.map(link)).map((part) =>
-    typeof part === 'string' ? part : `<${part.text}>`,
-  );
+  linkParts(sentence, links.map(link)).map(({ text, onClick }) => (onClick ? `<${text}>` : text));
 
 test.each([
   [

@@ -1,20 +1,22 @@
-export interface LinkPart {
+export interface Link {
   readonly text: string;
   readonly onClick: () => void;
 }
 
+interface Part extends Partial<Link> {
+  readonly text: string;
+  readonly start: number;
+}
+
 /** Cuts a sentence at the words that lead somewhere, in their order. A word that it lacks is left out. */
-export function linkParts(
-  sentence: string,
-  links: readonly LinkPart[],
-): readonly (string | LinkPart)[] {
-  const parts: (string | LinkPart)[] = [];
+export function linkParts(sentence: string, links: readonly Link[]): readonly Part[] {
+  const parts: Part[] = [];
   let end = 0;
   for (const link of links) {
-    const start = link.text ? sentence.indexOf(link.text, end) : -1;
+    const start = sentence.indexOf(link.text, end);
     if (start === -1) continue;
-    parts.push(sentence.slice(end, start), link);
+    parts.push({ text: sentence.slice(end, start), start: end }, { ...link, start });
     end = start + link.text.length;
   }
-  return [...parts, sentence.slice(end)].filter((part) => part !== '');
+  return [...parts, { text: sentence.slice(end), start: end }].filter(({ text }) => text);
 }

@@ -61,9 +61,8 @@ export function ListRow({
   ) : (
     <div className={look}>{content}</div>
   );
-  if (!action) return <div className="flex">{row}</div>;
   return (
-    <div className="flex items-center pe-4">
+    <div className={`flex items-center ${action ? 'pe-4' : ''}`}>
       {row}
       {action}
     </div>

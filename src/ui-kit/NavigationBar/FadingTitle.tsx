@@ -12,7 +12,7 @@ export function FadingTitle({ text }: { readonly text: string }) {
       </span>
       {last && (
         <span
-          key={`${last} `}
+          key={last}
           aria-hidden="true"
           className="animate-fade-out"
           onAnimationEnd={() => setShown({ text, last: '' })}

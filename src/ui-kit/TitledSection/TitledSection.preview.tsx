@@ -1,33 +1,13 @@
 import { ClipboardPaste, ScanLine } from 'lucide-react';
-import { useState } from 'react';
-import { Divider } from '../Divider/Divider';
 import { IconButton } from '../IconButton/IconButton';
-import { IconCaptionButton } from '../IconCaptionButton/IconCaptionButton';
-import { ProgressLine } from '../ProgressLine/ProgressLine';
+import { ListRow } from '../ListRow/ListRow';
 import type { Preview } from '../preview/Preview';
-import { SignInPrompt } from '../SignInPrompt/SignInPrompt';
-import { Spinner } from '../Spinner/Spinner';
-import { Stepper } from '../Stepper/Stepper';
 import { TitledSection } from './TitledSection';
 
 const act = () => {};
 
-function Steps() {
-  const [value, setValue] = useState(1);
-  return (
-    <div className="flex items-center gap-4">
-      <Stepper
-        onMinus={value > 0 ? () => setValue(value - 1) : undefined}
-        onPlus={() => setValue(value + 1)}
-      />
-      {value}
-      <Spinner />
-    </div>
-  );
-}
-
 const preview: Preview = {
-  'a titled field': (
+  'with actions': (
     <TitledSection
       title="提现地址"
       actions={
@@ -37,23 +17,14 @@ const preview: Preview = {
         </>
       }
     >
-      <div className="h-11 rounded-[10px] bg-fill" />
+      <p className="text-12 text-secondary">TRC20</p>
     </TitledSection>
   ),
   'with a count': (
     <TitledSection title="Other accounts" count="(3)">
-      <Divider />
+      <ListRow title="Alice" onClick={act} className="px-0" />
     </TitledSection>
   ),
-  'stepper and busy sign': Steps,
-  'icons with captions': (
-    <>
-      <IconCaptionButton icon={ScanLine} caption="扫一扫" highlighted onClick={act} />
-      <IconCaptionButton icon={ClipboardPaste} caption="Paste" onClick={act} />
-    </>
-  ),
-  'a page that loads': <ProgressLine label="Page" progress={40} />,
-  'a guest': <SignInPrompt onSignIn={act} />,
 };
 
 export default preview;

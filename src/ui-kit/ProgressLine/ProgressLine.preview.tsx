@@ -1,0 +1,9 @@
+import type { Preview } from '../preview/Preview';
+import { ProgressLine } from './ProgressLine';
+
+const preview: Preview = {
+  'at 40 %': <ProgressLine label="Page" progress={40} />,
+  'done, and gone': <ProgressLine label="Page" progress={100} />,
+};
+
+export default preview;
