@@ -115,7 +115,8 @@ export const pop = (value?: unknown, options?: MoveOptions) =>
 
 const keepPages = (count: number) => {
   const pages = stackedPages();
-  if (count < pages.length) changePages(pages.slice(0, Math.max(count, 1)));
+  const kept = Math.max(count, 1);
+  if (kept < pages.length) changePages(pages.slice(0, kept));
 };
 
 /** Closes pages until the location is on top; all but the first when none has it. */

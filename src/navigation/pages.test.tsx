@@ -242,6 +242,22 @@ test('a page is returned to where it lies, and opened where it does not', async 
   await address().toBe('/currency');
 });
 
+test('a page that ends its work late closes itself, not the page that lies over it', async () => {
+  await openApp('/main');
+  const opened = push('/settings');
+  const settings = topPage();
+  push('/themes');
+  await address().toBe('/themes');
+  closePage(settings?.key ?? '', 'late');
+  expect(await opened).toBe('late');
+  await heading('Step 2').toBeVisible();
+  await address().toBe('/themes');
+  history.back();
+  await heading('Step 1').toBeVisible();
+  history.back();
+  await heading('Tab 0').toBeVisible();
+});
+
 test('a screen that fails can be tried again and does no harm to the page below', async () => {
   const load = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
   load.mockResolvedValue(() => <h1>About</h1>);

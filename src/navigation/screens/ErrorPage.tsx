@@ -1,5 +1,6 @@
 import { CircleAlert, SearchX } from 'lucide-react';
 import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
 import { MessagePage } from './MessagePage';
 
 /** For a location that names no page, and, with `onRetry`, for a screen that failed. */
@@ -19,7 +20,7 @@ export function ErrorPage({ onRetry }: { readonly onRetry?: () => void }) {
       icon={CircleAlert}
       title={t('navigation_failedTitle')}
       text={t('navigation_failedText')}
-      onRetry={onRetry}
+      action={<Button label={t('navigation_retry')} onClick={onRetry} />}
     />
   );
 }

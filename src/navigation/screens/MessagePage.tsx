@@ -1,44 +1,27 @@
 import type { LucideIcon } from 'lucide-react';
-import { useText } from '@/texts';
+import type { ReactNode } from 'react';
 import { Icon } from '@/ui-kit/Icon';
-import { usePage } from '../view/PageContext';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
 interface MessagePageProps {
   readonly icon: LucideIcon;
   readonly title: string;
   readonly text: string;
-  readonly onRetry?: (() => void) | undefined;
+  /** The way on, where there is one besides going back. */
+  readonly action?: ReactNode;
 }
 
-/** A page that has nothing to show but the reason, and the ways on. */
-export function MessagePage({ icon, title, text, onRetry }: MessagePageProps) {
-  const t = useText();
-  const { canClose, close } = usePage();
+/** A page that has nothing to show but the reason. */
+export function MessagePage({ icon, title, text, action }: MessagePageProps) {
   return (
-    <div className="flex h-full flex-col items-center justify-center p-8 text-center">
-      <Icon icon={icon} size={48} className="text-tertiary" />
-      <h1 className="mt-5 font-bold text-18">{title}</h1>
-      <p className="mt-2 max-w-72 text-14 text-secondary">{text}</p>
-      <div className="mt-8 flex w-full max-w-72 flex-col gap-3">
-        {onRetry && (
-          <button
-            type="button"
-            onClick={onRetry}
-            className="h-11 rounded-full bg-strong font-medium text-14 text-on-strong"
-          >
-            {t('navigation_retry')}
-          </button>
-        )}
-        {canClose && (
-          <button
-            type="button"
-            onClick={() => close()}
-            className="h-11 rounded-full bg-fill font-medium text-14"
-          >
-            {t('navigation_back')}
-          </button>
-        )}
+    <PageFrame bar={<NavigationBar />} scroll={false}>
+      <div className="m-auto flex w-full max-w-72 flex-col items-center gap-2 pb-16 text-center">
+        <Icon icon={icon} size={48} className="mb-3 text-tertiary" />
+        <h1 className="font-bold text-18">{title}</h1>
+        <p className="mb-6 text-14 text-secondary">{text}</p>
+        {action}
       </div>
-    </div>
+    </PageFrame>
   );
 }

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useStore } from 'zustand';
 import type { Page } from '../stack/Page';
 import { type Move, pageStack } from '../stack/pageStack';
-import { PageFrame } from './PageFrame';
+import { StackedPage } from './StackedPage';
 import { SwipeEdge } from './SwipeEdge';
 import { usePageMove } from './usePageMove';
 
@@ -38,7 +38,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
   return (
     <div ref={element} className="relative size-full overflow-hidden bg-page">
       {drawnPages(pages, move).map((page) => (
-        <PageFrame
+        <StackedPage
           key={page.key}
           page={page}
           isFirst={page.key === pages[0]?.key}

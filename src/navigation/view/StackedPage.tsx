@@ -4,18 +4,18 @@ import { OverlayLayer } from '@/ui-kit/overlays/OverlayLayer';
 import { closePage } from '../navigate';
 import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
+import { LoadingPage } from '../screens/LoadingPage';
 import type { Page } from '../stack/Page';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { usePageFocus } from './usePageFocus';
 
-/** The page starts to move before its screen, which can be long, is worked out. */
 function Screen({ path, args }: Pick<Page, 'path' | 'args'>) {
   const Content = use(loadScreen(path));
   return <Content {...args} />;
 }
 
-interface PageFrameProps {
+interface StackedPageProps {
   readonly page: Page;
   readonly isFirst: boolean;
   readonly isOnTop: boolean;
@@ -25,8 +25,9 @@ interface PageFrameProps {
 }
 
 /** One page of the stack. Covered, it keeps its state and scroll position while its effects rest. */
-export function PageFrame({ page, isFirst, isOnTop, isVisible, isArriving }: PageFrameProps) {
+export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: StackedPageProps) {
   const element = useRef<HTMLElement>(null);
+  // The page starts to move first: its screen can take long to work out on a slow phone.
   const hasBegun = useDeferredValue(true, false);
   usePageFocus(element, isOnTop);
   const handle = {
@@ -36,6 +37,7 @@ export function PageFrame({ page, isFirst, isOnTop, isVisible, isArriving }: Pag
     close: (value?: unknown) => void closePage(page.key, value),
   };
   const isOpaque = page.row.transition !== 'fadeOverlay';
+  const loading = isOpaque && <LoadingPage />;
   return (
     <Activity mode={isVisible ? 'visible' : 'hidden'}>
       <section
@@ -49,7 +51,9 @@ export function PageFrame({ page, isFirst, isOnTop, isVisible, isArriving }: Pag
           <OverlayLayer layer={page.back}>
             <PageBackContext value={isFirst ? null : () => void pressBack()}>
               <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
-                <Suspense>{hasBegun && <Screen path={page.path} args={page.args} />}</Suspense>
+                <Suspense fallback={loading}>
+                  {hasBegun ? <Screen path={page.path} args={page.args} /> : loading}
+                </Suspense>
               </ScreenErrorBoundary>
             </PageBackContext>
           </OverlayLayer>
