@@ -14,6 +14,7 @@ test('a busy button keeps its width and hears no taps, though it looks enabled',
     <Button fit="loose" label="Confirm" onClick={onClick} />,
   );
   const button = getByRole('button', { name: 'Confirm' });
+  await document.fonts.ready;
   const { width } = button.element().getBoundingClientRect();
   await rerender(<Button fit="loose" label="Confirm" loading onClick={onClick} />);
   expect(button.element().getBoundingClientRect().width).toBe(width);
@@ -43,6 +44,7 @@ test('a long label shrinks before it is cut, and grows again', async () => {
   );
   const { getByText, rerender } = await render(button('Transfer'));
   const label = (text: string) => getByText(text).element();
+  await document.fonts.ready;
   expect(textSize(label('Transfer'))).toBe(16);
 
   await rerender(button('Transfer all now'));
