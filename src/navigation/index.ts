@@ -13,6 +13,7 @@ export { type NavigationPorts, provideToNavigation } from './ports';
 export { pressBack } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
 export { type FeatureRoutes, installScreens } from './routes/screens';
+export { showInTurn } from './showInTurn';
 export { startNavigation } from './startNavigation';
 export { useLeavePrompt } from './useLeavePrompt';
 export { usePage } from './view/PageContext';

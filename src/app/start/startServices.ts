@@ -8,6 +8,7 @@ import { currentConfig } from '@/platform/config';
 import { startCrashReporter } from '@/platform/crashReports';
 import { startAppShortcuts } from '@/platform/shortcuts';
 import { currentSession } from '@/session';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { runStartupSteps } from './runStartupSteps';
 
 /** What can wait until the first screen stands. */
@@ -23,5 +24,6 @@ export async function startServices(): Promise<void> {
     { name: 'network_monitor', action: startNetworkMonitor },
     { name: 'app_shortcuts', action: startAppShortcuts },
     { name: 'texts', action: async () => void startTextUpdates() },
+    { name: 'overlays', priority: 1, action: preloadOverlays },
   ]);
 }

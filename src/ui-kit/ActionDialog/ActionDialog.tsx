@@ -1,8 +1,5 @@
-import { X } from 'lucide-react';
-import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { Dialog } from '../Dialog/Dialog';
-import { IconButton } from '../IconButton/IconButton';
 import type { ModalProps } from '../overlays/useModal';
 
 export type OfferAnswer = 'primary' | 'secondary' | 'link';
@@ -30,17 +27,10 @@ export function ActionDialog({
   onAnswer,
   ...modal
 }: ActionDialogProps) {
-  const t = useText();
   const button = 'flex-1 basis-0';
   return (
-    <Dialog {...modal} title={title}>
-      <IconButton
-        icon={X}
-        label={t('kit_close')}
-        className="absolute top-3 right-3 text-tertiary"
-        onClick={modal.onClose}
-      />
-      <p className="min-h-0 overflow-y-auto px-5 py-8 text-center text-14 text-secondary">
+    <Dialog {...modal} title={title} onCross={modal.onClose}>
+      <p className="min-h-0 overflow-y-auto px-5 py-8 text-balance text-center text-14 text-secondary">
         {message}
       </p>
       <div className="flex gap-2.5 px-5">

@@ -1,9 +1,7 @@
-import { X } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { Dialog } from '../Dialog/Dialog';
-import { IconButton } from '../IconButton/IconButton';
 import type { ModalProps } from '../overlays/useModal';
 
 export interface Question {
@@ -46,20 +44,20 @@ export function ConfirmDialog({
   const t = useText();
   const isRow = buttonLayout === 'horizontal';
   return (
-    <Dialog {...modal} title={title} label={message} onClose={() => onAnswer(undefined)}>
-      {showClose && (
-        <IconButton
-          icon={X}
-          label={t('kit_close')}
-          className="absolute top-3 right-3 text-tertiary"
-          onClick={() => onAnswer(false)}
-        />
-      )}
-      <div className="min-h-0 overflow-y-auto px-5 pt-3 text-14 text-secondary">
+    <Dialog
+      {...modal}
+      title={title}
+      label={message}
+      onClose={() => onAnswer(undefined)}
+      onCross={showClose ? () => onAnswer(false) : undefined}
+    >
+      <div
+        className={`min-h-0 overflow-y-auto px-5 text-14 ${title ? 'pt-3 text-secondary' : 'pt-6'}`}
+      >
         {image && <div className="mb-3 flex justify-center">{image}</div>}
         {content ?? (
           <p
-            className={`whitespace-pre-line break-words ${messageAlign === 'center' ? 'text-center' : ''}`}
+            className={`whitespace-pre-line break-words ${messageAlign === 'center' ? 'text-balance text-center' : ''}`}
           >
             {message}
           </p>

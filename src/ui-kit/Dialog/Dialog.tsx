@@ -1,27 +1,39 @@
 import { Dialog as Library } from '@base-ui/react/dialog';
+import { X } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { useText } from '@/texts';
+import { IconButton } from '../IconButton/IconButton';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { trackKeyboard } from '../overlays/trackKeyboard';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
 interface DialogProps extends ModalProps {
   title?: string | undefined;
   /** Names the dialog for those who can't see it, where it has no title. */
   label?: string | undefined;
+  /** Shows a cross in the corner, which does this. */
+  onCross?: (() => void) | undefined;
   children: ReactNode;
 }
 
 /** The frame of everything that stands in the middle of the screen and waits for the user. */
-export function Dialog({ title, label, children, ...modal }: DialogProps) {
+export function Dialog({ title, label, onCross, children, ...modal }: DialogProps) {
+  const t = useText();
   return (
     <Library.Root {...useModal(modal)}>
       <Library.Portal container={useOverlayPlace()}>
         <Library.Backdrop className="overlay-backdrop" forceRender />
-        <Library.Viewport className="dialog-viewport">
+        <Library.Viewport ref={trackKeyboard} className="dialog-viewport">
           <Library.Popup className="dialog" aria-label={title ? undefined : label}>
             {title && (
-              <Library.Title className="px-5 pt-5 text-center font-semibold text-16">
+              <Library.Title className="px-11 pt-5 text-center font-semibold text-16">
                 {title}
               </Library.Title>
+            )}
+            {onCross && (
+              <div className="absolute end-3 top-3 text-tertiary">
+                <IconButton icon={X} label={t('kit_close')} onClick={onCross} />
+              </div>
             )}
             <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
           </Library.Popup>

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { Button } from '../Button/Button';
 import { confirm } from '../ConfirmDialog/confirm';
 import { ListRow } from '../ListRow/ListRow';
-import { OverlayHost } from '../overlays/OverlayHost';
 import type { Preview } from '../preview/Preview';
+import { TextField } from '../TextField/TextField';
+import { showTip } from '../TipSheet/showTip';
 import { showToast } from '../Toast/showToast';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { openSheet } from './openSheet';
@@ -11,36 +12,30 @@ import { Sheet } from './Sheet';
 
 const rows = Array.from({ length: 30 }, (_, index) => `Row ${index + 1}`);
 
-function Shown() {
+function FormSheet() {
   const [open, setOpen] = useState(false);
+  const [amount, setAmount] = useState('');
   const close = () => setOpen(false);
+  const submit = async () => {
+    const agreed = await confirm({ message: 'Change the amount?', cancelText: 'No' });
+    if (agreed) close();
+  };
   return (
     <>
-      <Button label="A sheet with a form" onClick={() => setOpen(true)} />
+      <Button label="A form that asks again" onClick={() => setOpen(true)} />
       <Sheet
         open={open}
         onClose={close}
-        title="调整杠杆"
+        title="修改提现金额"
+        closesOnTapOutside={false}
         footer={
           <TwoButtonBar
             secondary={{ label: 'Cancel', onClick: close }}
-            primary={{
-              label: 'Confirm',
-              onClick: async () => {
-                if (
-                  await confirm({
-                    title: 'Sure?',
-                    message: 'It can’t be undone.',
-                    cancelText: 'No',
-                  })
-                )
-                  close();
-              },
-            }}
+            primary={{ label: 'Confirm', onClick: submit }}
           />
         }
       >
-        <input className="h-11 w-full rounded-lg bg-fill px-3" aria-label="Leverage" />
+        <TextField label="Amount" value={amount} onChange={setAmount} inputMode="decimal" />
       </Sheet>
     </>
   );
@@ -57,9 +52,19 @@ async function choose() {
 }
 
 const preview: Preview = {
-  'as a component': Shown,
+  'as a component': FormSheet,
   'from code': <Button label="A long list" onClick={choose} />,
-  host: <OverlayHost />,
+  tip: (
+    <Button
+      label="A tip"
+      onClick={() =>
+        showTip({
+          title: '跟单金额',
+          message: '专门用于跟随该带单员的总投资金额，将从您的交易资金中隔离。',
+        })
+      }
+    />
+  ),
 };
 
 export default preview;

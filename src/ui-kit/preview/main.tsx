@@ -3,6 +3,7 @@ import { initKvStore } from '@/platform/storage';
 import { chooseLocale } from '@/texts';
 import { resolveLocale } from '@/texts/locales';
 import '../styles.css';
+import { OverlayHost } from '../overlays/OverlayHost';
 import { PreviewPage } from './PreviewPage';
 
 // ?part=Button&look=light&lang=en&vision=cvd&price=redUp
@@ -15,4 +16,10 @@ await initKvStore();
 await chooseLocale(resolveLocale([query.get('lang') ?? 'zh']));
 
 const root = document.getElementById('root');
-if (root) createRoot(root).render(<PreviewPage part={query.get('part')} />);
+if (root)
+  createRoot(root).render(
+    <>
+      <PreviewPage part={query.get('part')} />
+      <OverlayHost />
+    </>,
+  );

@@ -1,0 +1,83 @@
+import { TriangleAlert } from 'lucide-react';
+import { showOffer } from '../ActionDialog/showOffer';
+import { Button } from '../Button/Button';
+import { Icon } from '../Icon';
+import type { Preview } from '../preview/Preview';
+import { showToast } from '../Toast/showToast';
+import { confirm } from './confirm';
+
+type Question = Parameters<typeof confirm>[0];
+
+const Ask = ({ label, question }: { label: string; question: Question }) => (
+  <Button
+    kind="outlined"
+    label={label}
+    onClick={async () => showToast(String(await confirm(question)))}
+  />
+);
+
+const preview: Preview = {
+  question: (
+    <Ask
+      label="Question"
+      question={{
+        title: '删除地址',
+        message: '删除后无法恢复，确定删除该提现地址吗？',
+        cancelText: '取消',
+      }}
+    />
+  ),
+  'side by side': (
+    <Ask
+      label="Side by side"
+      question={{
+        message: 'Sign out of this account?',
+        cancelText: 'Cancel',
+        buttonLayout: 'horizontal',
+      }}
+    />
+  ),
+  'notice with a picture': (
+    <Ask
+      label="Notice"
+      question={{
+        title: 'Deposits are paused',
+        message:
+          'The network of this coin is being maintained. Coins that are sent now arrive later.',
+        image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+        showClose: true,
+      }}
+    />
+  ),
+  'must be answered': (
+    <Ask
+      label="Must be answered"
+      question={{
+        title: 'Update needed',
+        message: 'This version is no longer supported.',
+        confirmText: 'Update',
+        closesOnBack: false,
+        closesOnTapOutside: false,
+      }}
+    />
+  ),
+  offer: (
+    <Button
+      kind="outlined"
+      label="Offer"
+      onClick={async () =>
+        showToast(
+          await showOffer({
+            title: '开通合约账户',
+            message: '您还没有开通合约账户，开通后即可开始交易。',
+            primaryText: '立即开通',
+            secondaryText: '以后再说',
+            linkText: '了解合约交易',
+          }),
+        )
+      }
+    />
+  ),
+};
+
+export default preview;

@@ -1,0 +1,58 @@
+import { Menu } from '@base-ui/react/menu';
+import type { LucideIcon } from 'lucide-react';
+import { type ReactElement, type ReactNode, useState } from 'react';
+import { Icon } from '../Icon';
+import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { useOverlay } from '../overlays/useOverlay';
+
+export interface MenuEntry {
+  label: string;
+  onSelect: () => void;
+  icon?: LucideIcon;
+  /** Before the label, where an icon won't do: a coin. */
+  leading?: ReactNode;
+  /** What is in force now. */
+  selected?: boolean;
+  /** For what can't be undone. */
+  danger?: boolean;
+  disabled?: boolean;
+}
+
+interface PopupMenuProps {
+  /** The button that opens it. */
+  trigger: ReactElement;
+  entries: readonly MenuEntry[];
+  align?: 'start' | 'center' | 'end';
+  /** As wide as the button, for a choice that the button shows. */
+  fitTrigger?: boolean;
+}
+
+/** A few actions or choices, right where they were asked for. */
+export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false }: PopupMenuProps) {
+  const place = useOverlayPlace();
+  const [open, setOpen] = useState(false);
+  useOverlay(open, () => setOpen(false));
+  return (
+    <Menu.Root open={open} onOpenChange={setOpen}>
+      <Menu.Trigger render={trigger} />
+      <Menu.Portal container={place}>
+        <Menu.Positioner align={align} sideOffset={4} collisionPadding={8} className="popup-place">
+          <Menu.Popup className={`menu ${fitTrigger ? 'w-(--anchor-width)' : 'min-w-30'}`}>
+            {entries.map(({ label, onSelect, icon, leading, selected, danger, disabled }) => (
+              <Menu.Item
+                key={label}
+                onClick={onSelect}
+                disabled={disabled}
+                aria-current={selected}
+                className={`menu-entry ${danger ? 'text-danger' : ''}`}
+              >
+                {icon ? <Icon icon={icon} size={18} /> : leading}
+                <span className="min-w-0 flex-1 truncate">{label}</span>
+              </Menu.Item>
+            ))}
+          </Menu.Popup>
+        </Menu.Positioner>
+      </Menu.Portal>
+    </Menu.Root>
+  );
+}

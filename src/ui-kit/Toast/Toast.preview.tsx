@@ -1,0 +1,27 @@
+import { Button } from '../Button/Button';
+import { copyAndConfirm } from '../copyAndConfirm';
+import { showLoading } from '../LoadingOverlay/showLoading';
+import type { Preview } from '../preview/Preview';
+import { showToast } from './showToast';
+
+const LONG =
+  'The withdrawal address is not on your list of trusted addresses. Add it first, then try again.';
+
+const preview: Preview = {
+  text: <Button kind="outlined" label="Text" onClick={() => showToast('网络请求失败')} />,
+  'long text': <Button kind="outlined" label="Long text" onClick={() => showToast(LONG)} />,
+  success: (
+    <Button kind="outlined" label="Success" onClick={() => showToast('已保存', 'success')} />
+  ),
+  warning: <Button kind="outlined" label="Warning" onClick={() => showToast(LONG, 'warning')} />,
+  copy: <Button kind="outlined" label="Copy" onClick={() => copyAndConfirm('0x12ab')} />,
+  loading: (
+    <Button
+      kind="outlined"
+      label="Two seconds of loading"
+      onClick={() => setTimeout(showLoading(), 2000)}
+    />
+  ),
+};
+
+export default preview;

@@ -1,0 +1,81 @@
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useStore } from 'zustand';
+import { useOverlay } from '../overlays/useOverlay';
+import { chooseTourSide, placeTourCard, type TourSide } from './placeTourCard';
+import {
+  currentTourStep,
+  finishTour,
+  type TourControl,
+  type TourStepEntry,
+  tourStore,
+} from './tour';
+import { useTargetBox } from './useTargetBox';
+
+const OPPOSITE: Record<TourSide, TourSide> = {
+  top: 'bottom',
+  bottom: 'top',
+  left: 'right',
+  right: 'left',
+};
+
+/** Darkens the screen but for the target of the tour's present step, and shows what is said about it. */
+export function TourOverlay() {
+  const shown = currentTourStep(useStore(tourStore));
+  const dialog = useRef<HTMLDialogElement>(null);
+  useOverlay(true, finishTour);
+  useLayoutEffect(() => dialog.current?.showModal(), []);
+  // The page that the step stood on may have gone.
+  const isLost = !shown;
+  useEffect(() => {
+    if (isLost) finishTour();
+  }, [isLost]);
+  return (
+    <dialog ref={dialog} onCancel={finishTour} className="tour">
+      {shown && <ShownStep {...shown} />}
+    </dialog>
+  );
+}
+
+interface ShownStepProps {
+  step: TourStepEntry;
+  control: TourControl;
+}
+
+function ShownStep({ step, control }: ShownStepProps) {
+  const place = useTargetBox(step);
+  if (!place) return null;
+  const { target, screen } = place;
+  const { cardWidth = 275, gap = 8, radius = 4, hint, onTargetTap = control.finish } = step;
+  const side = step.side ?? chooseTourSide(target, screen);
+  const hintPlace = { side: OPPOSITE[side], width: screen.width, gap };
+  return (
+    <>
+      {/* biome-ignore lint/a11y: the card has a button for it */}
+      <div className="absolute inset-0" onClick={control.finish} />
+      {/* biome-ignore lint/a11y: the card has a button for it */}
+      <div
+        className="tour-target"
+        style={{
+          left: target.x,
+          top: target.y,
+          width: target.width,
+          height: target.height,
+          borderRadius: radius,
+        }}
+        onClick={onTargetTap}
+      />
+      <div
+        role="status"
+        className="tour-remark"
+        style={placeTourCard(target, screen, { side, width: cardWidth, gap })}
+      >
+        {step.card(control)}
+      </div>
+      {hint && (
+        <div className="tour-remark" style={placeTourCard(target, screen, hintPlace)}>
+          {hint}
+        </div>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,58 @@
+export interface Size {
+  readonly width: number;
+  readonly height: number;
+}
+
+export interface Box extends Size {
+  readonly x: number;
+  readonly y: number;
+}
+
+export type TourSide = 'top' | 'bottom' | 'left' | 'right';
+
+/** The side of the target with the most room. Beside it only where that is clearly more than above and below. */
+export function chooseTourSide(target: Box, screen: Size): TourSide {
+  const left = target.x;
+  const right = screen.width - target.x - target.width;
+  const above = target.y;
+  const below = screen.height - target.y - target.height;
+  const clearlyMore = 0.8 * Math.max(above, below);
+  if (right > clearlyMore && right > left) return 'right';
+  if (left > clearlyMore && left > right) return 'left';
+  return above > below ? 'top' : 'bottom';
+}
+
+interface CardOptions {
+  readonly side: TourSide;
+  readonly width: number;
+  /** Between the card and its target. */
+  readonly gap: number;
+}
+
+/** The least distance from the edges of the screen. */
+const MARGIN = 15;
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(value, most));
+
+function leftEdge(target: Box, screen: Size, { side, width, gap }: CardOptions) {
+  const end = target.x + target.width;
+  if (side === 'right') return end + gap;
+  if (side === 'left') return target.x - gap - width;
+  // In line with the edge of the target that is nearer to the edge of the screen.
+  return target.x > screen.width - end ? end - width : target.x;
+}
+
+/** The place of the card on the screen, as styles; it never leaves the screen. */
+export function placeTourCard(target: Box, screen: Size, options: CardOptions) {
+  const { side, gap } = options;
+  const width = Math.min(options.width, screen.width - 2 * MARGIN);
+  const edge = leftEdge(target, screen, { ...options, width });
+  const left = clamp(edge, MARGIN, screen.width - MARGIN - width);
+  if (side === 'top') {
+    const bottom = screen.height - target.y + gap;
+    return { left, width, bottom, maxHeight: screen.height - bottom - MARGIN };
+  }
+  const top = side === 'bottom' ? target.y + target.height + gap : target.y;
+  return { left, width, top, maxHeight: screen.height - top - MARGIN };
+}
