@@ -1,4 +1,5 @@
 import { featureRoutes } from '@/app/featureRoutes';
+import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
 import { installScreens, pressBack, startNavigation } from '@/navigation';
@@ -52,6 +53,8 @@ export async function start(): Promise<void> {
   await initKvStore();
   initTheme();
   startDomainFailover();
+  // What can be traded is the same for everybody: it comes while the rest gets ready.
+  startMarkets();
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
   setNumberSymbols(symbols);
   startSession();

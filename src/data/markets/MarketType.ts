@@ -1,0 +1,7 @@
+export type MarketType = 'spot' | 'future';
+
+export const MARKET_TYPES = ['spot', 'future'] as const;
+
+/** The exchange itself writes "SPOT" and "FUTURES" where it mixes both markets. */
+export const marketTypeOf = (marketType: string): MarketType =>
+  marketType.toUpperCase() === 'FUTURES' ? 'future' : 'spot';

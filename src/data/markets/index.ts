@@ -1,0 +1,36 @@
+export type { Coin } from './coins/Coin';
+export type { CoinNetwork } from './coins/CoinNetwork';
+export { coinNetworks, platformSwitch } from './coins/coinStore';
+export { useCoin, useCoinNetworks, useCoins } from './coins/useCoin';
+export { type BrowseRecord, browseHistory, recordBrowse } from './history/browseHistory';
+export { type BrowseDay, groupByDay } from './history/groupByDay';
+export { type MarketListQuery, marketListKey } from './lists/MarketListQuery';
+export { chooseMarketSort, type MarketSort, useMarketSort } from './lists/marketSort';
+export { type Listed, rankBy, rankByColumn, turnoverOf } from './lists/ranking';
+export { type MarketList, useMarketList } from './lists/useMarketList';
+export { useNewListings } from './lists/useNewListings';
+export { usePacedOrder } from './lists/usePacedOrder';
+export { useRankedSymbols } from './lists/useRankedSymbols';
+export { MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
+export type { MiniChart } from './miniCharts/fetchMiniCharts';
+export { useMiniChart } from './miniCharts/useMiniChart';
+export { startMarkets } from './startMarkets';
+export type { ContractLimits, ContractRecord } from './symbols/ContractRecord';
+export { reloadSymbols } from './symbols/loadSymbols';
+export type { MarketSymbol } from './symbols/MarketSymbol';
+export type { SpotRecord } from './symbols/SpotRecord';
+export type { SymbolTag } from './symbols/SymbolTag';
+export {
+  baseCoinOf,
+  pricePrecisionOf,
+  quoteCoinOf,
+  type SymbolName,
+  splitSymbolName,
+} from './symbols/symbolNames';
+export { findSymbol, type SymbolTable } from './symbols/symbolTables';
+export { useIsOpenForTrading, useSecondsToOpen } from './symbols/useSecondsToOpen';
+export { useSymbol, useSymbolTable } from './symbols/useSymbol';
+export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';
+export { useSymbolTags } from './symbols/useSymbolTags';
+export type { FullTicker, Ticker } from './tickers/Ticker';
+export { useFollowedTickers, useFullTicker, useTicker } from './tickers/useTicker';

@@ -1,0 +1,60 @@
+import { LiveStore } from '@/net/streams';
+import { errorText, log } from '@/platform/log';
+import type { MarketType } from '../MarketType';
+import { fetchMiniCharts, type MiniChart } from './fetchMiniCharts';
+
+/** Rows that appear together share one request. */
+const GATHER_TIME = 50;
+const MOST_AT_ONCE = 100;
+const RETRY_DELAY = 2000;
+const MOST_RETRIES = 20;
+/** The points are an hour apart. */
+const FRESH_TIME = 10 * 60_000;
+
+/** The little price lines of one market, fetched for the rows that are shown. */
+export class MiniCharts {
+  readonly store = new LiveStore<MiniChart>((symbol) => this.ask(symbol));
+  private readonly waiting = new Set<string>();
+  private readonly loadedAt = new Map<string, number>();
+  private timer: ReturnType<typeof setTimeout> | null = null;
+  private retries = 0;
+
+  constructor(private readonly market: MarketType) {}
+
+  private ask(symbol: string): () => void {
+    const age = Date.now() - (this.loadedAt.get(symbol) ?? Number.NEGATIVE_INFINITY);
+    if (age > FRESH_TIME) {
+      this.waiting.add(symbol);
+      this.loadSoon(GATHER_TIME);
+    }
+    return () => this.waiting.delete(symbol);
+  }
+
+  /** One request at a time: the timer stays set until its answer has come. */
+  private loadSoon(delay: number) {
+    this.timer ??= setTimeout(async () => {
+      const next = await this.load([...this.waiting].slice(0, MOST_AT_ONCE));
+      this.timer = null;
+      if (this.waiting.size > 0 && next !== null) this.loadSoon(next);
+    }, delay);
+  }
+
+  /** Answers when to go on; null for not by itself. */
+  private async load(symbols: readonly string[]): Promise<number | null> {
+    if (symbols.length === 0) return null;
+    try {
+      const charts = await fetchMiniCharts(this.market, symbols);
+      for (const [symbol, chart] of charts) this.store.set(symbol, chart);
+      for (const symbol of symbols) {
+        this.waiting.delete(symbol);
+        this.loadedAt.set(symbol, Date.now());
+      }
+      this.retries = 0;
+      return GATHER_TIME;
+    } catch (error) {
+      log.warning(`获取K线数据失败 (${this.market}): ${errorText(error)}`);
+      this.retries = this.retries < MOST_RETRIES ? this.retries + 1 : 0;
+      return this.retries > 0 ? RETRY_DELAY : null;
+    }
+  }
+}

@@ -1,0 +1,81 @@
+import { integer, record } from '@/lib/read';
+import { serverNowMs } from '@/net/http';
+import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
+import { watchForeground } from '@/platform/appLifecycle';
+import { onEverySecond } from '@/platform/ticks';
+import { MARKET_TYPES, type MarketType } from './MarketType';
+import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
+import { symbolTables } from './symbols/symbolTables';
+
+const RETRY_DELAY = 3000;
+/** After a launch the exchange takes a moment to say what is new about the symbol. */
+const LAUNCH_DELAY = 500;
+
+const readCounts = record({ spot_count: integer, futures_count: integer });
+
+/**
+ * Shows the symbols of the last run, asks for today's until they have come, and keeps them in step
+ * with what the exchange lists. Answers how to stop.
+ */
+export function startMarkets(): () => void {
+  let stopped = false;
+  for (const market of MARKET_TYPES) {
+    restoreSymbols(market);
+    void loadUntilDone(market, () => stopped);
+  }
+  const ends = [followCounts(), followLaunches()];
+  return () => {
+    stopped = true;
+    for (const end of ends) end();
+  };
+}
+
+async function loadUntilDone(market: MarketType, stopped: () => boolean) {
+  while (!stopped() && !(await reloadSymbols(market))) {
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+  }
+}
+
+/** The exchange tells how many symbols it lists; another number than ours means that ours are old. */
+function followCounts(): () => void {
+  const asked: Partial<Record<MarketType, number>> = {};
+  const compare = (market: MarketType, count: number) => {
+    // What it counts may differ from what it lists: one look for each number is enough.
+    if (count === symbolTables[market].getState().bySymbol.size || count === asked[market]) return;
+    asked[market] = count;
+    void reloadSymbols(market);
+  };
+  const onSpot = ({ tick }: StreamFrame) => compare('spot', readCounts(tick).spot_count);
+  const onFutures = ({ tick }: StreamFrame) => compare('future', readCounts(tick).futures_count);
+
+  let ends: (() => void)[] = [];
+  const leave = () => {
+    for (const end of ends) end();
+    ends = [];
+  };
+  const stopWatching = watchForeground((foreground) => {
+    leave();
+    if (!foreground) return;
+    ends = [
+      spotPublicStream.subscribe('config_symbol_count', onSpot),
+      futuresPublicStream.subscribe('config_symbol_count', onFutures),
+    ];
+  });
+  return () => {
+    stopWatching();
+    leave();
+  };
+}
+
+function followLaunches(): () => void {
+  let last = serverNowMs();
+  return onEverySecond(() => {
+    const now = serverNowMs();
+    for (const market of MARKET_TYPES) {
+      const symbols = [...symbolTables[market].getState().bySymbol.values()];
+      const isLaunch = symbols.some(({ openTime }) => openTime > last && openTime <= now);
+      if (isLaunch) setTimeout(() => reloadSymbols(market), LAUNCH_DELAY);
+    }
+    last = now;
+  });
+}

@@ -1,0 +1,48 @@
+import { readFiatRate, setFiatRates } from '@/data/displayCurrency';
+import { anything, dictionary, integer, optional, record, textForm } from '@/lib/read';
+import { post, setServerTime } from '@/net/http';
+import { readCoin } from '../coins/Coin';
+import { coinStore } from '../coins/coinStore';
+import type { MarketInfo } from './MarketInfo';
+import { spotSymbol } from './MarketSymbol';
+import { readSpotRecord } from './SpotRecord';
+import { publishSymbols } from './symbolTables';
+
+const read = record({
+  market: record({
+    /** By quote coin and symbol. */
+    market: dictionary(dictionary(readSpotRecord)),
+    rate: dictionary(readFiatRate),
+    coinList: dictionary(readCoin),
+    followCoinList: dictionary(anything),
+  }),
+  switch: dictionary(optional(textForm)),
+  sysTime: optional(integer),
+});
+
+type SpotInfo = ReturnType<typeof read>;
+
+/** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */
+export const spotInfo: MarketInfo<SpotInfo> = {
+  storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
+  read,
+  async fetch() {
+    const { data } = await post('/spot/api/common/public_info_v7', { read });
+    if (data) setServerTime(data.sysTime);
+    return data;
+  },
+  publish({ market: { market, rate, coinList, followCoinList }, switch: switches }) {
+    const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
+      Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
+    );
+    if (symbols.length === 0) throw new Error('数据为空');
+    const coins = Object.values(coinList);
+    coinStore.setState({
+      byName: new Map(coins.map((coin) => [coin.name, coin])),
+      networks: followCoinList,
+      switches,
+    });
+    setFiatRates(Object.values(rate));
+    publishSymbols('spot', symbols, Object.keys(market));
+  },
+};

@@ -1,0 +1,34 @@
+import type { MarketType } from '../MarketType';
+import { DEFAULT_PRICE_PRECISION, type MarketSymbol } from './MarketSymbol';
+import { findSymbol } from './symbolTables';
+
+const USUAL_QUOTE = 'USDT';
+/** The longest first: "USD" ends none of the others. */
+const QUOTE_ENDINGS = ['USDT', 'USDC', 'USD'];
+
+export interface SymbolName {
+  readonly base: string;
+  /** Empty when the symbol can't be taken apart. */
+  readonly quote: string;
+}
+
+/** BTCUSDT or BTC/USDT as "BTC" and "USDT", by what is known of it or else by its letters. */
+export function splitSymbolName(text: string, known?: MarketSymbol): SymbolName {
+  const name = text.trim();
+  const [base = '', quote] = name.split('/', 2);
+  if (quote !== undefined) return { base, quote };
+  const hasKnownBase = known?.base && name.toUpperCase().startsWith(known.base.toUpperCase());
+  const ending = QUOTE_ENDINGS.find((coin) => name !== coin && name.toUpperCase().endsWith(coin));
+  const length = hasKnownBase ? known.base.length : name.length - (ending?.length ?? 0);
+  return { base: name.slice(0, length), quote: name.slice(length) };
+}
+
+/** For code outside views; these answer at any time, also for a symbol that isn't known yet. */
+export const baseCoinOf = (market: MarketType, symbol: string): string =>
+  findSymbol(market, symbol)?.base || splitSymbolName(symbol).base;
+
+export const quoteCoinOf = (market: MarketType, symbol: string): string =>
+  findSymbol(market, symbol)?.quote || USUAL_QUOTE;
+
+export const pricePrecisionOf = (market: MarketType, symbol: string): number =>
+  findSymbol(market, symbol)?.pricePrecision ?? DEFAULT_PRICE_PRECISION;

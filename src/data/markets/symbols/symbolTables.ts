@@ -1,0 +1,40 @@
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { MarketType } from '../MarketType';
+import type { MarketSymbol } from './MarketSymbol';
+
+/** Everything that is listed on one market. */
+export interface SymbolTable<Market extends MarketType = MarketType> {
+  /** What was kept from an earlier run counts as ready; "failed" has nothing to show. */
+  readonly status: 'loading' | 'ready' | 'failed';
+  readonly bySymbol: ReadonlyMap<string, MarketSymbol<Market>>;
+  /** The coins in which prices are given, in the order of their tabs. */
+  readonly quotes: readonly string[];
+}
+
+const emptyTable = <Market extends MarketType>(): StoreApi<SymbolTable<Market>> =>
+  createStore(() => ({ status: 'loading', bySymbol: new Map(), quotes: [] }));
+
+export const symbolTables: { readonly [Market in MarketType]: StoreApi<SymbolTable<Market>> } = {
+  spot: emptyTable(),
+  future: emptyTable(),
+};
+
+export const findSymbol = <Market extends MarketType>(
+  market: Market,
+  symbol: string,
+): MarketSymbol<Market> | undefined => symbolTables[market].getState().bySymbol.get(symbol);
+
+export function publishSymbols<Market extends MarketType>(
+  market: Market,
+  symbols: readonly MarketSymbol<Market>[],
+  quotes: readonly string[],
+) {
+  const bySymbol = new Map(symbols.map((one) => [one.symbol, one]));
+  symbolTables[market].setState({ status: 'ready', bySymbol, quotes });
+}
+
+/** What was there before stays. */
+export function reportNoSymbols<Market extends MarketType>(market: Market) {
+  const table = symbolTables[market];
+  if (table.getState().bySymbol.size === 0) table.setState({ status: 'failed' });
+}

@@ -1,0 +1,77 @@
+import { optional, record, text, textForm } from '@/lib/read';
+
+/** The last 24 hours of a symbol as lists show them: decimal texts, as they came. */
+export interface Ticker {
+  /** The last price. */
+  readonly close: string;
+  /** The change in per cent. */
+  readonly rose: string;
+  readonly high: string;
+  readonly low: string;
+  /** Turnover in the quote coin, for contracts before their multiplier. */
+  readonly amount: string;
+}
+
+/** All that the exchange says of one symbol; what doesn't apply is an empty text. */
+export interface FullTicker extends Ticker {
+  readonly open: string;
+  readonly vol: string;
+  readonly rose24: string;
+  readonly base: string;
+  readonly quote: string;
+  /** The mark price. */
+  readonly signPrice: string;
+  readonly indexPrice: string;
+  readonly fundingRateLast: string;
+  readonly fundingRateNext: string;
+}
+
+const figure = optional(text, '');
+
+const readFields = record({
+  open: figure,
+  close: figure,
+  high: figure,
+  low: figure,
+  vol: figure,
+  amount: figure,
+  rose: optional(text, '0'),
+  rose24: figure,
+  base: figure,
+  quote: figure,
+  sign_price: figure,
+  index_price: figure,
+  funding_rate_last: figure,
+  funding_rate_next: figure,
+  admin_fund_rate_source: optional(textForm, ''),
+  last_fund_rate_third: figure,
+});
+
+/** A symbol's own channel. */
+export function readTicker(tick: unknown): FullTicker {
+  const {
+    sign_price: signPrice,
+    index_price: indexPrice,
+    funding_rate_last: ownRate,
+    funding_rate_next: fundingRateNext,
+    last_fund_rate_third: foreignRate,
+    admin_fund_rate_source: source,
+    ...ticker
+  } = readFields(tick);
+  const fundingRateLast = source.includes('third') ? foreignRate : ownRate;
+  return { ...ticker, signPrice, indexPrice, fundingRateLast, fundingRateNext };
+}
+
+/** The channel of many symbols: "change,price,high,low,turnover"; null for a broken entry. */
+export function readShortTicker(entry: unknown): Ticker | null {
+  const [rose, close, high, low, amount] = String(entry).split(',');
+  if (!rose || !close || !high || !low || !amount) return null;
+  return { rose, close, high, low, amount };
+}
+
+export const isSameTicker = (one: Ticker | undefined, other: Ticker) =>
+  one?.close === other.close &&
+  one.amount === other.amount &&
+  one.rose === other.rose &&
+  one.high === other.high &&
+  one.low === other.low;
