@@ -42,8 +42,13 @@ function pushPage(location: string, extra: unknown, options?: MoveOptions): Prom
   }
   const result = createResult();
   const page = openPage({ location, extra }, result);
-  const below = page.continueTo && top?.path === '/login' ? pages.slice(0, -1) : pages;
-  changePages([...below, page], options);
+  if (page.continueTo && top?.path === '/login') {
+    // The guest is asked to sign in already: only where that leads to is new.
+    top.continueTo?.result.settle(undefined);
+    changePages([...pages.slice(0, -1), { ...top, continueTo: page.continueTo }]);
+  } else {
+    changePages([...pages, page], options);
+  }
   return result.promise;
 }
 

@@ -161,8 +161,11 @@ test('the back gesture closes a sheet or a step before it leaves the page', asyn
 
 test('a guest signs in first and then goes on to the page, whose value reaches the first opener', async () => {
   await openApp('/main');
-  const opened = push('/kycHome');
+  const givenUp = push('/inviteHome');
   await heading('Sign in').toBeVisible();
+  const opened = push('/kycHome');
+  expect(await givenUp).toBeUndefined();
+  expect(stackedPages()).toHaveLength(2);
   await address().toBe('/login');
   push('/authRegisterScreen');
 

@@ -2,7 +2,7 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { canPopRoute, type MoveOptions, pop } from './navigate';
 import { topPage } from './stack/pageStack';
 
-const SECOND_PRESS_MS = 2_000;
+export const SECOND_PRESS_MS = 2_000;
 
 let askBeforeLeaving: (() => void) | null = null;
 let askedAt = Number.NEGATIVE_INFINITY;

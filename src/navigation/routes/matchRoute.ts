@@ -9,10 +9,11 @@ export interface RouteMatch {
   readonly params: Readonly<Record<string, string>>;
 }
 
-const table: Readonly<Record<string, PageRow>> = routeTable;
+const table: Readonly<Record<RoutePath, PageRow>> = routeTable;
 const isPath = (text: string): text is RoutePath => Object.hasOwn(table, text);
 
-const patterns = Object.keys(table)
+const paths = Object.keys(table).filter(isPath);
+const patterns = paths
   .filter((path) => path.includes(':'))
   .map((path) => ({ path, segments: path.split('/') }));
 
@@ -32,13 +33,11 @@ function paramsOf(segments: readonly string[], location: string) {
 export function matchRoute(location: string): RouteMatch | null {
   const place = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
   if (place === '/' || place === '/main') {
-    return { path: MAIN_PATH, row: routeTable[MAIN_PATH], params: {} };
+    return { path: MAIN_PATH, row: table[MAIN_PATH], params: {} };
   }
-  if (isPath(place) && !place.includes(':'))
-    return { path: place, row: table[place] ?? {}, params: {} };
   for (const { path, segments } of patterns) {
     const params = paramsOf(segments, place);
-    if (params && isPath(path)) return { path, row: table[path] ?? {}, params };
+    if (params) return { path, row: table[path], params };
   }
-  return null;
+  return isPath(place) ? { path: place, row: table[place], params: {} } : null;
 }

@@ -1,6 +1,6 @@
 import { list, record, text } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
-import { isBackTaken, pressBack } from '../pressBack';
+import { isBackTaken, pressBack, SECOND_PRESS_MS } from '../pressBack';
 import { addressOf, type Place, placeOf } from './address';
 import { openPage, type Page, reopenPage } from './Page';
 import { changePages, pageStack, stackedPages } from './pageStack';
@@ -24,7 +24,6 @@ function visitsOf(state: unknown): readonly Visit[] | null {
 
 const visitOf = (page: Page): Visit => ({ visit: page.visit, place: page });
 
-const SECOND_PRESS_MS = 2_000;
 const TRAVEL_MS = 1_000;
 
 /**
