@@ -1,0 +1,67 @@
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import { PageTops } from './PageTops';
+
+const SLIDE = { duration: 250, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' };
+
+/** The row of pages that the browser scrolls sideways, and what moves in it without a new drawing. */
+export class Pager {
+  private element: HTMLElement | null = null;
+  private tops: PageTops | null = null;
+
+  readonly attach = (element: HTMLElement | null) => {
+    this.element = element;
+    if (element) this.tops ??= new PageTops(element);
+  };
+
+  /** 1.5 is halfway from the second page to the third. */
+  get position(): number {
+    const { scrollLeft, clientWidth } = this.element ?? { scrollLeft: 0, clientWidth: 0 };
+    if (!clientWidth) return 0;
+    const position = Math.abs(scrollLeft) / clientWidth;
+    const nearest = Math.round(position);
+    // A screen with two and a half dots to the pixel rarely stops at a whole one.
+    return Math.abs(position - nearest) * clientWidth < 1 ? nearest : position;
+  }
+
+  private get pageWidth(): number {
+    const { element } = this;
+    if (!element) return 0;
+    return getComputedStyle(element).direction === 'rtl'
+      ? -element.clientWidth
+      : element.clientWidth;
+  }
+
+  /** A finger that holds the pages in between is left alone. */
+  stand(index: number) {
+    if (this.element && Number.isInteger(this.position)) {
+      this.element.scrollLeft = index * this.pageWidth;
+    }
+  }
+
+  /** A neighbour that a finger draws in shows what it will show when it is the chosen one. */
+  lineUp(index: number) {
+    const page = this.element?.children[index];
+    if (page instanceof HTMLElement) page.style.marginTop = `${this.tops?.shiftOf(index) ?? 0}px`;
+  }
+
+  /** To a page that was tapped; one that was swiped to is there already, and nothing slides. */
+  turn(from: number, to: number): Animation[] {
+    const scrolled = this.tops?.change(from, to) ?? 0;
+    for (const page of this.element?.children ?? []) (page as HTMLElement).style.marginTop = '';
+    if (this.position === to) return [];
+    this.stand(to);
+    if (prefersReducedMotion()) return [];
+
+    // However far apart the two are, they pass as neighbours, without those in between.
+    const side = Math.sign(to - from);
+    return [
+      this.slide(from, to - from, to - from - side, scrolled),
+      this.slide(to, side, 0, 0),
+    ].filter((slide) => slide !== undefined);
+  }
+
+  private slide(page: number, start: number, end: number, y: number): Animation | undefined {
+    const translate = [start, end].map((pages) => `${pages * this.pageWidth}px ${y}px`);
+    return this.element?.children[page]?.firstElementChild?.animate({ translate }, SLIDE);
+  }
+}

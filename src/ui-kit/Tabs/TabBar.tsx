@@ -1,0 +1,79 @@
+import { Tabs } from '@base-ui/react/tabs';
+import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { keepInView } from './keepInView';
+import { showPosition } from './showPosition';
+import { type Tab, useTabs } from './tabsContext';
+import { watchTabSizes } from './watchTabSizes';
+
+const SIZES = { medium: 'text-16', small: 'text-14', mini: 'text-12' };
+
+interface TabBarProps {
+  /**
+   * `underline` for the parts of a page, `text` for its title row: the chosen label is larger;
+   * `pill` for one of several lists, `segmented` for two or three looks of one thing.
+   */
+  kind?: 'underline' | 'text' | 'pill' | 'segmented';
+  size?: keyof typeof SIZES;
+  /** Up to three tabs share the width; of more, each has a third and the bar scrolls. */
+  fill?: boolean;
+  /** Stays at the end while the tabs scroll under it. */
+  trailing?: ReactNode;
+  /** For the space at its sides, where 16 isn't right. */
+  className?: string;
+}
+
+/** The tabs of the `Tabs` around it. Highlight and labels follow the finger that swipes the pages. */
+export function TabBar({
+  kind = 'underline',
+  size = 'medium',
+  fill = kind === 'segmented',
+  trailing,
+  className = kind === 'segmented' ? 'mx-4' : 'px-4',
+}: TabBarProps) {
+  const { tabs, index, position } = useTabs();
+  const list = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const bar = list.current;
+    if (!bar) return;
+    const show = () => showPosition(bar, position.getState());
+    show();
+    return position.subscribe(show);
+  });
+  useLayoutEffect(() => {
+    const bar = list.current;
+    const tab = bar?.querySelectorAll('[role=tab]')[index];
+    if (bar && tab) keepInView(bar, tab);
+  }, [index]);
+  const { length } = tabs;
+  useEffect(() => {
+    const bar = list.current;
+    if (!bar || length < 2) return;
+    return watchTabSizes(bar, () => showPosition(bar, position.getState(), false));
+  }, [position, length]);
+
+  const share = fill ? { flexGrow: 1, minWidth: `${100 / Math.min(tabs.length, 3)}%` } : undefined;
+  return (
+    <div className="flex min-w-0 items-center">
+      <Tabs.List
+        ref={list}
+        data-kind={kind}
+        className={`tab-bar ${trailing ? 'tab-bar-fading' : ''} ${SIZES[size]} ${fill ? 'gap-0' : ''} ${className}`}
+      >
+        {tabs.map((tab) => (
+          <Tabs.Tab key={tab.value} value={tab.value} style={share} className="tab">
+            <span className="tab-label">{tab.label}</span>
+            <Badge badge={tab.badge} />
+          </Tabs.Tab>
+        ))}
+        {kind !== 'text' && <span aria-hidden className="tab-highlight" />}
+      </Tabs.List>
+      {trailing}
+    </div>
+  );
+}
+
+function Badge({ badge }: Pick<Tab, 'badge'>) {
+  if (badge !== true) return badge;
+  return <span className="mb-2 size-1.5 shrink-0 rounded-full bg-danger" />;
+}

@@ -1,0 +1,22 @@
+import type { ComponentProps } from 'react';
+import { TabBar } from './TabBar';
+import { Tabs } from './Tabs';
+import type { Tab } from './tabsContext';
+
+interface TabRowProps<Value extends string> extends ComponentProps<typeof TabBar> {
+  tabs: readonly Tab<Value>[];
+  value: Value;
+  onChange: (value: Value) => void;
+}
+
+/** Tabs that switch something else than pages: an order type, a time span. */
+export const TabRow = <Value extends string>({
+  tabs,
+  value,
+  onChange,
+  ...look
+}: TabRowProps<Value>) => (
+  <Tabs tabs={tabs} value={value} onChange={onChange}>
+    <TabBar {...look} />
+  </Tabs>
+);

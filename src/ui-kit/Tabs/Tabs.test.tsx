@@ -1,0 +1,108 @@
+import { useEffect, useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { at, drag } from '../testing/drag';
+import { TabBar } from './TabBar';
+import { TabPages } from './TabPages';
+import { TabRow } from './TabRow';
+import { Tabs } from './Tabs';
+import '../styles.css';
+
+const tabs = ['Open', 'History', 'Fills', 'Assets'].map((label) => ({ value: label, label }));
+
+const markets = Array.from({ length: 12 }, (_, index) => `Market ${index}`);
+const onShown = vi.fn();
+beforeEach(() => onShown.mockClear());
+
+function Page({ name }: { name: string }) {
+  useEffect(() => {
+    onShown(`${name} shown`);
+    return () => onShown(`${name} left`);
+  }, [name]);
+  return (
+    <div style={{ height: 1500 }}>
+      <input aria-label={name} />
+    </div>
+  );
+}
+
+/** A screen of 400 pixels, 200 of them a header that scrolls away from above the pinned tabs. */
+function Screen() {
+  const [tab, setTab] = useState('Open');
+  return (
+    <main style={{ height: 400, overflowY: 'auto' }}>
+      <header style={{ height: 200 }} />
+      <Tabs tabs={tabs} value={tab} onChange={setTab}>
+        <div style={{ position: 'sticky', top: 0, zIndex: 1 }}>
+          <TabBar />
+        </div>
+        <TabPages>{(name) => <Page name={name} />}</TabPages>
+      </Tabs>
+    </main>
+  );
+}
+
+function Markets() {
+  const [tab, setTab] = useState('Market 3');
+  return (
+    <TabRow
+      tabs={markets.map((label) => ({ value: label, label }))}
+      value={tab}
+      onChange={setTab}
+    />
+  );
+}
+
+async function open() {
+  const { getByRole } = await render(<Screen />);
+  const near = (name: string) =>
+    Number((getByRole('tab', { name }).element() as HTMLElement).style.getPropertyValue('--near'));
+  return { getByRole, near, screen: getByRole('main').element() };
+}
+
+test('a page is made when it is first seen, then stays as it was left while its effects rest', async () => {
+  const { getByRole } = await open();
+  const shown = () => onShown.mock.calls.flat();
+  await getByRole('textbox', { name: 'Open' }).fill('0.5');
+  await getByRole('tab', { name: 'Assets' }).click();
+  await expect.element(getByRole('tabpanel', { name: 'Assets' })).toBeInViewport();
+  await expect.poll(shown).toEqual(['Open shown', 'Assets shown', 'Open left']);
+  await getByRole('tab', { name: 'Open' }).click();
+  await expect.element(getByRole('textbox', { name: 'Open' })).toHaveValue('0.5');
+});
+
+test('a swipe changes the page, and the tabs follow the finger', async () => {
+  const { getByRole, near, screen } = await open();
+  const swipe = drag([at(screen, 150, 120), at(screen, -45, 120)], { pause: 300 });
+  await expect.poll(() => near('History')).toBeCloseTo(0.45, 1);
+  expect(near('Open')).toBeCloseTo(0.55, 1);
+  await swipe;
+  await drag([at(screen, 150, 120), at(screen, -150, 120)]);
+  await expect
+    .element(getByRole('tab', { name: 'History' }))
+    .toHaveAttribute('aria-selected', 'true');
+  expect(near('History')).toBe(1);
+});
+
+test('below a header that has scrolled away each page keeps its own place', async () => {
+  const { getByRole, screen } = await open();
+  screen.scrollTop = 900;
+  await getByRole('tab', { name: 'History' }).click();
+  await expect.poll(() => screen.scrollTop).toBe(200);
+  screen.scrollTop = 450;
+  await getByRole('tab', { name: 'Open' }).click();
+  await expect.poll(() => screen.scrollTop).toBe(900);
+  await drag([at(screen, 150), at(screen, -150)]);
+  await expect.poll(() => screen.scrollTop).toBe(450);
+});
+
+test('the chosen tab comes into view with a part of its neighbour; arrow keys and Enter choose too', async () => {
+  const { getByRole } = await render(<Markets />);
+  const bar = getByRole('tablist').element();
+  const tab = (name: string) => getByRole('tab', { name, exact: true }).element() as HTMLElement;
+  tab('Market 3').focus();
+  await userEvent.keyboard('{ArrowRight}{Enter}');
+  await expect.poll(() => Math.round(tab('Market 4').getBoundingClientRect().right)).toBe(370);
+  expect(bar.scrollLeft).toBeGreaterThan(0);
+});
