@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '../styles.css';
+import { at, drag } from '../testing/drag';
+import { firstColumn, monthsBetween, weekdaysOf } from './calendarMonth';
+import { MonthCalendar } from './MonthCalendar';
+
+test.each([
+  ['zh-Hans-CN', 0],
+  ['de-DE', 6],
+  ['fa-IR', 1],
+])('in %s 1 March 2026, a Sunday, stands in column %i', (locale, column) => {
+  expect(firstColumn(new Date(2026, 2, 1), weekdaysOf(locale))).toBe(column);
+});
+
+test('months are counted from the first to the last, whatever their days', () => {
+  const months = monthsBetween(new Date(2025, 10, 30), new Date(2026, 1, 1));
+  expect(months.map((month) => month.getMonth())).toEqual([10, 11, 0, 1]);
+});
+
+function Owned() {
+  const [month, setMonth] = useState(new Date(2026, 1, 14));
+  return (
+    <MonthCalendar
+      month={month}
+      onMonthChange={setMonth}
+      earliest={new Date(2025, 11, 20)}
+      latest={new Date(2026, 1, 14)}
+      renderDay={(day) => `${day.getMonth() + 1}/${day.getDate()}`}
+    />
+  );
+}
+
+test('arrows and swipes lead from month to month, up to the limits', async () => {
+  const screen = await render(<Owned />);
+  const earlier = screen.getByRole('button', { name: '上个月' });
+  await expect.element(screen.getByRole('button', { name: '下个月' })).toBeDisabled();
+  await earlier.click();
+  await expect.element(screen.getByText('2026-01')).toBeVisible();
+
+  const days = screen.container.querySelector('.tab-pages') as HTMLElement;
+  await drag([at(days, -120), at(days, 120)]);
+  await expect.element(screen.getByText('2025-12')).toBeVisible();
+  await expect.element(screen.getByText('12/31')).toBeVisible();
+  await expect.element(earlier).toBeDisabled();
+});

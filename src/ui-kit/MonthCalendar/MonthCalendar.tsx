@@ -1,0 +1,120 @@
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { formatDate } from '@/lib/dates';
+import { useAppLocale, useText } from '@/texts';
+import { chooseMonth } from '../DatePicker/chooseDate';
+import { IconButton } from '../IconButton/IconButton';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { TabPages } from '../Tabs/TabPages';
+import { Tabs } from '../Tabs/Tabs';
+import { daysOf, firstColumn, monthsBetween, weekdaysOf } from './calendarMonth';
+
+const WEEKDAYS = [
+  'assets_weekShortSun',
+  'assets_weekShortMon',
+  'assets_weekShortTue',
+  'assets_weekShortWed',
+  'assets_weekShortThu',
+  'assets_weekShortFri',
+  'assets_weekShortSat',
+];
+
+interface MonthCalendarProps {
+  /** Any day of the month that is shown. */
+  month: Date;
+  /** Asks for another month, by its first day: an arrow, a swipe, a choice from the title. */
+  onMonthChange: (month: Date) => void;
+  earliest: Date;
+  latest: Date;
+  /** What stands in the place of a day, 56 pixels high. */
+  renderDay: (day: Date) => ReactNode;
+}
+
+const nameOf = (month: Date) => formatDate(month, 'yyyy-MM');
+
+/** A month of days that each have something to show, such as a profit. */
+export function MonthCalendar({
+  month,
+  onMonthChange,
+  earliest,
+  latest,
+  renderDay,
+}: MonthCalendarProps) {
+  const t = useText();
+  const weekdays = weekdaysOf(useAppLocale());
+  const months = monthsBetween(earliest, latest);
+  const index = months.findIndex((other) => nameOf(other) === nameOf(month));
+  const [previous, next] = [months[index - 1], months[index + 1]];
+
+  const choose = async () => {
+    const chosen = await chooseMonth({ earliest, latest, initial: month });
+    if (chosen) onMonthChange(chosen);
+  };
+  return (
+    <section>
+      <header className="flex items-center justify-center gap-4">
+        <IconButton
+          icon={ChevronLeft}
+          label={t('kit_previousMonth')}
+          onClick={previous && (() => onMonthChange(previous))}
+        />
+        <PressableSurface
+          onClick={choose}
+          className="touch-target rounded-md px-2 font-medium text-16 tabular-nums"
+        >
+          {nameOf(month)}
+        </PressableSurface>
+        <IconButton
+          icon={ChevronRight}
+          label={t('kit_nextMonth')}
+          onClick={next && (() => onMonthChange(next))}
+        />
+      </header>
+      <div className="grid grid-cols-7 gap-1 px-0.5 py-2 text-center text-12 text-secondary">
+        {weekdays.map((weekday) => (
+          <span key={weekday}>{t(WEEKDAYS[weekday] ?? '')}</span>
+        ))}
+      </div>
+      <Tabs
+        tabs={months.map((other) => ({ value: nameOf(other), label: nameOf(other) }))}
+        value={nameOf(month)}
+        onChange={(name) => {
+          const wanted = months.find((other) => nameOf(other) === name);
+          if (wanted) onMonthChange(wanted);
+        }}
+      >
+        <TabPages>
+          {(name) => (
+            <MonthGrid
+              month={months.find((other) => nameOf(other) === name) ?? month}
+              weekdays={weekdays}
+              renderDay={renderDay}
+            />
+          )}
+        </TabPages>
+      </Tabs>
+    </section>
+  );
+}
+
+interface MonthGridProps {
+  month: Date;
+  weekdays: readonly number[];
+  renderDay: (day: Date) => ReactNode;
+}
+
+function MonthGrid({ month, weekdays, renderDay }: MonthGridProps) {
+  return (
+    <div className="grid auto-rows-[56px] grid-cols-7 gap-1 px-0.5">
+      {daysOf(month).map((day, index) => (
+        <div
+          key={day.getDate()}
+          className="min-w-0"
+          style={index === 0 ? { gridColumnStart: firstColumn(month, weekdays) + 1 } : undefined}
+        >
+          {renderDay(day)}
+        </div>
+      ))}
+    </div>
+  );
+}

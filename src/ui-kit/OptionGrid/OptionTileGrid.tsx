@@ -1,0 +1,27 @@
+import type { LucideIcon } from 'lucide-react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+
+interface OptionTile {
+  icon: LucideIcon;
+  label: string;
+  selected: boolean;
+  onClick: () => void;
+}
+
+/** A few choices that a picture explains best. Whether one or several are chosen is the owner's rule. */
+export const OptionTileGrid = ({ items }: { items: readonly OptionTile[] }) => (
+  <div className="grid grid-cols-2 gap-3">
+    {items.map(({ icon, label, selected, onClick }) => (
+      <PressableSurface
+        key={label}
+        aria-pressed={selected}
+        onClick={onClick}
+        className={`flex min-h-16 flex-col items-center justify-center gap-1.5 rounded-[10px] border p-2 text-12 transition-colors ${selected ? 'border-current font-medium' : 'border-line-strong text-secondary'}`}
+      >
+        <Icon icon={icon} />
+        <span className="line-clamp-2">{label}</span>
+      </PressableSurface>
+    ))}
+  </div>
+);
