@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { Preview } from '../preview/Preview';
 import { AmountField } from './AmountField';
+import { UnitMenu } from './UnitMenu';
 
 function Transfer() {
   const [value, setValue] = useState('');
@@ -35,7 +36,31 @@ function Order({ start = '', label = '价格 (USDT)' }) {
   );
 }
 
+function StopLoss() {
+  const [value, setValue] = useState('');
+  const [way, setWay] = useState(0);
+  return (
+    <AmountField
+      value={value}
+      onChange={setValue}
+      decimals={2}
+      placeholder="止损"
+      trailing={
+        <UnitMenu
+          units={[
+            { label: 'USDT', menuLabel: '价格 (USDT)' },
+            { label: '%', menuLabel: '收益率 (%)' },
+          ]}
+          selected={way}
+          onSelect={setWay}
+        />
+      }
+    />
+  );
+}
+
 const preview: Preview = {
+  'units to choose from': StopLoss,
   'a coin, all of it, a limit': Transfer,
   'the label inside, in half a screen': (
     <div className="grid grid-cols-2 gap-3">

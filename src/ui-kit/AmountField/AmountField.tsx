@@ -1,14 +1,13 @@
-import { ChevronDown } from 'lucide-react';
 import { type ChangeEvent, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
 import { splitFieldProps } from '../Field/splitFieldProps';
 import { writeInput } from '../Field/writeInput';
-import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
 import { editAmount } from './editAmount';
+import { UnitButton } from './UnitButton';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   /**
@@ -54,7 +53,7 @@ export function AmountField(props: AmountFieldProps) {
       disabled={input.disabled}
       trailing={
         <>
-          {unit && <Unit unit={unit} onClick={input.disabled ? undefined : onUnitClick} />}
+          {unit && <UnitButton unit={unit} onClick={input.disabled ? undefined : onUnitClick} />}
           {box.trailing}
           {action && (
             <>
@@ -85,18 +84,5 @@ export function AmountField(props: AmountFieldProps) {
         />
       )}
     </FieldBox>
-  );
-}
-
-function Unit({ unit, onClick }: { unit: string; onClick: (() => void) | undefined }) {
-  if (!onClick) return <span className="shrink-0 text-14 text-secondary">{unit}</span>;
-  return (
-    <PressableSurface
-      onClick={onClick}
-      className="touch-target flex shrink-0 items-center gap-0.5 rounded-md text-14 text-secondary"
-    >
-      {unit}
-      <Icon icon={ChevronDown} size={14} />
-    </PressableSurface>
   );
 }

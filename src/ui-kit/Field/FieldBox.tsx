@@ -1,15 +1,9 @@
-import type { MouseEvent, ReactNode } from 'react';
+import type { MouseEvent, ReactNode, Ref } from 'react';
+import { type BoxLook, boxLook } from './boxLook';
 import { type FieldControlProps, FieldFrame, type FieldFrameProps } from './FieldFrame';
 
-const SIZES = {
-  extraLarge: 'min-h-12',
-  large: 'min-h-11',
-  medium: 'min-h-10',
-  small: 'min-h-9',
-};
-
 export interface FieldBoxProps extends FieldFrameProps {
-  size?: keyof typeof SIZES | undefined;
+  size?: BoxLook['size'];
   /** The label stands in the empty field and moves up when it is filled, where room is short. */
   labelInside?: boolean | undefined;
   /** In the box, before the text. */
@@ -19,6 +13,7 @@ export interface FieldBoxProps extends FieldFrameProps {
 }
 
 interface Props extends FieldBoxProps {
+  boxRef?: Ref<HTMLDivElement>;
   disabled?: boolean | undefined;
   counter?: { length: number; limit: number } | undefined;
   children: (control: FieldControlProps) => ReactNode;
@@ -32,25 +27,26 @@ function focusInput(event: MouseEvent<HTMLDivElement>) {
   event.currentTarget.querySelector<HTMLElement>('input, textarea')?.focus();
 }
 
-/** The box that every typed or chosen text stands in. */
+/** The frame of everything that is typed into a box. */
 export function FieldBox({
-  size = 'large',
+  size,
   label,
   labelInside = false,
   leading,
   trailing,
-  disabled = false,
+  boxRef,
+  disabled,
   children,
   ...frame
 }: Props) {
-  const border = frame.error ? 'border-danger' : 'border-transparent focus-within:border-accent';
   return (
     <FieldFrame {...frame} label={labelInside ? undefined : label}>
       {(control) => (
         // biome-ignore lint/a11y/noStaticElementInteractions: it only makes the field easier to hit
         <div
+          ref={boxRef}
           onMouseDown={focusInput}
-          className={`field-box flex items-center gap-2 rounded-[10px] border bg-fill px-3 transition-colors duration-150 ${SIZES[size]} ${border} ${disabled ? 'text-secondary opacity-60' : ''}`}
+          className={boxLook({ size, disabled, error: frame.error })}
         >
           {leading}
           <div className="relative flex min-w-0 flex-1 items-center self-stretch">

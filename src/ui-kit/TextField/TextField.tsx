@@ -1,4 +1,5 @@
 import { type ComponentProps, useState } from 'react';
+import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ClearButton } from '../Field/ClearButton';
 import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
@@ -24,7 +25,10 @@ export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
 }
 
 function dropOthers(input: HTMLInputElement, allowed: RegExp) {
-  const keep = (text: string) => Array.from(text, (c) => (allowed.test(c) ? c : '')).join('');
+  const keep = (text: string) =>
+    Array.from(withPlainDigits(text))
+      .filter((character) => allowed.test(character))
+      .join('');
   const caret = keep(input.value.slice(0, input.selectionStart ?? undefined)).length;
   writeInput(input, { text: keep(input.value), start: caret, end: caret });
 }

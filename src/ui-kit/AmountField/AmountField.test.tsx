@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { setNumberSymbols } from '@/lib/numbers';
+import { AmountField } from './AmountField';
+
+afterEach(() => setNumberSymbols({}));
+
+const onChange = vi.fn();
+
+function Owned({ start = '' }) {
+  const [value, setValue] = useState(start);
+  const change = (next: string) => {
+    onChange(next);
+    setValue(next);
+  };
+  return (
+    <AmountField
+      label="Amount"
+      value={value}
+      onChange={change}
+      decimals={2}
+      action={{ label: 'All', onClick: () => setValue('1250.5') }}
+    />
+  );
+}
+
+async function show(start?: string) {
+  onChange.mockClear();
+  const screen = await render(<Owned start={start} />);
+  const field = screen.getByLabelText('Amount');
+  const caret = () => (field.element() as HTMLInputElement).selectionStart;
+  return { screen, field, caret };
+}
+
+test('shows what is typed and reports what it is worth', async () => {
+  const { field } = await show();
+  await userEvent.type(field, '.5x07');
+  await expect.element(field).toHaveValue('.50');
+  expect(onChange.mock.calls).toEqual([['0.5']]);
+});
+
+test('writes amounts the way the device does, inside and out', async () => {
+  setNumberSymbols({ decimalSeparator: ',' });
+  const { screen, field } = await show('0.25');
+  await expect.element(field).toHaveValue('0,25');
+  await screen.getByRole('button', { name: 'All' }).click();
+  await expect.element(field).toHaveValue('1250,5');
+  await userEvent.fill(field, '');
+  await userEvent.type(field, '3.5');
+  await expect.element(field).toHaveValue('3,5');
+  expect(onChange).toHaveBeenLastCalledWith('3.5');
+});
+
+test('the caret stays where the edit was', async () => {
+  const { field, caret } = await show('1234');
+  await field.click();
+  await userEvent.keyboard('{Home}{ArrowRight}9');
+  await expect.element(field).toHaveValue('19234');
+  expect(caret()).toBe(2);
+  await userEvent.keyboard('-');
+  await expect.element(field).toHaveValue('19234');
+  expect(caret()).toBe(2);
+});

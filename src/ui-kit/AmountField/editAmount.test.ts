@@ -1,0 +1,48 @@
+import { afterEach, describe, expect, test } from 'vitest';
+import { setNumberSymbols } from '@/lib/numbers';
+import { editAmount } from './editAmount';
+
+afterEach(() => setNumberSymbols({}));
+
+/** `|` is the caret. */
+function edited(before: string, after: string, isOneKey: boolean) {
+  const caret = after.includes('|') ? after.indexOf('|') : after.length;
+  const typed = { text: after.replace('|', ''), start: caret, end: caret };
+  const { text, start } = editAmount(before, typed, isOneKey, 8);
+  return start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
+}
+
+describe('a pasted text keeps its value', () => {
+  test.each([
+    [' 1,234.50 ', '1234.50'],
+    ['1,234', '1234'],
+    ['1 234 567.8', '1234567.8'],
+    ['0,5', '0.5'],
+    ['1.5', '1.5'],
+    ['1.234,56', ''],
+    ['-5', ''],
+    ['1e5', ''],
+    ['1.5K', ''],
+  ])('%j where thousands have commas', (pasted, shown) => {
+    expect(edited('', pasted, false)).toBe(shown);
+  });
+
+  test.each([
+    ['1.234,50', '1234,50'],
+    ['1.234', '1234'],
+    ['1\u00a0234,5', '1234,5'],
+    ['0.5', '0,5'],
+    ['1,234.50', ''],
+  ])('%j where thousands have points', (pasted, shown) => {
+    setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+    expect(edited('', pasted, false)).toBe(shown);
+  });
+});
+
+test.each([
+  ['1234', '1,|234', true, '1.234'],
+  ['1234', '12x|34', true, '12|34'],
+  ['12.5', '1|.5', false, '1|.5'],
+])('%j edited to %j', (before, after, isOneKey, shown) => {
+  expect(edited(before, after, isOneKey)).toBe(shown);
+});

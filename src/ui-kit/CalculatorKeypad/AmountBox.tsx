@@ -1,0 +1,74 @@
+import { useLayoutEffect, useRef } from 'react';
+import { localizeDecimalPoint } from '@/lib/numbers';
+import { FieldFrame } from '../Field/FieldFrame';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+
+interface AmountBoxProps {
+  label: string;
+  /** The text of the calculator. */
+  text: string;
+  unit: string;
+  /** The keypad is open for it. */
+  active: boolean;
+  onClick: () => void;
+  error?: string | undefined;
+  placeholder?: string;
+  className?: string;
+}
+
+/** Long amounts are written smaller. */
+function sizeFor({ length }: string) {
+  if (length <= 13) return 'text-[40px]';
+  return length <= 21 ? 'text-28' : 'text-20';
+}
+
+function lookOf({ active, error }: Pick<AmountBoxProps, 'active' | 'error'>) {
+  const border = error ? 'border-danger' : active ? 'border-accent' : 'border-transparent';
+  return `${border} ${active ? 'bg-surface' : 'bg-fill'}`;
+}
+
+/** The large amount that a `CalculatorKeypad` writes. */
+export function AmountBox({
+  label,
+  text,
+  unit,
+  active,
+  onClick,
+  error,
+  placeholder = '0.00',
+  className,
+}: AmountBoxProps) {
+  const line = useRef<HTMLSpanElement>(null);
+  // It begins at its end: what is typed is in view, however long the amount is.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new text is what it waits for
+  useLayoutEffect(() => {
+    if (line.current) line.current.scrollLeft = 0;
+  }, [text]);
+  return (
+    <FieldFrame error={error} className={className}>
+      {({ id, 'aria-describedby': describedBy }) => (
+        <PressableSurface
+          id={id}
+          aria-describedby={describedBy}
+          aria-haspopup="dialog"
+          aria-expanded={active}
+          onClick={onClick}
+          className={`block w-full rounded-xl border p-3 text-start transition-colors duration-300 ${lookOf({ active, error })}`}
+        >
+          <span className="block text-12 text-secondary">{label}</span>
+          <span className="mt-1 flex h-12 items-center" dir="ltr">
+            <span className="flex min-w-0 items-baseline gap-2 font-bold">
+              <span
+                ref={line}
+                className={`flex flex-row-reverse overflow-x-auto whitespace-nowrap tabular-nums leading-tight [scrollbar-width:none] ${text ? sizeFor(text) : 'text-[40px] text-hint'}`}
+              >
+                {text ? localizeDecimalPoint(text) : placeholder}
+              </span>
+              <span className="text-18">{unit}</span>
+            </span>
+          </span>
+        </PressableSurface>
+      )}
+    </FieldFrame>
+  );
+}

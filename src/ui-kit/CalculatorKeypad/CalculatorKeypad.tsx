@@ -1,0 +1,85 @@
+import { Dialog } from '@base-ui/react/dialog';
+import { type KeyboardEvent, type ReactNode, useRef } from 'react';
+import { numberSymbols } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Button } from '../Button/Button';
+import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import { useModal } from '../overlays/useModal';
+import type { CalculatorKey } from './calculation';
+import { KeypadKeys } from './KeypadKeys';
+import type { Calculator } from './useCalculator';
+
+interface CalculatorKeypadProps {
+  open: boolean;
+  onClose: () => void;
+  calculator: Calculator;
+  /** Above the keys: the balance. */
+  header?: ReactNode;
+  submitLabel: string;
+  /** Called once the keypad is on its way out. */
+  onSubmit: () => void;
+}
+
+const OTHER_NAMES: Record<string, CalculatorKey> = { '*': '×', '/': '÷', Backspace: 'delete' };
+
+/** The key that a keyboard's own key stands for. */
+function keyFor(name: string): CalculatorKey | undefined {
+  if (name === numberSymbols().decimalSeparator) return '.';
+  return /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : OTHER_NAMES[name];
+}
+
+/**
+ * A keypad that calculates, in place of the device's own: it rises over the bottom of the page,
+ * which stays in use above it.
+ */
+export function CalculatorKeypad({
+  open,
+  onClose,
+  calculator,
+  header,
+  submitLabel,
+  onSubmit,
+}: CalculatorKeypadProps) {
+  const t = useText();
+  const panel = useRef<HTMLDivElement>(null);
+  const { status } = calculator;
+  const close = () => {
+    calculator.finish();
+    onClose();
+  };
+  const confirm = () => {
+    if (status === 'calculate') return calculator.calculate();
+    close();
+    onSubmit();
+  };
+  const type = (event: KeyboardEvent) => {
+    const key = keyFor(event.key);
+    if (!key) return;
+    event.preventDefault();
+    calculator.press(key);
+  };
+  const labels = { calculate: 'kit_calculate', insufficient: 'kit_insufficientFunds' };
+  const label = status in labels ? t(labels[status as keyof typeof labels]) : submitLabel;
+
+  return (
+    <Dialog.Root modal={false} {...useModal({ open, onClose: close })}>
+      <Dialog.Portal container={useOverlayPlace()}>
+        <Dialog.Popup
+          ref={panel}
+          initialFocus={panel}
+          aria-label={submitLabel}
+          onKeyDown={type}
+          className="keypad"
+        >
+          {header}
+          <KeypadKeys calculator={calculator} onClose={close} />
+          <Button
+            label={label}
+            onClick={status === 'calculate' || status === 'submit' ? confirm : undefined}
+            className="mt-2"
+          />
+        </Dialog.Popup>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}

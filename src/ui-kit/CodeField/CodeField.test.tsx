@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { CodeField } from './CodeField';
+
+const onComplete = vi.fn();
+
+function Owned() {
+  const [value, setValue] = useState('');
+  return <CodeField label="Code" value={value} onChange={setValue} onComplete={onComplete} />;
+}
+
+test('takes six digits, typed or pasted, and reports them', async () => {
+  const { getByLabelText } = await render(<Owned />);
+  const field = getByLabelText('Code');
+  await userEvent.fill(field, '12a3');
+  await expect.element(field).toHaveValue('123');
+  await userEvent.fill(field, '1234567');
+  await expect.element(field).toHaveValue('123');
+
+  await userEvent.type(field, '{Home}4 5');
+  await expect.element(field).toHaveValue('12345');
+  expect(onComplete).not.toHaveBeenCalled();
+  await userEvent.type(field, '67');
+  await expect.element(field).toHaveValue('123456');
+  expect(onComplete.mock.calls).toEqual([['123456']]);
+});

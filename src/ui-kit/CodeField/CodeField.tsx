@@ -1,0 +1,83 @@
+import type { ChangeEvent } from 'react';
+import { withPlainDigits } from '@/lib/numbers';
+import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
+
+interface CodeFieldProps extends FieldFrameProps {
+  value: string;
+  onChange: (value: string) => void;
+  /** Called with the code when its last digit is typed or pasted. */
+  onComplete?: ((code: string) => void) | undefined;
+  length?: number;
+  /** Dots in place of the digits. */
+  hidden?: boolean;
+  disabled?: boolean;
+  autoFocus?: boolean;
+  'aria-label'?: string;
+}
+
+/** The next digit always comes last, wherever the row was tapped. */
+function moveCaretToEnd({ currentTarget: input }: { currentTarget: HTMLInputElement }) {
+  const end = input.value.length;
+  const isCaret = input.selectionStart === input.selectionEnd;
+  if (isCaret && input.selectionEnd !== end) input.setSelectionRange(end, end);
+}
+
+/**
+ * A one-time code, a cell for each digit. One unseen input lies over the cells: with an input in
+ * each, many keyboards lose the delete key, and the code from a message can't be filled in.
+ */
+export function CodeField({
+  value,
+  onChange,
+  onComplete,
+  length = 6,
+  hidden = false,
+  disabled = false,
+  autoFocus = false,
+  'aria-label': name,
+  ...frame
+}: CodeFieldProps) {
+  const change = (event: ChangeEvent<HTMLInputElement>) => {
+    const digits = withPlainDigits(event.target.value).replace(/\D/g, '');
+    // Pasted in full, a longer number is no code: its first digits would be a wrong one.
+    if (digits.length > length || digits === value) return;
+    onChange(digits);
+    if (digits.length === length) onComplete?.(digits);
+  };
+  const active = Math.min(value.length, length - 1);
+  const cells = Array.from({ length }, (_, index) => ({ index, digit: value[index] }));
+
+  return (
+    <FieldFrame {...frame}>
+      {(control) => (
+        <div
+          dir="ltr"
+          className={`group relative flex max-w-90 justify-between gap-2 ${disabled ? 'opacity-60' : ''}`}
+        >
+          {cells.map(({ index, digit }) => (
+            <span
+              key={index}
+              className={`flex h-12 max-w-13 flex-1 items-center justify-center rounded-[10px] border bg-fill font-medium text-20 tabular-nums transition-colors duration-150 ${frame.error ? 'border-danger' : 'border-transparent'} ${index === active ? 'group-focus-within:border-accent' : ''}`}
+            >
+              {digit ? (hidden ? '•' : digit) : index === active && <span className="code-caret" />}
+            </span>
+          ))}
+          <input
+            {...control}
+            aria-label={name}
+            // biome-ignore lint/a11y/noAutofocus: for a sheet that asks for nothing but the code
+            autoFocus={autoFocus}
+            disabled={disabled}
+            type={hidden ? 'password' : 'text'}
+            inputMode="numeric"
+            autoComplete={hidden ? 'off' : 'one-time-code'}
+            value={value}
+            onChange={change}
+            onSelect={moveCaretToEnd}
+            className="absolute inset-0 w-full text-16 opacity-0"
+          />
+        </div>
+      )}
+    </FieldFrame>
+  );
+}

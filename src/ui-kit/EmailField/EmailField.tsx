@@ -1,0 +1,95 @@
+import { Autocomplete } from '@base-ui/react/autocomplete';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ClearButton } from '../Field/ClearButton';
+import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
+import { splitFieldProps } from '../Field/splitFieldProps';
+import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
+import type { NativeInputProps } from '../TextField/TextField';
+
+interface EmailFieldProps extends FieldBoxProps, Omit<NativeInputProps, 'type'> {
+  value: string;
+  onChange: (value: string) => void;
+  /** The list of suggestions needs room below the field. */
+  onSuggestionsChange?: ((shown: boolean) => void) | undefined;
+}
+
+const DOMAINS = ['gmail.com', 'outlook.com', 'icloud.com', 'yahoo.com', 'qq.com'];
+
+/** From the "@" on, until the domain is written out. */
+function suggestionsFor(text: string): string[] {
+  const [name, domain, ...rest] = text.split('@');
+  if (domain === undefined || rest.length > 0 || domain.includes('.')) return [];
+  return DOMAINS.map((known) => `${name}@${known}`);
+}
+
+/** An e-mail address, with suggestions for its domain. */
+export function EmailField(props: EmailFieldProps) {
+  const [box, { value, onChange, onSuggestionsChange, ...input }] = splitFieldProps(props);
+  const field = useRef<HTMLDivElement>(null);
+  const [open, setOpen] = useState(false);
+  const suggestions = suggestionsFor(value);
+  const shown = open && suggestions.length > 0;
+  const tell = useEffectEvent((now: boolean) => onSuggestionsChange?.(now));
+  useEffect(() => {
+    if (!shown) return;
+    tell(true);
+    return () => tell(false);
+  }, [shown]);
+
+  return (
+    <Autocomplete.Root
+      mode="none"
+      openOnInputClick
+      items={suggestions}
+      value={value}
+      // The library empties the field on Escape.
+      onValueChange={(next, { reason }) => reason !== 'escape-key' && onChange(next)}
+      open={shown}
+      onOpenChange={setOpen}
+    >
+      <FieldBox
+        {...box}
+        boxRef={field}
+        disabled={input.disabled}
+        trailing={
+          <>
+            {value && !input.disabled && <ClearButton onClear={() => onChange('')} />}
+            {box.trailing}
+          </>
+        }
+      >
+        {(control) => (
+          <Autocomplete.Input
+            autoComplete="email"
+            autoCapitalize="none"
+            spellCheck={false}
+            {...input}
+            {...control}
+            type="email"
+            dir="ltr"
+            className="field-input h-full"
+          />
+        )}
+      </FieldBox>
+      <Autocomplete.Portal container={useOverlayPlace()}>
+        <Autocomplete.Positioner anchor={field} sideOffset={4} className="popup-place">
+          <Autocomplete.Popup className="menu w-(--anchor-width)" dir="ltr">
+            <Autocomplete.List>
+              {(address: string) => {
+                const at = address.indexOf('@');
+                return (
+                  <Autocomplete.Item key={address} value={address} className="menu-entry">
+                    <span className="truncate">
+                      <span className="text-secondary">{address.slice(0, at)}</span>
+                      {address.slice(at)}
+                    </span>
+                  </Autocomplete.Item>
+                );
+              }}
+            </Autocomplete.List>
+          </Autocomplete.Popup>
+        </Autocomplete.Positioner>
+      </Autocomplete.Portal>
+    </Autocomplete.Root>
+  );
+}

@@ -1,0 +1,51 @@
+import { ChevronDown } from 'lucide-react';
+import type { ClipboardEvent } from 'react';
+import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { TextField, type TextFieldProps } from '../TextField/TextField';
+
+interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'allowed'> {
+  /** Such as "+86"; "" while none is chosen. */
+  dialCode: string;
+  /** Opens the choice of a country or region. */
+  onDialCodeClick: () => void;
+}
+
+/** +49 170… is pasted into a field that has its +49 already. */
+function withoutDialCode(text: string, dialCode: string): string {
+  const number = text.trim().replace(/^00/, '+');
+  return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : text;
+}
+
+export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {
+  const { onChange, disabled } = props;
+  const paste = (event: ClipboardEvent) => {
+    const text = event.clipboardData.getData('text');
+    const national = withoutDialCode(text, dialCode);
+    if (national === text) return;
+    event.preventDefault();
+    onChange(national.replace(/\D/g, ''));
+  };
+  return (
+    <TextField
+      dir="ltr"
+      autoComplete="tel-national"
+      onPaste={paste}
+      {...props}
+      type="tel"
+      allowed={/\d/}
+      leading={
+        <PressableSurface
+          onClick={onDialCodeClick}
+          disabled={disabled}
+          aria-haspopup="dialog"
+          className="touch-target flex shrink-0 items-center gap-1 rounded-md border-line-strong text-16"
+        >
+          <span dir="ltr">{dialCode || '--'}</span>
+          <Icon icon={ChevronDown} size={16} className="text-tertiary" />
+          <span className="ms-1 h-4 border-line-strong border-s" />
+        </PressableSurface>
+      }
+    />
+  );
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { PhoneField } from '../PhoneField/PhoneField';
+import { PasswordField } from './PasswordField';
+import { TextField, type TextFieldProps } from './TextField';
+import '../styles.css';
+
+function Owned({
+  Field = TextField,
+  ...props
+}: Partial<TextFieldProps> & { Field?: typeof TextField }) {
+  const [value, setValue] = useState('');
+  return <Field label="Name" {...props} value={value} onChange={setValue} />;
+}
+
+test('drops what may not be typed, and keeps the caret', async () => {
+  const { getByLabelText } = await render(<Owned allowed={/[A-Za-z ]/} />);
+  const field = getByLabelText('Name');
+  await userEvent.type(field, 'Ana{Home}{ArrowRight}7n');
+  await expect.element(field).toHaveValue('Anna');
+  expect((field.element() as HTMLInputElement).selectionStart).toBe(2);
+});
+
+test('a text that is too short is an error only after the field was left', async () => {
+  const { getByLabelText } = await render(<Owned minLength={3} />);
+  const field = getByLabelText('Name');
+  await userEvent.type(field, 'Al');
+  await expect.element(field).toBeValid();
+  await userEvent.tab();
+  await expect.element(field).toBeInvalid();
+  await expect.element(field).toHaveAccessibleDescription('至少需要 3 个字符');
+  await userEvent.type(field, 'f');
+  await expect.element(field).toBeValid();
+  await expect.element(field).not.toHaveAccessibleDescription();
+});
+
+test('the cross empties the field, which keeps the focus', async () => {
+  const { getByLabelText, getByRole } = await render(<Owned />);
+  const field = getByLabelText('Name');
+  const cross = getByRole('button', { name: '清除' });
+  await field.click();
+  await expect.element(cross).not.toBeInTheDocument();
+  await userEvent.type(field, 'Al');
+  await cross.click();
+  await expect.element(field).toHaveValue('');
+  await expect.element(field).toHaveFocus();
+});
+
+test('a password is hidden until the eye is tapped', async () => {
+  const { getByLabelText, getByRole } = await render(<Owned Field={PasswordField} />);
+  const field = getByLabelText('Name');
+  await expect.element(field).toHaveAttribute('type', 'password');
+  await getByRole('button', { name: '显示密码' }).click();
+  await expect.element(field).toHaveAttribute('type', 'text');
+  await getByRole('button', { name: '隐藏密码' }).click();
+  await expect.element(field).toHaveAttribute('type', 'password');
+});
+
+const GermanPhone = (props: TextFieldProps) => (
+  <PhoneField {...props} dialCode="+49" onDialCodeClick={() => {}} />
+);
+
+function paste(field: Element, text: string) {
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text', text);
+  field.dispatchEvent(
+    new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
+  );
+}
+
+test.each(['+49 170 1234567', '0049-170-1234567'])('%s loses the dial code', async (number) => {
+  const { getByLabelText } = await render(<Owned Field={GermanPhone} />);
+  const field = getByLabelText('Name');
+  paste(field.element(), number);
+  await expect.element(field).toHaveValue('1701234567');
+  await userEvent.type(field, '-۸');
+  await expect.element(field).toHaveValue('17012345678');
+});
