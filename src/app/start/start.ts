@@ -1,4 +1,6 @@
 import { featureRoutes } from '@/app/featureRoutes';
+import { routes as appRoutes } from '@/app/routes';
+import { startFavourites } from '@/data/favourites';
 import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
@@ -14,6 +16,7 @@ import { invokeShell } from '@/platform/shellChannel';
 import { initKvStore } from '@/platform/storage';
 import { startSession } from '@/session';
 import { initTexts } from '@/texts';
+import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { initTheme } from '@/ui-kit/theme';
 import { startOverlays } from './startOverlays';
 
@@ -58,8 +61,10 @@ export async function start(): Promise<void> {
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
   setNumberSymbols(symbols);
   startSession();
+  startFavourites();
   startOverlays();
-  installScreens(...featureRoutes);
+  installScreens(appRoutes, ...featureRoutes);
   startNavigation();
+  keepFieldInView();
   void watchBackButton(() => pressBack() === 'leave');
 }
