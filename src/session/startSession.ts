@@ -9,7 +9,7 @@ import { currentSession, endSession, isSignedIn, onSignedIn } from './session';
 import { showPasswordResetRequired } from './showPasswordResetRequired';
 import { restoreSession } from './signIn';
 
-const FUTURES_OPEN = 2;
+const FUTURES_OPEN = 1;
 
 function goToLogin() {
   popBackTo('/main');
