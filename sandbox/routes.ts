@@ -1,4 +1,5 @@
 import { coinIconRoutes } from './coinIcons';
+import { favouriteRoutes } from './favourites';
 import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
@@ -14,6 +15,7 @@ export const routes: readonly Route[] = [
   ...marketInfoRoutes,
   ...marketTabRoutes,
   ...klineRoutes,
+  ...favouriteRoutes,
   ...coinIconRoutes,
   ...textPackRoutes,
   ...sessionRoutes,

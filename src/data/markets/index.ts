@@ -16,7 +16,7 @@ export type { MiniChart } from './miniCharts/fetchMiniCharts';
 export { useMiniChart } from './miniCharts/useMiniChart';
 export { startMarkets } from './startMarkets';
 export type { ContractLimits, ContractRecord } from './symbols/ContractRecord';
-export { reloadSymbols } from './symbols/loadSymbols';
+export { loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';
 export type { SpotRecord } from './symbols/SpotRecord';
 export type { SymbolTag } from './symbols/SymbolTag';

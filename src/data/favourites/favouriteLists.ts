@@ -1,0 +1,55 @@
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import { MARKET_TYPES, type MarketType } from '@/data/markets';
+import { watchForeground } from '@/platform/appLifecycle';
+import { onSignedIn, type SignedInSession } from '@/session';
+import { FavouriteList, type ListState } from './lists/FavouriteList';
+import { futuresServer } from './lists/futuresServer';
+import { rememberedFavourites, rememberFavourites } from './lists/remembered';
+import { spotServer } from './lists/spotServer';
+
+/** Guests have no favourites. */
+const NONE: ListState = { status: 'ready', favourites: [] };
+
+export const favouriteStores: Readonly<Record<MarketType, StoreApi<ListState>>> = {
+  spot: createStore(() => NONE),
+  future: createStore(() => NONE),
+};
+
+const SERVERS = { spot: spotServer, future: futuresServer };
+
+let lists: Readonly<Record<MarketType, FavouriteList>> | null = null;
+
+/** The signed-in user's list; null for a guest. */
+export const favouriteList = (market: MarketType): FavouriteList | null => lists?.[market] ?? null;
+
+/** Answers whether the list has come. */
+export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
+  (await lists?.[market].reload()) ?? true;
+
+const listOf = (market: MarketType, session: SignedInSession) =>
+  new FavouriteList({
+    market,
+    server: SERVERS[market](session),
+    remembered: rememberedFavourites(market),
+    show(state) {
+      // What is still on its way for one account must not reach the next.
+      if (session.ended.aborted) return;
+      favouriteStores[market].setState(state);
+      if (state.status === 'ready') rememberFavourites(market, state.favourites);
+    },
+  });
+
+/** Loads the favourites at every sign-in, and again when the app returns: another device may have changed them. */
+export function startFavourites() {
+  onSignedIn((session) => {
+    lists = { spot: listOf('spot', session), future: listOf('future', session) };
+    const stopWatching = watchForeground((foreground) => {
+      if (foreground) for (const market of MARKET_TYPES) void reloadFavourites(market);
+    });
+    return () => {
+      stopWatching();
+      lists = null;
+      for (const market of MARKET_TYPES) favouriteStores[market].setState(NONE);
+    };
+  });
+}

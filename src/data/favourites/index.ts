@@ -1,0 +1,12 @@
+export {
+  addFavourites,
+  arrangeFavourites,
+  chooseFavouriteGroup,
+  toggleFavourite,
+} from './changeFavourites';
+export { reloadFavourites, startFavourites } from './favouriteLists';
+export type { ColourGroup } from './groups/ColourGroup';
+export { useColourGroups, useGroupColour, useRenameColourGroup } from './groups/useColourGroups';
+export type { Favourite } from './lists/Favourite';
+export { chooseColourFilter, useColourFilter } from './useColourFilter';
+export { useFavourite, useFavouriteList, useFavourites } from './useFavourites';

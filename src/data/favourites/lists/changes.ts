@@ -1,0 +1,44 @@
+import type { MarketType } from '@/data/markets';
+import { type Favourite, FIRST_GROUP } from './Favourite';
+
+/** What a user does to a list. It can be applied to any state of it, so also to what another device left. */
+export type Change =
+  | { readonly kind: 'set'; readonly symbol: string; readonly group: number }
+  | { readonly kind: 'add'; readonly symbols: readonly string[] }
+  | { readonly kind: 'remove'; readonly symbol: string }
+  /** The symbols in a new order, some of those `from` which it was made perhaps left out. */
+  | {
+      readonly kind: 'arrange';
+      readonly symbols: readonly string[];
+      readonly from: readonly string[];
+    };
+
+const symbolsOf = (list: readonly Favourite[]) => list.map(({ symbol }) => symbol);
+
+export function applyChange(
+  market: MarketType,
+  list: readonly Favourite[],
+  change: Change,
+): readonly Favourite[] {
+  const known = new Map(list.map((one) => [one.symbol, one]));
+  const favourite = (symbol: string) => known.get(symbol) ?? { market, symbol, group: FIRST_GROUP };
+
+  switch (change.kind) {
+    case 'set': {
+      const changed = { ...favourite(change.symbol), group: change.group };
+      return [...known.set(change.symbol, changed).values()];
+    }
+    case 'add':
+      return [...new Set([...symbolsOf(list), ...change.symbols])].map(favourite);
+    case 'remove':
+      return list.filter(({ symbol }) => symbol !== change.symbol);
+    case 'arrange': {
+      const { symbols, from } = change;
+      const removedElsewhere = new Set(from.filter((symbol) => !known.has(symbol)));
+      const addedElsewhere = symbolsOf(list).filter((symbol) => !from.includes(symbol));
+      return [...new Set([...symbols, ...addedElsewhere])]
+        .filter((symbol) => !removedElsewhere.has(symbol))
+        .map(favourite);
+    }
+  }
+}

@@ -1,0 +1,44 @@
+import { loadedSymbols } from '@/data/markets';
+import { anything, text } from '@/lib/read';
+import { post, type RequestSession, responseIsSuccess } from '@/net/http';
+import { type Favourite, FIRST_GROUP } from './Favourite';
+import type { FavouriteServer } from './FavouriteServer';
+
+/** The list is one text, "12=1,7=3": the contracts' numbers with their groups. */
+export function futuresServer(session: RequestSession): FavouriteServer {
+  /** Contracts that aren't listed now aren't shown either, but they must not get lost. */
+  let unlisted: readonly string[] = [];
+
+  return {
+    async load() {
+      const path = '/futures/api/contract_optional_list_V2';
+      const result = await post(path, { body: {}, read: text, session });
+      if (!responseIsSuccess(result)) return null;
+      const items = (result.data ?? '').split(',').filter(Boolean);
+      if (items.length === 0) return [];
+      const contracts = await loadedSymbols('future');
+      if (contracts.size === 0) return null;
+      const symbols = new Map(
+        [...contracts.values()].map(({ symbol, record }) => [String(record.id), symbol]),
+      );
+      const isListed = (item: string) => symbols.has(item.split('=', 1)[0] ?? '');
+      unlisted = items.filter((item) => !isListed(item));
+      return items.filter(isListed).map((item): Favourite => {
+        const [id = '', group] = item.split('=');
+        const symbol = symbols.get(id) ?? '';
+        return { market: 'future', symbol, group: Number(group) || FIRST_GROUP };
+      });
+    },
+    sendsWholeList: () => true,
+    async save(_change, next) {
+      const contracts = await loadedSymbols('future');
+      const items = next.flatMap(({ symbol, group }) => {
+        const contract = contracts.get(symbol);
+        return contract ? [`${contract.record.id}=${group}`] : [];
+      });
+      const body = { contractOptionalList: [...items, ...unlisted].join(',') };
+      const path = '/futures/api/contract_optional_set_V2';
+      return responseIsSuccess(await post(path, { body, read: anything, session }));
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import { findSymbol, splitSymbolName } from '@/data/markets';
+import { anything, integer, list, optional, orElse, record, textForm } from '@/lib/read';
+import { post, type RequestSession, responseIsSuccess } from '@/net/http';
+import type { Change } from './changes';
+import { type Favourite, FIRST_GROUP } from './Favourite';
+import type { FavouriteServer } from './FavouriteServer';
+
+const readEntry = record({
+  symbol: optional(textForm, ''),
+  colorType: orElse(integer, FIRST_GROUP),
+});
+const readFavourites = record({ symbols: orElse(list(readEntry), []) });
+
+/** BTC/USDT */
+function pairName(symbol: string): string {
+  const { base, quote } = splitSymbolName(symbol, findSymbol('spot', symbol));
+  return quote ? `${base}/${quote}` : symbol;
+}
+
+const pairNames = (symbols: readonly string[]) => symbols.map(pairName).join(',');
+
+const OPTIONAL = '/spot/api/optional';
+
+/** Where a change goes, and with what. */
+function requestFor(change: Change, next: readonly Favourite[]): [path: string, body: object] {
+  switch (change.kind) {
+    case 'set': {
+      const { symbol, group } = change;
+      const body = { operationType: '1', symbol, colorType: String(group) };
+      return [`${OPTIONAL}/update_symbolV2`, body];
+    }
+    case 'add': {
+      const symbols = pairNames(change.symbols);
+      const body = { operationType: '3', symbols, colorType: String(FIRST_GROUP) };
+      return [`${OPTIONAL}/update_symbol`, body];
+    }
+    case 'remove':
+      return [
+        `${OPTIONAL}/update_symbol`,
+        { operationType: '2', symbols: pairName(change.symbol) },
+      ];
+    case 'arrange': {
+      const symbols = pairNames(next.map(({ symbol }) => symbol));
+      return [`${OPTIONAL}/reset_optional_symbol`, { operationType: '3', symbols }];
+    }
+  }
+}
+
+export const spotServer = (session: RequestSession): FavouriteServer => ({
+  async load() {
+    const result = await post(`${OPTIONAL}/list_symbolV2`, { read: readFavourites, session });
+    if (!responseIsSuccess(result)) return null;
+    return (result.data?.symbols ?? [])
+      .filter(({ symbol }) => symbol !== '')
+      .map(({ symbol, colorType }) => ({
+        market: 'spot',
+        symbol: symbol.toUpperCase(),
+        group: colorType,
+      }));
+  },
+  sendsWholeList: ({ kind }) => kind === 'arrange',
+  async save(change, next) {
+    const [path, body] = requestFor(change, next);
+    return responseIsSuccess(await post(path, { body, read: anything, session }));
+  },
+});
