@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { tick } from '@/platform/haptics';
-import { draggedValue, nearestMark } from './sliderSteps';
+import { draggedValue, tappedValue } from './sliderSteps';
 import { useTrackFinger } from './useTrackFinger';
 
 const COLOURS = { accent: 'text-accent', rise: 'text-rise', fall: 'text-fall' };
@@ -14,7 +14,7 @@ interface PercentStepSliderProps {
   onChange: (value: number) => void;
   min?: number;
   max?: number;
-  /** Where a tap ends and a drag halts. By default each quarter of the way. */
+  /** Where a tap ends and a drag halts: each quarter of the way, unless others are given, or none. */
   marks?: readonly number[];
   unit?: string;
   /** Instead of the number and its unit. */
@@ -40,13 +40,15 @@ export function PercentStepSlider({
   format = (shown) => `${shown}${unit}`,
   markLabels = false,
   colour = 'accent',
-  disabled = min >= max,
+  disabled = false,
 }: PercentStepSliderProps) {
   const slider = useRef<HTMLDivElement>(null);
   const track = useRef<HTMLDivElement>(null);
+  const isDisabled = disabled || min >= max;
   const position = Math.min(Math.max(min, max), Math.max(min, value));
   const whole = Math.floor(position);
-  const scale = { min, max, marks };
+  const stops = marks.length > 0 ? [...new Set([min, ...marks])] : [];
+  const scale = { min, max, stops };
   const placeOf = (at: number) => (max > min ? (at - min) / (max - min) : 0);
 
   // Several moves can come in before the owner's new value does.
@@ -60,8 +62,9 @@ export function PercentStepSlider({
 
   const moveThumb = (at: number) => slider.current?.style.setProperty('--at', String(at));
   const finger = useTrackFinger(track, {
+    disabled: isDisabled,
     at: placeOf(position),
-    onTap: (at) => choose(nearestMark(scale, min + at * (max - min))),
+    onTap: (at) => choose(tappedValue(scale, min + at * (max - min))),
     onDrag(at) {
       slider.current?.setAttribute('data-dragging', '');
       moveThumb(at);
@@ -80,15 +83,15 @@ export function PercentStepSlider({
   return (
     <div
       ref={slider}
-      {...(!disabled && finger.handlers)}
+      {...finger.handlers}
       data-base-ui-swipe-ignore=""
-      className={`slider touch-target ${disabled ? 'text-hint' : COLOURS[colour]}`}
+      className={`slider touch-target ${isDisabled ? 'text-hint' : COLOURS[colour]}`}
     >
       <div ref={track} className="slider-track">
         <div className="slider-line">
           <div className="slider-fill" />
         </div>
-        {[...new Set([min, ...marks])].map((mark) => (
+        {stops.map((mark) => (
           <div
             key={mark}
             className="slider-mark"
@@ -106,7 +109,7 @@ export function PercentStepSlider({
             min={min}
             max={max}
             value={whole}
-            disabled={disabled}
+            disabled={isDisabled}
             onChange={(event) => choose(event.target.valueAsNumber)}
             className="slider-input"
           />

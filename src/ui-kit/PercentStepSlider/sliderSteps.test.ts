@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { draggedValue, nearestMark } from './sliderSteps';
+import { draggedValue, tappedValue } from './sliderSteps';
 
-const share = { min: 0, max: 100, marks: [25, 50, 75, 100] };
+const share = { min: 0, max: 100, stops: [0, 25, 50, 75, 100] };
 
 test.each([
   [60, 50],
@@ -9,7 +9,7 @@ test.each([
   [3, 0],
   [100, 100],
 ])('a tap at %f ends at %i', (position, mark) => {
-  expect(nearestMark(share, position)).toBe(mark);
+  expect(tappedValue(share, position)).toBe(mark);
 });
 
 test.each([
@@ -23,9 +23,10 @@ test.each([
 
 test.each([
   share,
-  { min: 1, max: 125, marks: [25, 50, 75, 100, 125] },
-  { min: 0, max: 30, marks: [10, 20, 30] },
-  { min: 1, max: 3, marks: [1, 2, 3] },
+  { min: 1, max: 125, stops: [1, 25, 50, 75, 100, 125] },
+  { min: 0, max: 30, stops: [0, 10, 20, 30] },
+  { min: 1, max: 3, stops: [1, 2, 3] },
+  { min: 250, max: 800, stops: [] },
 ])('a drag from $min to $max passes every value once', (scale) => {
   const passed: number[] = [];
   for (let at = 0; at <= 4000; at++) {

@@ -1,6 +1,7 @@
 import { type PointerEvent, type RefObject, useRef } from 'react';
 
 interface TrackFinger {
+  disabled: boolean;
   /** Where the thumb stands, from 0 at the start of the track to 1 at its end. */
   at: number;
   onTap: (at: number) => void;
@@ -36,7 +37,7 @@ function leaveTextField() {
  */
 export function useTrackFinger(
   track: RefObject<HTMLElement | null>,
-  { at, onTap, onDrag, onRelease }: TrackFinger,
+  { disabled, at, onTap, onDrag, onRelease }: TrackFinger,
 ) {
   const hold = useRef<Hold | null>(null);
 
@@ -54,7 +55,7 @@ export function useTrackFinger(
     isDragging: () => hold.current?.dragging ?? false,
     handlers: {
       onPointerDown(event: PointerEvent) {
-        if (event.button !== 0 || !event.isPrimary) return;
+        if (disabled || event.button !== 0 || !event.isPrimary) return;
         event.currentTarget.setPointerCapture(event.pointerId);
         const { start, length } = measure(track.current);
         const x = event.clientX;
@@ -68,7 +69,7 @@ export function useTrackFinger(
       },
       onPointerMove({ clientX, clientY }: PointerEvent) {
         const held = hold.current;
-        if (!held) return;
+        if (!held || disabled) return;
         if (!held.dragging) {
           const sideways = Math.abs(clientX - held.x);
           if (sideways < SLOP || sideways < Math.abs(clientY - held.y)) return;
@@ -78,7 +79,7 @@ export function useTrackFinger(
         onDrag(placeOf(clientX - held.besideThumb));
       },
       onPointerUp({ clientX }: PointerEvent) {
-        if (hold.current && !hold.current.dragging) onTap(placeOf(clientX));
+        if (hold.current?.dragging === false) onTap(placeOf(clientX));
         letGo();
       },
       onPointerCancel: letGo,
