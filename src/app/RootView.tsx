@@ -1,6 +1,8 @@
 import { PageStack } from '@/navigation';
+import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
 import { AccountView } from '@/session';
+import { OnlineContext } from '@/ui-kit/EmptyState/OnlineContext';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 
 // Browsers, and Android in every app, have a back gesture of their own.
@@ -8,11 +10,13 @@ const hasNoBackGesture = shellPlatform() === 'ios';
 
 export function RootView() {
   return (
-    <AccountView>
-      <div className="h-dvh">
-        <PageStack edgeSwipe={hasNoBackGesture} />
-      </div>
-      <OverlayHost />
-    </AccountView>
+    <OnlineContext value={useIsOnline()}>
+      <AccountView>
+        <div className="h-dvh">
+          <PageStack edgeSwipe={hasNoBackGesture} />
+        </div>
+        <OverlayHost />
+      </AccountView>
+    </OnlineContext>
   );
 }

@@ -1,0 +1,44 @@
+import { Gift } from 'lucide-react';
+import { Button } from '../Button/Button';
+import { Card } from '../Card/Card';
+import { Icon } from '../Icon';
+import type { Preview } from '../preview/Preview';
+import { EmptyState } from './EmptyState';
+import { FailedState } from './FailedState';
+import { LoadingState } from './LoadingState';
+import { OnlineContext } from './OnlineContext';
+
+const act = () => {};
+
+const preview: Preview = {
+  'nothing there': <EmptyState />,
+  'with an action': (
+    <EmptyState
+      text="您还没有持仓"
+      action={<Button size="small" fit="loose" label="Go trade" onClick={act} />}
+    />
+  ),
+  'in a card, with a picture of its own': (
+    <Card>
+      <div className="flex">
+        <EmptyState compact className="flex-1 py-2" />
+        <EmptyState
+          compact
+          className="flex-1 py-2"
+          text="No coupons"
+          picture={<Icon icon={Gift} size={40} />}
+        />
+      </div>
+    </Card>
+  ),
+  'not loaded': <FailedState onRetry={act} />,
+  'no network': (
+    <OnlineContext value={false}>
+      <EmptyState />
+      <FailedState message="系统繁忙" onRetry={act} />
+    </OnlineContext>
+  ),
+  loading: <LoadingState />,
+};
+
+export default preview;

@@ -1,0 +1,40 @@
+import { type ReactNode, use } from 'react';
+import { useText } from '@/texts';
+import { OnlineContext } from './OnlineContext';
+import { StateView } from './StateView';
+
+interface EmptyStateProps {
+  /** Instead of "No data". */
+  text?: ReactNode;
+  /** Instead of the empty tray. */
+  picture?: Exclude<ReactNode, string>;
+  /** What fills the list: a `Button` that leads to a deposit, to the market … */
+  action?: ReactNode;
+  /** For a small place, such as a card or a sheet. */
+  compact?: boolean;
+  /** For the space above and below it. */
+  className?: string;
+}
+
+/** Where a list has nothing to show. Without a network it says that instead. */
+export function EmptyState({
+  text,
+  picture = 'empty',
+  action,
+  compact,
+  className,
+}: EmptyStateProps) {
+  const t = useText();
+  if (!use(OnlineContext)) {
+    return <StateView picture="offline" text={t('common_noNetwork')} className={className} />;
+  }
+  return (
+    <StateView
+      picture={picture}
+      text={text ?? t('common_noData')}
+      action={action}
+      compact={compact}
+      className={className}
+    />
+  );
+}

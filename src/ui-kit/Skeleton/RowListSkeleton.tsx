@@ -1,0 +1,17 @@
+import { repeat } from './repeat';
+import { Skeleton } from './Skeleton';
+import { SkeletonBlock } from './SkeletonBlock';
+
+/** A list of one-line rows: a name and two numbers. */
+export const RowListSkeleton = ({ rows = 8 }: { rows?: number }) => (
+  <Skeleton>
+    {repeat(
+      rows,
+      <div className="flex items-center gap-10 px-4 py-3.5">
+        <SkeletonBlock className="h-7 w-25" />
+        <SkeletonBlock className="ms-auto h-7 w-18" />
+        <SkeletonBlock className="h-7 w-18" />
+      </div>,
+    )}
+  </Skeleton>
+);

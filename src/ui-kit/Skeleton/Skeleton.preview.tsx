@@ -1,0 +1,34 @@
+import type { Preview } from '../preview/Preview';
+import { CardGridSkeleton } from './CardGridSkeleton';
+import { CardListSkeleton } from './CardListSkeleton';
+import { CardSkeleton } from './CardSkeleton';
+import { PageSkeleton } from './PageSkeleton';
+import { RowListSkeleton } from './RowListSkeleton';
+import { TabLoadingPlaceholder } from './TabLoadingPlaceholder';
+import { TableSkeleton } from './TableSkeleton';
+
+const preview: Preview = {
+  'rows and table': (
+    <div className="-mx-4">
+      <RowListSkeleton rows={3} />
+      <div className="px-4">
+        <TableSkeleton />
+      </div>
+    </div>
+  ),
+  cards: (
+    <div className="-mx-4">
+      <CardSkeleton />
+      <CardGridSkeleton />
+      <CardListSkeleton cards={1} />
+    </div>
+  ),
+  'a page': (
+    <div className="-mx-4">
+      <PageSkeleton />
+      <TabLoadingPlaceholder title="资产" />
+    </div>
+  ),
+};
+
+export default preview;
