@@ -23,6 +23,8 @@ function Cover() {
       ref={dialog}
       aria-busy
       onCancel={(event) => event.preventDefault()}
+      // Browsers let only the first Escape be refused.
+      onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
     >
       <Spinner size={35} />

@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { go, installScreens, mayInterrupt, push, showInTurn } from '.';
+import { openApp } from './testing/openApp';
+
+const openFees = () =>
+  openSheet({
+    title: 'Fees',
+    content: () => (
+      <button type="button" onClick={() => push('/currency')}>
+        Read more
+      </button>
+    ),
+  });
+
+const sheet = (name: string) => expect.element(page.getByRole('dialog', { name }));
+const heading = (name: string) => expect.element(page.getByRole('heading', { name, exact: true }));
+
+beforeEach(async () => {
+  installScreens({
+    '/main/:pageIndex/:timestamp': async () => () => <h1>Main</h1>,
+    '/settings': async () => () => <h1>Settings</h1>,
+    '/currency': async () => () => <h1>Currency</h1>,
+  });
+  await openApp('/main');
+});
+
+test('a sheet is covered with its page, comes back with it, and the back gesture closes it first', async () => {
+  push('/settings');
+  const closed = openFees();
+  await page.getByText('Read more').click();
+  await heading('Currency').toBeVisible();
+  await sheet('Fees').not.toBeInTheDocument();
+
+  history.back();
+  await sheet('Fees').toBeVisible();
+  history.back();
+  expect(await closed).toBeUndefined();
+  await expect.poll(() => location.pathname).toBe('/settings');
+  await heading('Settings').toBeVisible();
+});
+
+test('a sheet ends with its page', async () => {
+  push('/settings');
+  const closed = openFees();
+  await sheet('Fees').toBeVisible();
+  go('/main');
+  expect(await closed).toBeUndefined();
+  await sheet('Fees').not.toBeInTheDocument();
+});
+
+test('what pops up by itself waits for its turn and for the user', async () => {
+  const order: string[] = [];
+  const prompt = (name: string) => () => {
+    order.push(name);
+    return openSheet({ title: name, content: () => null });
+  };
+  const byUser = openFees();
+  await sheet('Fees').toBeVisible();
+  const [update, news] = [showInTurn(prompt('Update')), showInTurn(prompt('News'))];
+  const failed = showInTurn(() => Promise.reject(new Error('no picture')));
+  const last = showInTurn(prompt('Gift'));
+  failed.catch(() => {});
+  expect(order).toEqual([]);
+
+  history.back();
+  await byUser;
+  await sheet('Update').toBeVisible();
+  expect(order).toEqual(['Update']);
+  history.back();
+  await update;
+  await sheet('News').toBeVisible();
+  history.back();
+  await news;
+  await expect(failed).rejects.toThrow('no picture');
+  await sheet('Gift').toBeVisible();
+  history.back();
+  await last;
+  await vi.waitFor(() => expect(mayInterrupt()).toBe(true));
+});

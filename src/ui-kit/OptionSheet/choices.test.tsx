@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { DropdownSelector } from '../DropdownSelector/DropdownSelector';
+import { OverlayHost } from '../overlays/OverlayHost';
+import { chooseFromSearch } from '../SearchSheet/chooseFromSearch';
+import '../styles.css';
+import { editText } from '../TextEditSheet/editText';
+import { chooseOption } from './chooseOption';
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const sheet = () => expect.element(page.getByRole('dialog'));
+
+test('an option sheet answers a new choice, and nothing when all stays as it is', async () => {
+  await render(<OverlayHost />);
+  const options = ['Limit', 'Market'];
+  const choose = () => chooseOption({ title: 'Order', options, selected: 0 });
+  const changed = choose();
+  await expect.element(button('Limit')).toHaveAttribute('aria-pressed', 'true');
+  await button('Market').click();
+  expect(await changed).toBe(1);
+  const unchanged = choose();
+  await button('Limit').click();
+  expect(await unchanged).toBeUndefined();
+});
+
+test('without options there is a message and no sheet', async () => {
+  await render(<OverlayHost />);
+  expect(await chooseOption({ title: 'Order', options: [] })).toBeUndefined();
+  await expect.element(page.getByText('暂无数据')).toBeVisible();
+  await sheet().not.toBeInTheDocument();
+});
+
+function Selector({ options }: { options: string[] }) {
+  const [selected, setSelected] = useState(5);
+  return (
+    <>
+      <DropdownSelector
+        title="Order"
+        prefix="By "
+        options={options}
+        selected={selected}
+        onSelect={setSelected}
+      />
+      <OverlayHost />
+    </>
+  );
+}
+
+test('a drop-down shows what is chosen, the first option when there is no such one', async () => {
+  const screen = await render(<Selector options={['A', 'B']} />);
+  await button('By A').click();
+  await button('B').click();
+  await expect.element(button('By B')).toBeVisible();
+  await screen.rerender(<Selector options={['Only']} />);
+  await expect.element(page.getByText('By Only')).toBeVisible();
+  await expect.element(page.getByRole('button')).not.toBeInTheDocument();
+});
+
+const cities = Array.from({ length: 3000 }, (_, index) => ({
+  code: `C${index}`,
+  label: index === 7 ? 'São Paulo' : `City ${index}`,
+}));
+
+test('a long list opens at what is chosen and is searched by name and code', async () => {
+  await render(<OverlayHost />);
+  const chosen = chooseFromSearch({ items: cities, selected: 'C2500' });
+  await expect.element(button('City 2500')).toBeInViewport();
+  const search = page.getByRole('searchbox');
+  await search.fill('sao');
+  await expect.element(button('São Paulo')).toBeInViewport();
+  await search.fill('nowhere');
+  await expect.element(page.getByText('暂无数据')).toBeVisible();
+  await search.fill('c2999');
+  await button('City 2999').click();
+  expect(await chosen).toBe(cities[2999]);
+});
+
+test('a text is saved when it is neither empty nor too long', async () => {
+  await render(<OverlayHost />);
+  const edited = editText({ title: 'Name', text: 'Old', maxLength: 5 });
+  const field = page.getByRole('textbox');
+  await field.clear();
+  await expect.element(button('保存')).toBeDisabled();
+  await userEvent.type(field, 'New one');
+  await expect.element(page.getByText('5/5')).toBeVisible();
+  await userEvent.keyboard('{Enter}');
+  expect(await edited).toBe('New o');
+});

@@ -1,0 +1,45 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import '../styles.css';
+import { at, drag } from '../testing/drag';
+import { TapTooltip } from './TapTooltip';
+
+beforeEach(() => vi.useFakeTimers({ shouldAdvanceTime: true }));
+afterEach(() => vi.useRealTimers());
+
+const bubble = () => expect.element(page.getByText('Paid daily'));
+
+async function open() {
+  await render(
+    <div className="p-20">
+      <TapTooltip message="Paid daily">APR</TapTooltip>
+    </div>,
+  );
+  const tap = () => drag([at(page.getByRole('button', { name: 'APR' }).element())]);
+  await tap();
+  await bubble().toBeVisible();
+  return tap;
+}
+
+test('a tap shows the words for three seconds, a second tap for three more', async () => {
+  const tap = await open();
+  vi.advanceTimersByTime(2000);
+  await tap();
+  vi.advanceTimersByTime(2000);
+  await bubble().toBeVisible();
+  vi.advanceTimersByTime(1500);
+  await bubble().not.toBeInTheDocument();
+});
+
+test('a touch elsewhere closes them at once', async () => {
+  await open();
+  await drag([{ x: 300, y: 600 }]);
+  await bubble().not.toBeInTheDocument();
+});
+
+test('without words there is nothing to tap', async () => {
+  await render(<TapTooltip message="">APR</TapTooltip>);
+  await expect.element(page.getByText('APR')).toBeVisible();
+  await expect.element(page.getByRole('button')).not.toBeInTheDocument();
+});

@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { copyAndConfirm } from '../copyAndConfirm';
+import { OverlayHost } from '../overlays/OverlayHost';
+import '../styles.css';
+import { showToast } from './showToast';
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
+afterEach(() => vi.useRealTimers());
+
+const message = (text: string) => page.getByRole('status').getByText(text, { exact: true });
+
+test('a message stays for two seconds; the next one takes its place', async () => {
+  await render(<OverlayHost />);
+  showToast('First');
+  await expect.element(message('First')).toBeVisible();
+  vi.advanceTimersByTime(1500);
+  showToast('Second');
+  await expect.element(message('First')).not.toBeInTheDocument();
+  vi.advanceTimersByTime(1999);
+  await expect.element(message('Second')).toBeInTheDocument();
+  vi.advanceTimersByTime(1);
+  await expect.element(message('Second')).not.toBeInTheDocument();
+});
+
+test.each([undefined, null, ''])('there is nothing to show for %j', async (text) => {
+  await render(<OverlayHost />);
+  showToast(text);
+  await expect.element(page.getByRole('status')).toBeEmptyDOMElement();
+});
+
+test('a copy is confirmed, and a refused one is not taken for a copy', async () => {
+  await render(<OverlayHost />);
+  const write = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValueOnce();
+  await copyAndConfirm('0xabc');
+  expect(write).toHaveBeenCalledWith('0xabc');
+  await expect.element(message('复制成功')).toBeVisible();
+  write.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
+  await copyAndConfirm('0xabc');
+  await expect.element(message('复制失败，请重试')).toBeVisible();
+});

@@ -1,0 +1,176 @@
+import { useState } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { confirm } from '../ConfirmDialog/confirm';
+import { openSheet } from '../Sheet/openSheet';
+import { Sheet } from '../Sheet/Sheet';
+import { TextField } from '../TextField/TextField';
+import { at, drag } from '../testing/drag';
+import '../styles.css';
+import { appBackLayer } from './BackLayer';
+import { OverlayHost } from './OverlayHost';
+import { dropPageOverlays, openedOverlays } from './openOverlay';
+
+const closed = vi.fn();
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+  closed.mockClear();
+});
+
+const dialog = (name: string) => page.getByRole('dialog', { name });
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const tapBeside = () => drag([{ x: 195, y: 20 }]);
+const bottomOf = (name: string) => dialog(name).element().getBoundingClientRect().bottom;
+
+function Form({ closesOnTapOutside = true, closesOnBack = true }) {
+  const [open, setOpen] = useState(false);
+  const [amount, setAmount] = useState('');
+  return (
+    <>
+      <button type="button" onClick={() => setOpen(true)}>
+        Open
+      </button>
+      <Sheet
+        title="Amount"
+        open={open}
+        onClose={() => setOpen(false)}
+        onClosed={closed}
+        closesOnTapOutside={closesOnTapOutside}
+        closesOnBack={closesOnBack}
+        footer={
+          <button type="button" onClick={() => confirm({ message: 'Really?', cancelText: 'No' })}>
+            Send
+          </button>
+        }
+      >
+        <TextField aria-label="Coins" value={amount} onChange={setAmount} />
+      </Sheet>
+      <OverlayHost />
+    </>
+  );
+}
+
+const ways: Record<string, () => unknown> = {
+  'a tap beside it': tapBeside,
+  'the back gesture': () => appBackLayer.press(),
+  Escape: () => userEvent.keyboard('{Escape}'),
+  'a drag down': () => drag([at(dialog('Amount').element(), 0, -60), { x: 195, y: 840 }]),
+  'its cross': () => button('关闭').click(),
+};
+
+test.each(Object.entries(ways))('%s closes a sheet', async (_, close) => {
+  await render(<Form />);
+  await button('Open').click();
+  await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
+  await close();
+  await expect.element(dialog('Amount')).not.toBeInTheDocument();
+  expect(closed).toHaveBeenCalledOnce();
+  await expect.element(button('Open')).toHaveFocus();
+});
+
+test('a sheet that must be answered is closed by its own buttons only', async () => {
+  await render(<Form closesOnBack={false} closesOnTapOutside={false} />);
+  await button('Open').click();
+  const sheet = dialog('Amount');
+  await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
+  for (const [way, close] of Object.entries(ways)) {
+    if (way === 'its cross') continue;
+    await close();
+  }
+  await new Promise((done) => setTimeout(done, 400));
+  await expect.element(sheet).toBeVisible();
+  expect(bottomOf('Amount')).toBe(innerHeight);
+  await button('关闭').click();
+  await expect.element(sheet).not.toBeInTheDocument();
+});
+
+test.each(['Escape', 'a tap beside it', 'the back gesture'])(
+  'with a question over a sheet, %s closes only the question',
+  async (way) => {
+    await render(<Form />);
+    await button('Open').click();
+    await button('Send').click();
+    await expect.element(dialog('Really?')).toBeVisible();
+    await ways[way]?.();
+    await expect.element(dialog('Really?')).not.toBeInTheDocument();
+    await expect.element(dialog('Amount')).toBeVisible();
+    await expect.element(button('Send')).toHaveFocus();
+  },
+);
+
+test('the keyboard never hides what is typed into a sheet, nor its buttons', async () => {
+  const keyboard = Object.assign(new EventTarget(), {
+    height: innerHeight,
+    offsetTop: 0,
+    scale: 1,
+  });
+  vi.spyOn(window, 'visualViewport', 'get').mockReturnValue(keyboard as VisualViewport);
+  await render(<Form />);
+  await button('Open').click();
+  await page.getByLabelText('Coins').click();
+  keyboard.height = 400;
+  keyboard.dispatchEvent(new Event('resize'));
+  await expect.poll(() => bottomOf('Amount')).toBeLessThanOrEqual(400);
+  vi.restoreAllMocks();
+});
+
+test('whoever opens a sheet from code gets the value that it is closed with', async () => {
+  await render(<OverlayHost />);
+  const open = () =>
+    openSheet<string>({
+      title: 'Coins',
+      content: (close) => (
+        <button type="button" onClick={() => close('BTC')}>
+          BTC
+        </button>
+      ),
+    });
+  const chosen = open();
+  await button('BTC').click();
+  expect(await chosen).toBe('BTC');
+
+  const turnedAway = open();
+  await button('关闭').click();
+  expect(await turnedAway).toBeUndefined();
+});
+
+test('a question tells agreement from refusal and from no answer', async () => {
+  await render(<OverlayHost />);
+  const ask = () => confirm({ title: 'Delete?', message: 'For ever.', cancelText: 'No' });
+  const answers = [ask()];
+  await button('确认').click();
+  answers.push(ask());
+  await button('No').click();
+  answers.push(ask());
+  await expect.element(dialog('Delete?')).toBeVisible();
+  await userEvent.keyboard('{Escape}');
+  expect(await Promise.all(answers)).toEqual([true, false, undefined]);
+});
+
+const Failing = () => {
+  throw new Error('no data');
+};
+
+test('a sheet that fails goes away and leaves the app as it was', async () => {
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  await render(
+    <>
+      <p>The page</p>
+      <OverlayHost />
+    </>,
+  );
+  const chosen = openSheet({ title: 'Broken', content: () => <Failing /> });
+  expect(await chosen).toBeUndefined();
+  await expect.element(page.getByText('The page')).toBeVisible();
+  await expect.element(page.getByRole('status')).not.toBeEmptyDOMElement();
+  logged.mockRestore();
+});
+
+test('what belongs to the whole app outlives the pages and the account', async () => {
+  await render(<OverlayHost />);
+  void confirm({ message: 'Reset your password', aboveAllPages: true });
+  await expect.element(dialog('Reset your password')).toBeVisible();
+  dropPageOverlays();
+  await expect.element(dialog('Reset your password')).toBeVisible();
+});
