@@ -18,3 +18,4 @@ export { startNavigation } from './startNavigation';
 export { useLeavePrompt } from './useLeavePrompt';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
+export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';

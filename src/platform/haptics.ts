@@ -11,6 +11,13 @@ export async function vibrate(milliseconds: number): Promise<void> {
   await Haptics.vibrate({ duration: milliseconds }).catch(() => {});
 }
 
+/** A firm knock, for a step to another place. */
+export async function thump(): Promise<void> {
+  if (!isNativeShell()) return vibrate(15);
+  const { Haptics, ImpactStyle } = await import('@capacitor/haptics');
+  await Haptics.impact({ style: ImpactStyle.Heavy }).catch(() => {});
+}
+
 /** The user's choice in the settings. */
 export const VIBRATION_KEY = 'VibrationSwitch';
 

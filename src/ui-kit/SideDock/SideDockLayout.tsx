@@ -23,15 +23,18 @@ interface SideDockLayoutProps {
   dock: ReactNode;
 }
 
-/** Lays the page beside a dock at the screen's edge, as the `SideDockContext` around it says. */
+/**
+ * Lays the page beside a dock at the screen's edge, as the `SideDockContext` around it says. The
+ * page keeps its state when the dock comes and goes.
+ */
 export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
   const settings = use(SideDockContext);
   const width = useSyncExternalStore(watchWidth, () => window.innerWidth);
   const { side } = settings;
-  if (side === 'none') return page;
+  const isDocked = side !== 'none';
 
   const inset = `--inset-${side}`;
-  const pageStyle: CSSProperties = { [side]: `max(88px, var(${inset}))` };
+  const pageStyle: CSSProperties = isDocked ? { [side]: `max(88px, var(${inset}))` } : {};
   const columnStyle: CSSProperties = {
     [side]: MARGIN,
     width: COLUMN,
@@ -42,13 +45,18 @@ export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
     <div className="relative size-full">
       <div className="absolute inset-0" style={pageStyle}>
         {/* The column has taken what the device keeps for itself at this edge. */}
-        <div className="size-full" style={{ [inset]: '0px' } as CSSProperties}>
+        <div
+          className="size-full"
+          style={isDocked ? ({ [inset]: '0px' } as CSSProperties) : undefined}
+        >
           {page}
         </div>
       </div>
-      <div className="absolute flex flex-col items-center justify-end" style={columnStyle}>
-        {dock}
-      </div>
+      {isDocked && (
+        <div className="absolute flex flex-col items-center justify-end" style={columnStyle}>
+          {dock}
+        </div>
+      )}
     </div>
   );
 }

@@ -1,0 +1,25 @@
+import { type MainTab, mainTabs } from '@/navigation';
+import { useText } from '@/texts';
+import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
+import { MainTabBar, type TabChoice } from './MainTabBar';
+import { MainTabButton } from './MainTabButton';
+import { tabIcons } from './tabIcons';
+
+/** The tabs beside a wide page: a rail or, where that is too high, one button with a menu. */
+export function MainTabDock({ tab, onChoose }: TabChoice) {
+  const t = useText();
+  const entries = (Object.keys(mainTabs) as MainTab[]).map((name) => ({
+    label: t(`launch_${name}`),
+    icon: tabIcons[name],
+    selected: name === tab,
+    onSelect: () => onChoose(name),
+  }));
+  return (
+    <div className="main-tab-dock">
+      <MainTabBar tab={tab} onChoose={onChoose} isRail />
+      <nav className="main-tab-glass main-tab-menu">
+        <PopupMenu trigger={<MainTabButton tab={tab} aria-current="page" />} entries={entries} />
+      </nav>
+    </div>
+  );
+}

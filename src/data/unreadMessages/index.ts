@@ -1,0 +1,1 @@
+export { unreadMessagesQuery, useUnreadCount } from './unreadMessages';

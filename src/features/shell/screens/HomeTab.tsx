@@ -1,0 +1,60 @@
+import { ChevronRight, UserRound } from 'lucide-react';
+import { go, mainLocation, push } from '@/navigation';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { MessagesButton } from '../components/MessagesButton';
+import { PriceList } from '../components/PriceList';
+import { SignInCard } from '../components/SignInCard';
+
+const SHOWN = 8;
+
+/** The first thing that anybody sees: who is signed in, and what the market does. */
+export function HomeTab() {
+  const t = useText();
+  const user = useUser();
+  const showAll = () => go(mainLocation('market'));
+  return (
+    <PageFrame padding="none">
+      <header className="flex h-13 items-center gap-3 px-4">
+        <AccountButton />
+        {user && <MessagesButton />}
+      </header>
+      {!user && <SignInCard />}
+      <div className="mt-4 flex items-center px-4">
+        <h2 className="flex-1 font-bold text-18">{t('shell_popular')}</h2>
+        <PressableSurface
+          onClick={showAll}
+          className="touch-target flex items-center rounded-md ps-1 text-12 text-secondary"
+        >
+          {t('shell_allMarkets')}
+          <Icon icon={ChevronRight} size={16} />
+        </PressableSurface>
+      </div>
+      <PriceList
+        query={{ market: 'spot', source: 'recommended', limit: SHOWN }}
+        onChoose={(symbol) => go(mainLocation('spot'), { symbol })}
+      />
+    </PageFrame>
+  );
+}
+
+function AccountButton() {
+  const t = useText();
+  const user = useUser();
+  return (
+    <PressableSurface
+      onClick={() => push(user ? '/switchAccount' : '/login')}
+      className="-ms-1 flex min-h-11 min-w-0 flex-1 items-center gap-2.5 rounded-full ps-1 text-start"
+    >
+      <span className="grid size-8 shrink-0 place-items-center rounded-full bg-fill text-secondary">
+        <Icon icon={UserRound} size={18} />
+      </span>
+      <span className="truncate font-semibold text-16">
+        {user ? user.nickName || user.email || user.userAccount : t('common_appName')}
+      </span>
+    </PressableSurface>
+  );
+}
