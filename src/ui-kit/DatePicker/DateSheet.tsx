@@ -7,7 +7,7 @@ import { DateWheels } from './DateWheels';
 import { type DateLimits, nearestDate } from './datesWithin';
 
 export interface DateQuestion extends DateLimits {
-  /** Where the wheels stand first; today without it. */
+  /** Where the wheels stand first. */
   initial: Date;
   monthOnly?: boolean | undefined;
 }

@@ -27,7 +27,7 @@ const questionOf = ({ latest, earliest, initial }: DateRequest): DateQuestion =>
 /** Lets the user pick a day in a sheet; undefined when it is turned away. */
 export const chooseDate = (request: DateRequest) => ask(questionOf(request));
 
-/** The first day of a month. */
+/** Any day of the chosen month. */
 export const chooseMonth = (request: DateRequest) =>
   ask({ ...questionOf(request), monthOnly: true });
 

@@ -14,7 +14,11 @@ function Day({ day }: { day: Date }) {
       className={`flex h-full flex-col items-center justify-center rounded-md ${isOpen ? '' : colour}`}
     >
       <span className="font-medium text-12">{day.getDate()}</span>
-      {!isOpen && <span className="max-w-full truncate text-10">{formatCompact(profit)}</span>}
+      {!isOpen && (
+        <span dir="ltr" className="max-w-full truncate text-10">
+          {formatCompact(profit)}
+        </span>
+      )}
     </div>
   );
 }
