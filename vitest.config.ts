@@ -29,6 +29,7 @@ export default defineConfig({
         test: {
           name: 'components',
           include: ['src/**/*.test.tsx'],
+          globalSetup: ['sandbox/browserTests/serveExchanges.ts'],
           browser: {
             enabled: true,
             headless: true,
