@@ -1,0 +1,43 @@
+import { type MarketSort, type MarketType, marketListKey } from '@/data/markets';
+import type { MarketTab } from './MarketTab';
+
+/** What one page of the market screen shows: a tab, with what it leaves open taken from the tab above it. */
+export type TabList = Omit<MarketTab, 'children' | 'tradfiConfig' | 'sort' | 'isDefault'>;
+
+/** For a tab with none below it, `child` is the tab itself. */
+export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList => ({
+  id: child.id,
+  showCount: child.showCount ?? parent.showCount,
+  title: child.title || parent.title,
+  scope: child.scope || parent.scope,
+  dataType: child.dataType || parent.dataType,
+  fixedType: parent.fixedType === 'TRADFI' ? 'TRADFI' : child.fixedType || parent.fixedType,
+  ruleType: child.ruleType || parent.ruleType,
+  quoteCoin: child.quoteCoin || parent.quoteCoin,
+  tradfiCategory: child.tradfiCategory || parent.tradfiCategory,
+  loginTip: child.loginTip || parent.loginTip,
+  emptyTip: child.emptyTip || parent.emptyTip,
+});
+
+export const isTradfiList = ({ fixedType }: TabList) => fixedType === 'TRADFI';
+
+/** Shows the user's own favourites. */
+export const isWatchlist = (list: TabList) =>
+  !isTradfiList(list) && [list.dataType, list.fixedType].includes('WATCHLIST');
+
+/** Shows everything on its markets, ranked by its rule, unless the exchange names symbols for it. */
+export const isRuleList = (list: TabList) =>
+  !isTradfiList(list) &&
+  (list.dataType === 'RULE' || (list.dataType === '' && list.ruleType !== ''));
+
+export const marketsOf = ({ scope }: TabList): readonly MarketType[] => {
+  if (scope === 'SPOT') return ['spot'];
+  return scope === 'FUTURES' || scope === 'FOLLOW' ? ['future'] : ['spot', 'future'];
+};
+
+/** For `useMarketSort` and `chooseMarketSort`. */
+export const tabListKey = ({ id, scope }: TabList) =>
+  marketListKey({ market: scope === 'SPOT' ? 'spot' : 'future', base: `INDEX_TAB_${id}` });
+
+export const usualSort = (list: TabList): MarketSort =>
+  isTradfiList(list) && list.tradfiCategory === 'ALL' ? 'Vol_Descending' : 'Normal';

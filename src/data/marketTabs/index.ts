@@ -1,0 +1,14 @@
+export type { MarketTab, TradfiBoardConfig } from './MarketTab';
+export { tradfiBannerQuery } from './queries';
+export {
+  isTradfiList,
+  isWatchlist,
+  type TabList,
+  tabListKey,
+  tabListOf,
+  usualSort,
+} from './TabList';
+export type { TradfiBanner } from './TradfiBanner';
+export { itemKey, type TabItem } from './tabItems';
+export { useMarketTabs } from './useMarketTabs';
+export { type TabListState, useTabList } from './useTabList';

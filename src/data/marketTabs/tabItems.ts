@@ -1,0 +1,86 @@
+import { type Listed, type MarketSymbol, marketTypeOf } from '@/data/markets';
+import { isRuleList, marketsOf, type TabList } from './TabList';
+import type { TabSymbol, TabSymbols } from './TabSymbols';
+
+/** One row of a tab. It never changes: prices are read by the row itself. */
+export interface TabItem extends Listed {
+  readonly displayName: string;
+  readonly badge: string;
+  readonly sort: number;
+}
+
+/** The pinned ones stay above the others in every order. */
+export interface TabItems {
+  readonly pinned: readonly TabItem[];
+  readonly others: readonly TabItem[];
+}
+
+export const itemKey = ({ market, symbol }: Listed) => `${market}_${symbol}`;
+
+const compareKeys = (one: TabItem, other: TabItem) => (itemKey(one) < itemKey(other) ? -1 : 1);
+
+const inTabOrder = (items: readonly TabItem[]) =>
+  [...items].sort((one, other) => one.sort - other.sort || compareKeys(one, other));
+
+/** Symbols that don't name their market are on that of the list, if it has just one. */
+function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
+  const markets = marketsOf(list);
+  const usual = markets.length === 1 ? markets[0] : undefined;
+  return symbols.flatMap(({ marketType, symbol, displayName, badge, sort }) => {
+    const market = /^(SPOT|FUTURES)$/.test(marketType) ? marketTypeOf(marketType) : usual;
+    return market && symbol ? [{ market, symbol, displayName, badge, sort }] : [];
+  });
+}
+
+const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));
+
+/** Without repeats, and without those that are elsewhere already. */
+const without = (items: readonly TabItem[], keys: ReadonlySet<string>) => [
+  ...new Map(
+    items.filter((item) => !keys.has(itemKey(item))).map((item) => [itemKey(item), item]),
+  ).values(),
+];
+
+/** Everything that is traded on the list's markets. */
+export function ruleItems(
+  { quoteCoin }: TabList,
+  symbols: Iterable<MarketSymbol>,
+  now: number,
+): TabItem[] {
+  const isEvery = ['', 'ALL'].includes(quoteCoin);
+  return [...symbols]
+    .filter(({ openTime, quote }) => openTime <= now && (isEvery || quote === quoteCoin))
+    .map(({ market, symbol, sort }) => ({ market, symbol, sort, displayName: '', badge: '' }));
+}
+
+const NO_SYMBOLS: TabSymbols = { pinnedSymbolList: [], excludedSymbolList: [], symbolList: [] };
+
+/** What the exchange has put on a tab; `traded` stands in where it names no symbols for a rule. */
+export function splitTabSymbols(
+  list: TabList,
+  { pinnedSymbolList, excludedSymbolList, symbolList }: TabSymbols = NO_SYMBOLS,
+  traded: readonly TabItem[],
+): TabItems {
+  const excluded = keysOf(itemsOf(list, excludedSymbolList));
+  const pinned = without(inTabOrder(itemsOf(list, pinnedSymbolList)), excluded);
+  const named = itemsOf(list, symbolList);
+  const candidates = named.length === 0 && isRuleList(list) ? traded : named;
+  const others = without(inTabOrder(candidates), new Set([...excluded, ...keysOf(pinned)]));
+  return { pinned, others };
+}
+
+/** The user's favourites, in their own order, less what the exchange keeps off the tab. */
+export function favouriteItems(
+  list: TabList,
+  favourites: readonly Listed[],
+  { excludedSymbolList }: TabSymbols = NO_SYMBOLS,
+): TabItem[] {
+  const items = favourites.map(({ market, symbol }, sort) => ({
+    market,
+    symbol,
+    sort,
+    displayName: '',
+    badge: '',
+  }));
+  return without(items, keysOf(itemsOf(list, excludedSymbolList)));
+}

@@ -1,0 +1,57 @@
+import { useQuery } from '@tanstack/react-query';
+import { reloadFavourites } from '@/data/favourites';
+import { type MarketType, useFollowedTickers, useMarketSort, usePacedOrder } from '@/data/markets';
+import { useIsSignedIn } from '@/session';
+import { tabSymbolsQuery } from './queries';
+import { rankTabItems } from './rankTabItems';
+import { isWatchlist, marketsOf, type TabList, tabListKey, usualSort } from './TabList';
+import { favouriteItems, splitTabSymbols, type TabItem, type TabItems } from './tabItems';
+import { type Source, useListFavourites, useTradedItems } from './tabSources';
+
+export interface TabListState {
+  /** "guest" stands where only a signed-in user has anything to see. */
+  readonly status: Source['status'] | 'guest';
+  readonly items: readonly TabItem[];
+  /** A user without favourites is shown symbols to begin with. */
+  readonly isRecommended: boolean;
+  readonly reload: () => Promise<unknown>;
+}
+
+const symbolsOn = (market: MarketType, { pinned, others }: TabItems) =>
+  [...pinned, ...others].filter((item) => item.market === market).map(({ symbol }) => symbol);
+
+/** The rows of a tab in the order in which to show them; rows read their prices themselves. */
+export function useTabList(list: TabList): TabListState {
+  const isSignedIn = useIsSignedIn();
+  const isOwn = isWatchlist(list);
+  const isGuest = isOwn && !isSignedIn;
+  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(list.id), enabled: !isGuest });
+  const traded = useTradedItems(list);
+  const favourites = useListFavourites(list);
+
+  const source = isOwn ? favourites : traded;
+  const own = isOwn ? favouriteItems(list, favourites.items, data) : [];
+  const isRecommended = isOwn && own.length === 0;
+  const isPending = isGuest || (isRecommended && favourites.status !== 'ready');
+  const named = splitTabSymbols(list, isPending ? undefined : data, traded.items);
+  const items = own.length > 0 ? { pinned: [], others: own } : named;
+
+  useFollowedTickers('spot', symbolsOn('spot', items));
+  useFollowedTickers('future', symbolsOn('future', items));
+  const sort = useMarketSort(tabListKey(list), usualSort(list));
+  const ranked = usePacedOrder(() => rankTabItems(list, items, sort));
+
+  function status(): TabListState['status'] {
+    if (isGuest) return 'guest';
+    if (ranked.length > 0) return 'ready';
+    if (source.status !== 'ready') return source.status;
+    return data ? 'ready' : isError ? 'failed' : 'loading';
+  }
+
+  return {
+    status: status(),
+    items: ranked,
+    isRecommended: isRecommended && ranked.length > 0,
+    reload: () => Promise.all([refetch(), ...(isOwn ? marketsOf(list).map(reloadFavourites) : [])]),
+  };
+}

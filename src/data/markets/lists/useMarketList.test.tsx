@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { readStored } from '@/platform/storage';
+import { chooseMarketSort, marketListKey, startMarkets, useMarketList, useTicker } from '..';
+
+const QUERY = { market: 'spot', quote: 'USDC' } as const;
+
+let stop = () => {};
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await openExchange();
+  stop = startMarkets();
+});
+afterEach(() => stop());
+
+const drawn = vi.fn();
+
+function Row({ symbol }: { readonly symbol: string }) {
+  const price = useTicker('spot', symbol, (ticker) => ticker?.close);
+  return (
+    <li>
+      {symbol} {price}
+    </li>
+  );
+}
+
+function List({ keyword }: { readonly keyword?: string }) {
+  const { status, symbols } = useMarketList(QUERY, keyword);
+  drawn();
+  return (
+    <ul aria-label={status}>
+      {symbols.map((symbol) => (
+        <Row key={symbol} symbol={symbol} />
+      ))}
+    </ul>
+  );
+}
+
+test('rows follow their prices, the list is drawn again only for a new order', async () => {
+  const screen = await render(<List />);
+  const rows = () =>
+    screen
+      .getByRole('listitem')
+      .elements()
+      .map((row) => row.textContent ?? '');
+  const prices = () => rows().map((row) => Number(row.split(' ')[1]));
+  await expect.poll(() => prices().length > 5 && prices().every((price) => price > 0)).toBe(true);
+  expect(rows()[0]).toMatch(/^BTCUSDC/);
+  const first = rows().join();
+  drawn.mockClear();
+  await expect.poll(() => rows().join(), { timeout: 3000 }).not.toBe(first);
+  expect(drawn).not.toHaveBeenCalled();
+
+  chooseMarketSort(marketListKey(QUERY), 'Price_Ascending');
+  await expect.poll(() => rows().at(-1)).toMatch(/^BTCUSDC/);
+  expect(prices()).toEqual(prices().toSorted((one, other) => one - other));
+  expect(readStored('spot_USDC__null_null')).toBe('5');
+
+  await screen.rerender(<List keyword="bt" />);
+  expect(rows()).toEqual([expect.stringMatching(/^BTCUSDC/)]);
+});

@@ -1,0 +1,1 @@
+export { rememberedQuery } from './rememberedQuery';
