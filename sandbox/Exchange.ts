@@ -1,6 +1,7 @@
 import { Accounts } from './accounts';
 import { Conditions } from './Conditions';
 import { Markets } from './markets/Markets';
+import { PendingFlows } from './PendingFlows';
 import { StreamHub } from './streams/StreamHub';
 import { VerificationCodes } from './VerificationCodes';
 
@@ -18,6 +19,7 @@ export class Exchange {
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
+  readonly flows: PendingFlows;
   readonly streams = new StreamHub(this);
   conditions = new Conditions();
   scenario = 'default';
@@ -26,6 +28,7 @@ export class Exchange {
     this.now = now;
     this.markets = new Markets(seed, now());
     this.codes = new VerificationCodes(now, print);
+    this.flows = new PendingFlows(now);
   }
 
   /** Ends what a scenario has changed; accounts and what belongs to them stay. */

@@ -1,8 +1,11 @@
 import { createHash, randomBytes } from 'node:crypto';
+import type { Mobile } from './PendingFlows';
 
 export interface Account {
   uid: string;
+  /** Empty for an account that was opened with a phone number. */
   email: string;
+  mobile?: Mobile;
   nickName: string;
   /** Features keep what they know of an account under their own name. */
   features: Map<string, unknown>;
@@ -32,7 +35,12 @@ export class Accounts {
 
   all = () => [...this.byUid.values()];
   find = (uid: string) => this.byUid.get(uid) ?? null;
-  findByEmail = (email: string) => this.all().find((account) => account.email === email) ?? null;
+  findByEmail = (email: string) =>
+    this.all().find((account) => account.email !== '' && account.email === email) ?? null;
+  findByMobile = ({ countryCode, number }: Mobile) =>
+    this.all().find(
+      ({ mobile }) => mobile?.countryCode === countryCode && mobile.number === number,
+    ) ?? null;
 
   setPassword(uid: string, password: string) {
     this.passwords.set(uid, digest(password));
@@ -40,8 +48,8 @@ export class Accounts {
 
   hasPassword = (uid: string, password: string) => this.passwords.get(uid) === digest(password);
 
-  signIn(uid: string): string {
-    const token = randomBytes(24).toString('hex');
+  /** A confirmed sign-in keeps the token that it began with. */
+  signIn(uid: string, token = randomBytes(24).toString('hex')): string {
     this.tokens.set(token, uid);
     return token;
   }

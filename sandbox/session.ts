@@ -6,16 +6,16 @@ import type { Scenario } from './scenarios/Scenario';
 
 const FEATURE = 'profile';
 
-const newProfile = ({ uid, email, nickName }: Account) => ({
+const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   id: uid,
   email,
   nickName,
-  userAccount: email,
-  mobileNumber: null,
-  countryCode: null,
+  userAccount: email || (mobile?.number ?? ''),
+  mobileNumber: mobile?.number ?? null,
+  countryCode: mobile?.countryCode ?? null,
   googleStatus: 0,
   passkeyStatus: 0,
-  isOpenMobileCheck: 0,
+  isOpenMobileCheck: mobile ? 1 : 0,
   accountStatus: 0,
   authLevel: 0,
   openContract: 0,
