@@ -2,6 +2,7 @@ import { afterEach, describe, expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import {
   formatAmountWithScale,
+  formatChangePercent,
   formatCompact,
   formatDecimal,
   formatDecimalGrouped,
@@ -139,4 +140,17 @@ test('every form is written with the separators of the device', () => {
     formatDecimalMinMax('1234.5', 2, 0, 'floor'),
     formatAmountWithScale('abc', 2),
   ]).toEqual(['1.234.567,89', '1234,5', '1,23M', '1.234,5', '0,00']);
+});
+
+test.each([
+  ['2.419', '+2.41%'],
+  ['-0.3', '-0.30%'],
+  ['0', '0.00%'],
+  ['-0.004', '0.00%'],
+  ['1234.5', '+1,234.50%'],
+  ['', null],
+  ['abc', null],
+  [Number.POSITIVE_INFINITY, null],
+])('a change of %s reads %s', (rate, shown) => {
+  expect(formatChangePercent(rate)).toBe(shown);
 });

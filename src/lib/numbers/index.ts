@@ -1,5 +1,6 @@
 export * from './decimalAmountInputFormatter';
 export { localizeDecimalPoint } from './displayText';
+export { formatChangePercent } from './formatChangePercent';
 export { formatCompact, splitCompactUnit } from './formatCompact';
 export { type DecimalFormat, formatDecimal } from './formatDecimal';
 export * from './formatDecimalGrouped';

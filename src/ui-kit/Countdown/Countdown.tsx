@@ -1,0 +1,41 @@
+import { Fragment } from 'react';
+import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
+import { useCountdown } from './useCountdown';
+
+const PARTS = [
+  ['days', 'D'],
+  ['hours', ':'],
+  ['minutes', ':'],
+  ['seconds', ''],
+] as const;
+
+interface CountdownProps {
+  /** A moment in milliseconds. */
+  until: number | null | undefined;
+  /** The clock it goes by, such as `serverNowMs`; the device's own unless given. */
+  now?: () => number;
+  /** Each number in a box of its own, for a panel that shows little else. */
+  boxed?: boolean;
+  className?: string;
+}
+
+/** "01 D 02 : 03 : 04". Nothing once the moment has come; who has to act then asks `useCountdown`. */
+export function Countdown({ until, now, boxed = false, className = '' }: CountdownProps) {
+  const left = useCountdown(until, now);
+  if (!left) return null;
+  const box = boxed ? 'min-w-13 rounded-lg border px-2 py-2 text-center font-bold text-24' : '';
+  return (
+    <span
+      role="timer"
+      dir="ltr"
+      className={`inline-flex items-center font-medium tabular-nums ${boxed ? 'gap-1.5' : 'gap-0.75'} ${className}`}
+    >
+      {PARTS.map(([part, separator]) => (
+        <Fragment key={part}>
+          <span className={box}>{zeroPaddedText(left[part], 2)}</span>
+          {separator && <span className="text-tertiary">{separator}</span>}
+        </Fragment>
+      ))}
+    </span>
+  );
+}

@@ -1,0 +1,26 @@
+import { PriceText } from './PriceText';
+
+interface PriceColumnProps {
+  price: string | null | undefined;
+  places: number;
+  /** The second line, such as the price in the user's currency; null while there is none. */
+  second?: string | null;
+}
+
+/** The price in a market row. Rows keep their height while the second line is missing. */
+export function PriceColumn({ price, places, second }: PriceColumnProps) {
+  return (
+    <span className="flex min-w-0 flex-col items-end">
+      {price ? (
+        <PriceText price={price} places={places} className="font-semibold text-14" />
+      ) : (
+        <span className="font-semibold text-14 text-hint">—</span>
+      )}
+      {second !== undefined && (
+        <span dir="ltr" className="mt-0.5 h-4 max-w-full truncate text-11 text-hint tabular-nums">
+          {price && second}
+        </span>
+      )}
+    </span>
+  );
+}

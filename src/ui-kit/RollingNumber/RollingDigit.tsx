@@ -1,0 +1,60 @@
+import { useLayoutEffect, useRef } from 'react';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+
+/** Three times the ten digits: from the middle ones a wheel can turn either way. */
+const WHEEL = '0123456789'.repeat(3);
+const ROWS = WHEEL.length;
+
+const offsetOf = (row: number) => `0 ${(-row / ROWS) * 100}%`;
+
+/** Where the wheel stands at this moment, between two digits as well. */
+function rowOf(wheel: Element): number {
+  const [, y = '0'] = getComputedStyle(wheel).translate.split(' ');
+  return (-Number.parseFloat(y) / 100) * ROWS;
+}
+
+interface RollingDigitProps {
+  digit: number;
+  /** The whole number has become smaller: the wheel turns back. */
+  falls: boolean;
+  stepMs: number;
+}
+
+export function RollingDigit({ digit, falls, stepMs }: RollingDigitProps) {
+  const still = useRef<HTMLSpanElement>(null);
+  const wheel = useRef<HTMLSpanElement>(null);
+  const last = useRef({ digit: 0, roll: null as Animation | null });
+
+  useLayoutEffect(() => {
+    const { roll: before, digit: from } = last.current;
+    const element = wheel.current;
+    if (!element || from === digit) return;
+    const start = before?.playState === 'running' ? rowOf(element) : from;
+    before?.cancel();
+    last.current = { digit, roll: null };
+    if (prefersReducedMotion()) return;
+
+    const steps = (((falls ? start - digit : digit - start) % 10) + 10) % 10;
+    const end = digit + 10;
+    const timing = { duration: Math.max(1, steps) * stepMs, easing: 'ease-out' };
+    last.current.roll = element.animate(
+      {
+        translate: [offsetOf(falls ? end + steps : end - steps), offsetOf(end)],
+        visibility: ['visible', 'visible'],
+      },
+      timing,
+    );
+    still.current?.animate({ visibility: ['hidden', 'hidden'] }, timing);
+  }, [digit, falls, stepMs]);
+
+  return (
+    <span className="relative inline-block">
+      <span ref={still}>{digit}</span>
+      <span className="absolute inset-0 overflow-clip">
+        <span ref={wheel} className="invisible block whitespace-pre">
+          {WHEEL.split('').join('\n')}
+        </span>
+      </span>
+    </span>
+  );
+}

@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '../styles.css';
+import { RollingNumber } from './RollingNumber';
+
+/** How long each wheel that turns at this moment takes. */
+const rolls = (place: Element) =>
+  place
+    .getAnimations({ subtree: true })
+    .filter(({ effect }) => (effect as KeyframeEffect).getKeyframes()[0]?.translate)
+    .map(({ effect }) => effect?.getTiming().duration);
+
+const finishAll = (place: Element) => {
+  for (const animation of place.getAnimations({ subtree: true })) animation.finish();
+};
+
+test('only the digits that differ roll, the short way round', async () => {
+  const { container, getByText, rerender } = await render(<RollingNumber text="1,289.50" />);
+  await expect.element(getByText('1,289.50')).toBeInTheDocument();
+  expect(rolls(container)).toEqual([80, 160, 640, 720, 400]);
+
+  finishAll(container);
+  await rerender(<RollingNumber text="1,290.50" />);
+  expect(rolls(container)).toEqual([80, 80]);
+
+  finishAll(container);
+  await rerender(<RollingNumber text="1,288.50" />);
+  expect(rolls(container)).toEqual([80, 160]);
+});
+
+test('a digit keeps its wheel when the number grows longer', async () => {
+  const { container, rerender } = await render(<RollingNumber text="987.5" />);
+  finishAll(container);
+  await rerender(<RollingNumber text="1,987.5" />);
+  expect(rolls(container)).toEqual([80]);
+});

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { parseTypedDecimal } from '@/lib/numbers';
+import { placesOf } from './placesOf';
+import { RollingDigit } from './RollingDigit';
+
+function isLess(text: string, than: string): boolean {
+  const before = parseTypedDecimal(than);
+  return before !== null && parseTypedDecimal(text)?.lt(before) === true;
+}
+
+interface RollingNumberProps {
+  /** The number as it is shown: `formatDecimal(amount, 2)`. What isn't a digit stands still. */
+  text: string;
+  /** The time that a wheel takes from one digit to the next. */
+  stepMs?: number;
+  className?: string;
+}
+
+/** An amount that changes while the user watches: its digits roll, upwards when it grows. */
+export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumberProps) {
+  const [shown, setShown] = useState({ text, falls: false });
+  if (shown.text !== text) setShown({ text, falls: isLess(text, shown.text) });
+  return (
+    <span dir="ltr" className={`tabular-nums ${className}`}>
+      <span className="sr-only">{text}</span>
+      <span aria-hidden="true">
+        {placesOf(text).map(({ character, place }) =>
+          /\d/.test(character) ? (
+            <RollingDigit
+              key={place}
+              digit={Number(character)}
+              falls={shown.falls}
+              stepMs={stepMs}
+            />
+          ) : (
+            <span key={place}>{character}</span>
+          ),
+        )}
+      </span>
+    </span>
+  );
+}
