@@ -22,6 +22,8 @@ export class Conditions {
   online = true;
   /** Streams can't be opened before this time. */
   streamsBackAt = 0;
+  /** Which captcha the exchange asks for: "2" with a question, "3" without, "0" either. */
+  captcha = '2';
   /** Mixes frames into the streams that aren't what they say. */
   badFrames = false;
   forced: ForcedAnswer[] = [];

@@ -16,6 +16,7 @@ export interface ExchangeOptions {
 /** Everything the exchange knows. It lives in memory; a reset makes a new one. */
 export class Exchange {
   readonly now: () => number;
+  readonly print: (line: string) => void;
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
@@ -26,6 +27,7 @@ export class Exchange {
 
   constructor({ seed = 1, now = Date.now, print = () => {} }: ExchangeOptions = {}) {
     this.now = now;
+    this.print = print;
     this.markets = new Markets(seed, now());
     this.codes = new VerificationCodes(now, print);
     this.flows = new PendingFlows(now);

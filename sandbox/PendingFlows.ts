@@ -15,9 +15,11 @@ export interface Contact {
   mobile: Mobile | null;
 }
 
-/** A sign-in, registration or reset that a guest has begun and a code will finish. */
+type FlowKind = 'captcha' | 'signIn' | 'registration' | 'reset' | 'outsideAccount';
+
+/** Something that a guest has begun and a later request will finish. */
 export interface PendingFlow {
-  kind: 'signIn' | 'registration' | 'reset';
+  kind: FlowKind;
   /** The account that it is about; null for one that is yet to be made. */
   uid: string | null;
   contact: Contact;
@@ -43,9 +45,14 @@ export class PendingFlows {
   }
 
   /** Refuses a token that is unknown, too old or of another kind of flow. */
-  need(token: string, kind: PendingFlow['kind']): PendingFlow {
+  need(token: string, kind: FlowKind): PendingFlow {
     const flow = this.find(token);
-    if (flow?.kind !== kind) throw new Refusal('10213', 'This took too long. Please start again');
+    if (flow?.kind !== kind) {
+      throw new Refusal('10213', {
+        en: 'This took too long. Please start again',
+        zh: '操作已超时，请重新开始',
+      });
+    }
     return flow;
   }
 

@@ -30,7 +30,10 @@ export class VerificationCodes {
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
     if (last && this.isOpen(last) && this.now() - last.sentAt < PAUSE) {
-      throw new Refusal('10210', 'Please wait a minute before you ask for another code');
+      throw new Refusal('10210', {
+        en: 'Please wait a minute before you ask for another code',
+        zh: '发送过于频繁，请一分钟后再试',
+      });
     }
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     this.codes.set(keyOf(to, purpose), { to, purpose, code, sentAt: this.now(), attempts: 0 });
@@ -41,10 +44,15 @@ export class VerificationCodes {
   use(to: string, purpose: string, code: string) {
     const sent = this.codes.get(keyOf(to, purpose));
     if (!sent || !this.isOpen(sent)) {
-      throw new Refusal('10211', 'The verification code has expired');
+      throw new Refusal('10211', {
+        en: 'The verification code has expired',
+        zh: '验证码已过期，请重新获取',
+      });
     }
     sent.attempts += 1;
-    if (sent.code !== code) throw new Refusal('10212', 'Wrong verification code');
+    if (sent.code !== code) {
+      throw new Refusal('10212', { en: 'Wrong verification code', zh: '验证码错误' });
+    }
     this.codes.delete(keyOf(to, purpose));
   }
 

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { shownAuthenticatorCodes } from './auth';
 import type { Exchange } from './Exchange';
 import { envelope } from './http/envelope';
 import { fromThisMachine } from './http/fromThisMachine';
@@ -43,11 +44,15 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
   );
 }
 
-const stateOf = ({ scenario, accounts, codes, streams, markets }: Exchange) => ({
-  scenario,
-  scenarios: scenarioNames(),
-  accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
-  codes: codes.open(),
-  symbols: { spot: markets.count('spot'), futures: markets.count('futures') },
-  streams: streams.state(),
-});
+const stateOf = (exchange: Exchange) => {
+  const { scenario, accounts, codes, streams, markets } = exchange;
+  return {
+    scenario,
+    scenarios: scenarioNames(),
+    accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
+    codes: codes.open(),
+    authenticators: shownAuthenticatorCodes(exchange),
+    symbols: { spot: markets.count('spot'), futures: markets.count('futures') },
+    streams: streams.state(),
+  };
+};

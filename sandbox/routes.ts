@@ -1,3 +1,4 @@
+import { authRoutes } from './auth';
 import { coinIconRoutes } from './coinIcons';
 import { favouriteRoutes } from './favourites';
 import { get, type Route } from './http/route';
@@ -19,6 +20,7 @@ export const routes: readonly Route[] = [
   ...coinIconRoutes,
   ...textPackRoutes,
   ...sessionRoutes,
+  ...authRoutes,
   ...scanRoutes,
   ...pushRoutes,
 ];

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { badParameter, textField } from './http/readBody';
-import { forSignedIn, Refusal, type Route } from './http/route';
+import { forSignedIn, Refusal, type Route, type SignedInCall } from './http/route';
 
 /** What the app is built with for the sandbox (`.env.sandbox`). */
 const LOGIN_CODE_SALT = 'sandbox-salt-0';
@@ -37,14 +37,26 @@ const OPERATIONS: Record<string, object> = {
   },
 };
 
+const CONFIRMED = 'confirmedBrowsers';
+
+/** The browser that waits behind a sign-in code, once. */
+function waitingBrowser({ account, body }: SignedInCall) {
+  const id = textField(body, 'qrcodeId');
+  const sign = createHash('md5').update(`qrcodeId${id}${LOGIN_CODE_SALT}`).digest('hex');
+  if (textField(body, 'sign') !== sign) throw badParameter('sign');
+  const browser = BROWSERS[id];
+  if (!browser || account.features.get(CONFIRMED) === id) {
+    throw new Refusal('10031', { en: 'The QR code has expired', zh: '二维码已过期' });
+  }
+  return browser;
+}
+
 export const scanRoutes: readonly Route[] = [
-  forSignedIn('POST', '/spot/api/app/get_ip_by_qrcode', ({ body }) => {
-    const id = textField(body, 'qrcodeId');
-    const sign = createHash('md5').update(`qrcodeId${id}${LOGIN_CODE_SALT}`).digest('hex');
-    if (textField(body, 'sign') !== sign) throw badParameter('sign');
-    const browser = BROWSERS[id];
-    if (!browser) throw new Refusal('10031', 'The QR code has expired');
-    return browser;
+  forSignedIn('POST', '/spot/api/app/get_ip_by_qrcode', waitingBrowser),
+  forSignedIn('POST', '/spot/api/app/confirm_pc_login', (call) => {
+    waitingBrowser(call);
+    call.account.features.set(CONFIRMED, call.body.qrcodeId);
+    return true;
   }),
   forSignedIn('POST', '/customer/api/user/scan/qrcode', ({ body }) => {
     const found = OPERATIONS[textField(body, 'scanQrcodeString')];

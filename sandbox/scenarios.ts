@@ -1,3 +1,4 @@
+import { authScenarios } from './auth';
 import type { Exchange } from './Exchange';
 import { Refusal } from './http/route';
 import { conditionScenarios } from './scenarios/conditions';
@@ -16,6 +17,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...marketScenarios,
   ...userScenarios,
   ...sessionScenarios,
+  ...authScenarios,
   ...textPackScenarios,
 ];
 

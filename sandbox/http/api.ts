@@ -2,6 +2,7 @@ import Fastify, { type FastifyInstance } from 'fastify';
 import type { Exchange } from '../Exchange';
 import { allowOrigins } from './allowOrigins';
 import { envelope } from './envelope';
+import { inLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { type Call, Content, Refusal, type Route } from './route';
 
@@ -49,9 +50,10 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
     });
   }
 
-  api.setErrorHandler((error, _request, reply) => {
+  api.setErrorHandler((error, request, reply) => {
     if (error instanceof Refusal) {
-      return reply.code(200).send(envelope(error.code, error.message, error.data));
+      const message = inLanguage(request, error.text);
+      return reply.code(200).send(envelope(error.code, message, error.data));
     }
     const status = (error as { statusCode?: number }).statusCode ?? 500;
     if (status >= 500) console.error(error);

@@ -6,5 +6,5 @@ export interface ServerText {
 }
 
 /** Texts that the exchange writes itself come in the language that the client names. */
-export const inLanguage = ({ headers }: Call, text: ServerText): string =>
+export const inLanguage = ({ headers }: Pick<Call, 'headers'>, text: ServerText): string =>
   String(headers.language ?? '').startsWith('zh') ? text.zh : text.en;

@@ -1,5 +1,6 @@
 import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
+import type { ServerText } from './inLanguage';
 
 /** One request to the exchange, already read and its sender recognised. */
 export interface Call {
@@ -35,12 +36,16 @@ export class Content {
 
 /** Answered as an envelope with this code and message, the way the exchange says no. */
 export class Refusal extends Error {
+  readonly text: ServerText;
+
   constructor(
     readonly code: string,
-    message: string,
+    text: string | ServerText,
     readonly data: unknown = null,
   ) {
-    super(message);
+    const texts = typeof text === 'string' ? { en: text, zh: text } : text;
+    super(texts.en);
+    this.text = texts;
   }
 }
 

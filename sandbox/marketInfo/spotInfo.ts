@@ -18,7 +18,7 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
       marketSort: [...new Set(pairs.map((pair) => pair.quote))],
       followCoinList: keyed(coins, (coin) => networksOf(coin, iconOf(coin))),
     },
-    switch: SWITCHES,
+    switch: { ...SWITCHES, verificationType: exchange.conditions.captcha },
     sysTime: exchange.now(),
     symbolTagList: symbolTags(pairs).flatMap((group) => group.tags),
   };
@@ -28,7 +28,6 @@ const SWITCHES = {
   incrementConfigStatus: 1,
   index_temp_type: 1,
   header_navigation_type: 1,
-  verificationType: '2',
   login_regist_type: '3',
   is_invite_open: '1',
   is_deposit_open: '1',
