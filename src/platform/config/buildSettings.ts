@@ -13,6 +13,12 @@ export interface BuildSettings {
   readonly attributionKey: string;
   readonly appStoreId: string;
   readonly loginCodeSalt: string;
+  readonly googleClientId: string;
+  readonly googleIosClientId: string;
+  readonly googleSignInPage: string;
+  readonly telegramSignInPage: string;
+  readonly geetestScript: string;
+  readonly turnstileScript: string;
 }
 
 const env: Record<string, string | undefined> = import.meta.env ?? {};
@@ -31,4 +37,10 @@ export const buildSettings: BuildSettings = {
   attributionKey: env.VITE_ATTRIBUTION_KEY ?? '',
   appStoreId: env.VITE_APP_STORE_ID ?? '',
   loginCodeSalt: env.VITE_LOGIN_CODE_SALT ?? '',
+  googleClientId: env.VITE_GOOGLE_CLIENT_ID ?? '',
+  googleIosClientId: env.VITE_GOOGLE_IOS_CLIENT_ID ?? '',
+  googleSignInPage: env.VITE_GOOGLE_SIGN_IN_PAGE ?? '',
+  telegramSignInPage: env.VITE_TELEGRAM_SIGN_IN_PAGE ?? '',
+  geetestScript: env.VITE_GEETEST_SCRIPT ?? '',
+  turnstileScript: env.VITE_TURNSTILE_SCRIPT ?? '',
 };

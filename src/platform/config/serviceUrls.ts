@@ -14,3 +14,7 @@ function streamUrl(record: EnvironmentRecord, market: 'spot' | 'futures') {
 
 export const spotStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'spot');
 export const futuresStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'futures');
+
+/** The services of others have addresses of their own; a test exchange stands in for them on its own host. */
+export const outsideServiceUrl = (address: string, record: EnvironmentRecord) =>
+  new URL(address, apiBaseUrl(record));

@@ -1,0 +1,1 @@
+export { type CaptchaProof, passCaptcha } from './passCaptcha';

@@ -1,0 +1,2 @@
+export { runGeetest } from './runGeetest';
+export { runTurnstile } from './runTurnstile';

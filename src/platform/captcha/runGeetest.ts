@@ -1,0 +1,61 @@
+import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { loadScript } from '../loadScript';
+import { errorText, log } from '../log';
+
+interface Geetest {
+  onReady(listener: () => void): Geetest;
+  onSuccess(listener: () => void): Geetest;
+  onError(listener: (error: { code?: unknown }) => void): Geetest;
+  onClose(listener: () => void): Geetest;
+  getValidate(): Record<string, string> | false;
+  showCaptcha(): void;
+  destroy(): void;
+}
+
+type InitGeetest = (options: object, take: (captcha: Geetest) => void) => void;
+
+const TIMEOUT_MS = 8000;
+
+/** The service's own names for two of the app's languages. */
+const LANGUAGES: Record<string, string> = { ru: 'rus', fa: 'eng' };
+
+function ask(captchaId: string, language: string): Promise<Record<string, string>> {
+  const init = (globalThis as { initGeetest4?: InitGeetest }).initGeetest4;
+  if (!init) throw new Error('验证码未初始化');
+  const options = {
+    captchaId,
+    language: LANGUAGES[language] ?? language,
+    // Without a button of its own: the captcha opens by itself.
+    product: 'bind',
+    timeout: TIMEOUT_MS,
+    mask: { bgColor: '#000000' },
+  };
+  return new Promise((resolve, reject) => {
+    init(options, (captcha) => {
+      const end = (finish: () => void) => {
+        captcha.destroy();
+        finish();
+      };
+      captcha
+        .onReady(() => captcha.showCaptcha())
+        .onSuccess(() => {
+          const proof = captcha.getValidate();
+          end(() => (proof ? resolve(proof) : reject(new Error('no proof'))));
+        })
+        .onError(({ code }) => end(() => reject(new Error(`验证失败，错误码：${code}`))))
+        .onClose(() => end(() => reject(new Error('closed by the user'))));
+    });
+  });
+}
+
+/** Lets the user answer a question; null when that didn't come to a right answer. */
+export async function runGeetest(captchaId: string, language: string) {
+  try {
+    const { environment } = currentConfig();
+    await loadScript(outsideServiceUrl(buildSettings.geetestScript, environment));
+    return await ask(captchaId, language);
+  } catch (error) {
+    log.warning(`Geetest: ${errorText(error)}`);
+    return null;
+  }
+}

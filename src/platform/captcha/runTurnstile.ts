@@ -1,0 +1,58 @@
+import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { loadScript } from '../loadScript';
+import { errorText, log } from '../log';
+
+interface Turnstile {
+  render(place: HTMLElement, options: object): string;
+  remove(widget: string): void;
+}
+
+const TIMEOUT_MS = 60_000;
+
+/** Nothing is seen of it unless the service wants a tap after all. */
+function addPlace(): HTMLElement {
+  const place = document.createElement('div');
+  place.style.cssText =
+    'position:fixed;z-index:1000;bottom:96px;left:50%;transform:translateX(-50%)';
+  document.body.append(place);
+  return place;
+}
+
+async function askForToken(siteKey: string): Promise<string> {
+  const { turnstile } = globalThis as { turnstile?: Turnstile };
+  if (!turnstile) throw new Error('the script is not there');
+  const place = addPlace();
+  let widget: string | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  try {
+    return await new Promise<string>((resolve, reject) => {
+      const fail = (reason: unknown) => reject(new Error(String(reason)));
+      timer = setTimeout(fail, TIMEOUT_MS, 'timed out');
+      widget = turnstile.render(place, {
+        sitekey: siteKey,
+        appearance: 'interaction-only',
+        retry: 'never',
+        callback: resolve,
+        'error-callback': fail,
+      });
+    });
+  } finally {
+    clearTimeout(timer);
+    if (widget !== undefined) turnstile.remove(widget);
+    place.remove();
+  }
+}
+
+/** Looks at the browser, mostly without a question; null when it doesn't trust it. */
+export async function runTurnstile(siteKey: string): Promise<string | null> {
+  try {
+    const { environment } = currentConfig();
+    await loadScript(outsideServiceUrl(buildSettings.turnstileScript, environment));
+    const token = await askForToken(siteKey);
+    if (!token) log.warning('Turnstile token is empty or null');
+    return token || null;
+  } catch (error) {
+    log.warning(`Turnstile verification failed: ${errorText(error)}`);
+    return null;
+  }
+}
