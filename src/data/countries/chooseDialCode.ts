@@ -1,0 +1,43 @@
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type Country, loadCountries } from './loadCountries';
+
+/** What shares a code with others is found by its first: +1 is the United States'. */
+const SHARED = new Map([
+  ['+1', 'US'],
+  ['+7', 'RU'],
+  ['+39', 'IT'],
+  ['+44', 'GB'],
+  ['+47', 'NO'],
+  ['+61', 'AU'],
+]);
+
+const flagOf = (code: string) =>
+  String.fromCodePoint(...Array.from(code, (letter) => letter.charCodeAt(0) - 65 + 0x1f1e6));
+
+/**
+ * Lets the user choose the country or region of a phone number. `selected` is its "CN", or the
+ * "+86" where no more is known. Undefined when they choose none.
+ */
+export async function chooseDialCode(selected: string): Promise<Country | undefined> {
+  const hideLoading = showLoading();
+  const countries = await loadCountries()
+    .catch(() => null)
+    .finally(hideLoading);
+  if (!countries) {
+    showToast(l10nTranslate('common_loadError'));
+    return undefined;
+  }
+  const known = SHARED.get(selected) ?? selected;
+  return chooseFromSearch({
+    title: l10nTranslate('mine_selectPhoneAreaCode'),
+    items: countries.map((country) => ({
+      ...country,
+      // The isolates keep the plus sign in front where texts run from right to left.
+      label: `${flagOf(country.code)} ${country.name} \u2066${country.dialCode}\u2069`,
+    })),
+    selected: countries.find(({ code, dialCode }) => code === known || dialCode === known)?.code,
+  });
+}

@@ -1,0 +1,3 @@
+export { chooseDialCode } from './chooseDialCode';
+export { fetchDialCode } from './fetchDialCode';
+export { type Country, loadCountries } from './loadCountries';

@@ -1,0 +1,1 @@
+export { checkEmail, checkNewPassword, checkPhoneNumber, type FieldCheck } from './fieldChecks';
