@@ -8,7 +8,10 @@ interface PageFrameProps {
   footer?: ReactNode;
   /** `none` for content that reaches the edges, such as rows and pictures. */
   padding?: 'sides' | 'none';
-  /** False for content that scrolls itself, such as a virtual list; its scroller is a `page-scroller`. */
+  /**
+   * False for content that scrolls itself, such as a `PagedRefreshList`: its scroller is a
+   * `page-scroller` and keeps its last row clear of `--inset-bottom`.
+   */
   scroll?: boolean;
 }
 
@@ -29,12 +32,14 @@ export function PageFrame({
   padding = 'sides',
   scroll = true,
 }: PageFrameProps) {
+  const inset = scroll ? 'pb-[max(16px,var(--inset-bottom))]' : '';
+  const bottom = footer ? '[--inset-bottom:0px]' : inset;
   return (
     <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
       {bar}
       <main
         onTouchMove={closeKeyboard}
-        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${footer ? '' : 'pb-[max(16px,var(--inset-bottom))]'} ${padding === 'sides' ? 'px-4' : ''} ${scroll ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
+        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${padding === 'sides' ? 'px-4' : ''} ${scroll ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
       >
         {children}
       </main>

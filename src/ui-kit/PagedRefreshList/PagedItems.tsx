@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { EmptyState } from '../EmptyState/EmptyState';
+import { FailedState } from '../EmptyState/FailedState';
+import { LoadingState } from '../EmptyState/LoadingState';
+import { VirtualList, type VirtualListProps } from '../VirtualList/VirtualList';
+import { ListEnd } from './ListEnd';
+
+/** What `usePagedList` answers fits as it is. */
+export interface PagedItemsProps<Item> extends VirtualListProps<Item> {
+  status: 'loading' | 'failed' | 'ready';
+  /** With a message for the user, when the exchange sent one. */
+  error?: (Error & { msg?: string }) | null;
+  hasMore: boolean;
+  loadMoreFailed: boolean;
+  loadMore: () => void;
+  refresh: () => Promise<unknown>;
+  /** While the first page is on its way: a skeleton in the shape of the rows. */
+  loading?: ReactNode;
+  /** An `EmptyState` with the words and the way on that belong here. */
+  empty?: ReactNode;
+}
+
+/** The items of a list that comes page by page, for a screen that scrolls and refreshes as a whole. */
+export function PagedItems<Item>({
+  status,
+  error,
+  hasMore,
+  loadMoreFailed,
+  loadMore,
+  refresh,
+  loading = <LoadingState />,
+  empty = <EmptyState className="py-16" />,
+  ...list
+}: PagedItemsProps<Item>) {
+  if (status === 'loading') return loading;
+  if (status === 'failed') {
+    return <FailedState message={error?.msg} onRetry={refresh} className="py-16" />;
+  }
+  if (list.items.length === 0 && !hasMore) return empty;
+  return (
+    <>
+      <VirtualList {...list} />
+      <ListEnd
+        count={list.items.length}
+        hasMore={hasMore}
+        loadMoreFailed={loadMoreFailed}
+        loadMore={loadMore}
+      />
+    </>
+  );
+}

@@ -1,0 +1,130 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { Activity, createRef, type Ref } from 'react';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { numberedPage, pagedQuery, usePagedList } from '@/data/paging';
+import { initKvStore } from '@/platform/storage';
+import type { RefreshHandle } from '../PullToRefresh/PullToRefresh';
+import { at, drag } from '../testing/drag';
+import { PagedRefreshList } from './PagedRefreshList';
+import '../styles.css';
+
+/** 65 records, 20 on a page. */
+const total = 65;
+const load = vi.fn(async (page: number) => {
+  const start = (page - 1) * 20;
+  const items = Array.from({ length: Math.min(20, total - start) }, (_, row) => start + row + 1);
+  return numberedPage(items, { page, size: 20, total });
+});
+const records = pagedQuery({
+  queryKey: ['records'],
+  firstPage: 1,
+  idOf: (record: number) => record,
+  load,
+});
+const onTap = vi.fn();
+beforeAll(() => initKvStore());
+beforeEach(() => vi.clearAllMocks());
+
+function Records({ ref }: { ref?: Ref<RefreshHandle> }) {
+  return (
+    <div style={{ height: 400 }}>
+      <PagedRefreshList
+        {...usePagedList(records)}
+        ref={ref}
+        idOf={(record) => record}
+        rowHeight={40}
+        renderItem={(record) => (
+          <button type="button" className="block h-12.5" onClick={() => onTap(record)}>
+            Record {record}
+          </button>
+        )}
+      />
+    </div>
+  );
+}
+
+async function open() {
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  const handle = createRef<RefreshHandle>();
+  const page = (mode: 'visible' | 'hidden') => (
+    <QueryClientProvider client={client}>
+      <Activity mode={mode}>
+        <Records ref={handle} />
+      </Activity>
+    </QueryClientProvider>
+  );
+  const { container, rerender, getByRole, getByText } = await render(page('visible'));
+  const pages = () => load.mock.calls.map(([page]) => page);
+  const row = (record: number) => getByRole('button', { name: `Record ${record}`, exact: true });
+  await expect.element(row(1)).toBeInViewport();
+  return {
+    handle,
+    getByRole,
+    getByText,
+    row,
+    cover: () => rerender(page('hidden')),
+    uncover: () => rerender(page('visible')),
+    scroller: container.querySelector('.pull-scroller') as Element,
+    pages,
+    refreshes: () => pages().filter((page) => page === 1).length - 1,
+  };
+}
+
+test('pages follow as the list is scrolled, and only what is in view is drawn', async () => {
+  const { getByRole, getByText, row, scroller, pages } = await open();
+  await expect
+    .poll(() => {
+      scroller.scrollTop = scroller.scrollHeight;
+      return getByText('没有更多数据！').query();
+    })
+    .toBeVisible();
+  await expect.element(row(65)).toBeInViewport();
+  expect(pages()).toEqual([1, 2, 3, 4]);
+  expect(getByRole('listitem').elements().length).toBeLessThan(20);
+});
+
+test('a page that failed is asked for again by a tap, not by itself', async () => {
+  const { getByText, scroller, pages } = await open();
+  await expect.poll(pages).toEqual([1, 2]);
+  load.mockRejectedValueOnce(new Error('no connection'));
+  scroller.scrollTop = 1_000;
+  await getByText('加载错误，请重试！').click();
+  await expect.poll(pages).toEqual([1, 2, 3, 3]);
+});
+
+test('a covered list keeps its place', async () => {
+  const { row, scroller, cover, uncover } = await open();
+  scroller.scrollTop = 500;
+  await expect.element(row(11)).toBeInViewport();
+  await cover();
+  expect(row(11).query()).toBeNull();
+  await uncover();
+  await expect.element(row(11)).toBeInViewport();
+  expect(scroller.scrollTop).toBe(500);
+});
+
+test.each([
+  ['a long pull at the top refreshes', 0, 150, 1],
+  ['a short one does not', 0, 50, 0],
+  ['below the top a finger scrolls', 100, 150, 0],
+])('%s', async (_, top, distance, count) => {
+  const { scroller, refreshes } = await open();
+  scroller.scrollTop = top;
+  await expect.poll(() => scroller.scrollTop).toBe(top);
+  await drag([at(scroller, 0, -100), at(scroller, 0, distance - 100)]);
+  await new Promise((done) => setTimeout(done, 300));
+  expect(refreshes()).toBe(count);
+});
+
+test('the mouse pulls too, without a click on the row; and so does code, once at a time', async () => {
+  const { row, handle, refreshes } = await open();
+  await userEvent.dragAndDrop(row(1), row(5), { steps: 5 });
+  await expect.poll(refreshes).toBe(1);
+  await handle.current?.refresh();
+  expect(refreshes()).toBe(1);
+  await handle.current?.refresh();
+  expect(refreshes()).toBe(2);
+  expect(onTap).not.toHaveBeenCalled();
+});

@@ -1,0 +1,94 @@
+import { useVirtualizer } from '@tanstack/react-virtual';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { verticalScroller } from '../scrolling/verticalScroller';
+import { useGlide } from './useGlide';
+import { useTopInScroller } from './useTopInScroller';
+
+export interface ListHandle {
+  scrollToItem: (index: number, behavior?: 'instant' | 'smooth') => void;
+}
+
+export interface VirtualListProps<Item> {
+  items: readonly Item[];
+  idOf: (item: Item) => string | number;
+  renderItem: (item: Item, index: number) => ReactNode;
+  /** About how high a row is; each is measured when it is drawn. */
+  rowHeight: number;
+  /** Cards side by side may differ in height: each goes where there is most room. */
+  columns?: number | undefined;
+  gap?: number | undefined;
+  /** Rows glide to their new places when the order changes. */
+  movesRows?: boolean | undefined;
+  /** Hears which item is the first in view. */
+  onFirstChange?: ((index: number) => void) | undefined;
+  ref?: Ref<ListHandle> | undefined;
+}
+
+/**
+ * A list of any length, of which only the part in view is drawn. It may stand below other content
+ * in what scrolls it.
+ */
+export function VirtualList<Item>({
+  items,
+  idOf,
+  renderItem,
+  rowHeight,
+  columns = 1,
+  gap = 0,
+  movesRows = false,
+  onFirstChange,
+  ref,
+}: VirtualListProps<Item>) {
+  // The virtualizer changes in place: what the compiler would keep of it would be out of date.
+  'use no memo';
+  const list = useRef<HTMLDivElement>(null);
+  const virtualizer = useVirtualizer({
+    count: items.length,
+    getItemKey: (index) => idOf(items[index] as Item),
+    getScrollElement: () => verticalScroller(list.current),
+    estimateSize: () => rowHeight,
+    lanes: columns,
+    gap,
+    overscan: 4,
+    scrollMargin: useTopInScroller(list),
+    directDomUpdates: true,
+  });
+  useGlide(list, items, movesRows);
+  useImperativeHandle(ref, () => ({
+    scrollToItem: (index, behavior = 'instant') =>
+      virtualizer.scrollToIndex(index, { align: 'start', behavior }),
+  }));
+  const first = virtualizer.range?.startIndex ?? 0;
+  useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
+
+  const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
+  const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
+  return (
+    <div ref={list} className="virtual-list">
+      <ul ref={virtualizer.containerRef} className="relative">
+        {virtualizer.getVirtualItems().map(({ key, index, lane }) => (
+          <li
+            key={key}
+            ref={virtualizer.measureElement}
+            data-index={index}
+            aria-setsize={items.length}
+            aria-posinset={index + 1}
+            className="virtual-row"
+            style={{ width, insetInlineStart: start(lane) }}
+          >
+            <Row item={items[index] as Item} index={index} render={renderItem} />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+interface RowProps<Item> {
+  item: Item;
+  index: number;
+  render: (item: Item, index: number) => ReactNode;
+}
+
+/** A component of its own, so that scrolling draws no row again whose item is the same. */
+const Row = <Item,>({ item, index, render }: RowProps<Item>) => render(item, index);
