@@ -1,11 +1,14 @@
 import { Check } from 'lucide-react';
-import { useState } from 'react';
-import { useText } from '@/texts';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { EmptyState } from '../EmptyState/EmptyState';
 import { Icon } from '../Icon';
-import { scrollToMiddle } from '../OptionSheet/scrollToMiddle';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { SearchField } from '../SearchField/SearchField';
-import { containsText } from './containsText';
+import { verticalScroller } from '../scrolling/verticalScroller';
+import { type ListHandle, VirtualList } from '../VirtualList/VirtualList';
+import { textMatcher } from './textMatcher';
+
+const ROW_HEIGHT = 44;
 
 export interface SearchItem {
   readonly code: string;
@@ -23,43 +26,45 @@ export function SearchList<Item extends SearchItem>({
   selected,
   onSelect,
 }: SearchListProps<Item>) {
-  const t = useText();
   const [query, setQuery] = useState('');
-  const found = items.filter(
-    ({ code, label }) => containsText(code, query) || containsText(label, query),
-  );
+  const top = useRef<HTMLDivElement>(null);
+  const list = useRef<ListHandle>(null);
+  const matches = textMatcher(query);
+  const found = items.filter(({ code, label }) => matches(code) || matches(label));
+
+  const showSelected = useEffectEvent(() => {
+    const index = items.findIndex(({ code }) => code === selected);
+    const height = verticalScroller(top.current)?.clientHeight ?? 0;
+    const rowsAbove = Math.floor(height / ROW_HEIGHT / 2);
+    if (index > rowsAbove) list.current?.scrollToItem(index - rowsAbove);
+  });
+  useEffect(() => showSelected(), []);
+
   return (
     <>
-      <div className="sticky top-0 z-1 bg-surface pb-2">
+      <div ref={top} className="sticky top-0 z-1 bg-surface pb-2">
         <SearchField value={query} onChange={setQuery} />
       </div>
-      {found.length === 0 && (
-        <p role="status" className="py-16 text-center text-14 text-tertiary">
-          {t('trade_noData')}
-        </p>
-      )}
-      <ul>
-        {found.map((item) => {
+      {found.length === 0 && <EmptyState compact />}
+      <VirtualList
+        ref={list}
+        items={found}
+        idOf={({ code }) => code}
+        rowHeight={ROW_HEIGHT}
+        renderItem={(item) => {
           const isSelected = item.code === selected;
           return (
-            <li
-              key={item.code}
-              ref={isSelected ? scrollToMiddle : null}
-              // Rows out of view cost next to nothing.
-              className="[contain-intrinsic-height:44px] [content-visibility:auto]"
+            <PressableSurface
+              aria-pressed={isSelected}
+              onClick={() => onSelect(item)}
+              className={`flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 ${isSelected ? 'bg-highlight font-medium' : ''}`}
             >
-              <PressableSurface
-                aria-pressed={isSelected}
-                onClick={() => onSelect(item)}
-                className={`flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 ${isSelected ? 'bg-highlight font-medium' : ''}`}
-              >
-                <span className="wrap-anywhere min-w-0 flex-1">{item.label}</span>
-                {isSelected && <Icon icon={Check} size={18} />}
-              </PressableSurface>
-            </li>
+              <span className="wrap-anywhere min-w-0 flex-1">{item.label}</span>
+              {isSelected && <Icon icon={Check} size={18} />}
+            </PressableSurface>
           );
-        })}
-      </ul>
+        }}
+      />
     </>
   );
 }

@@ -46,7 +46,7 @@ export function Sheet({
             >
               <div className="mx-auto mt-2 h-1 w-8 shrink-0 rounded-full bg-fill-strong" />
               {title && (
-                <header className="flex shrink-0 items-center gap-2 py-2 pr-2 pl-4">
+                <header className="flex shrink-0 items-center gap-2 ps-4 pe-2 py-2">
                   <Drawer.Title className="min-w-0 flex-1 truncate font-bold text-18">
                     {title}
                   </Drawer.Title>

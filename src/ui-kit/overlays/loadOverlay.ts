@@ -3,18 +3,25 @@ import { l10nTranslate } from '@/texts';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { showToast } from '../Toast/showToast';
 
+/** Quicker than anybody taps twice. */
+const PATIENCE_MS = 50;
+
 /**
  * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
  * opens no second one; when it can't be had, the user is told.
  */
 export async function loadOverlay<T>(load: () => Promise<T>): Promise<T | undefined> {
-  const hide = showLoading();
+  let hide: (() => void) | undefined;
+  const timer = setTimeout(() => {
+    hide = showLoading();
+  }, PATIENCE_MS);
   try {
     return await load();
   } catch (error) {
     log.error(`An overlay can't be loaded: ${errorText(error)}`);
     showToast(l10nTranslate('common_loadError'));
   } finally {
-    hide();
+    clearTimeout(timer);
+    hide?.();
   }
 }
