@@ -8,6 +8,7 @@ import { marketTabRoutes } from './marketTabs';
 import { pushRoutes } from './push';
 import { scanRoutes } from './scan';
 import { sessionRoutes } from './session';
+import { shellRoutes } from './shell';
 import { textPackRoutes } from './textPacks';
 
 /** The routes of all features; each keeps its own in a file beside this one. */
@@ -20,6 +21,7 @@ export const routes: readonly Route[] = [
   ...coinIconRoutes,
   ...textPackRoutes,
   ...sessionRoutes,
+  ...shellRoutes,
   ...authRoutes,
   ...scanRoutes,
   ...pushRoutes,

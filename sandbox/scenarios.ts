@@ -6,6 +6,7 @@ import { marketScenarios } from './scenarios/markets';
 import type { Scenario } from './scenarios/Scenario';
 import { userScenarios } from './scenarios/users';
 import { sessionScenarios } from './session';
+import { shellScenarios } from './shell';
 import { textPackScenarios } from './textPacks';
 
 /**
@@ -17,6 +18,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...marketScenarios,
   ...userScenarios,
   ...sessionScenarios,
+  ...shellScenarios,
   ...authScenarios,
   ...textPackScenarios,
 ];

@@ -1,4 +1,5 @@
 import { createRoot } from 'react-dom/client';
+import { launch } from '@/app/launch/launch';
 import { RootView } from '@/app/RootView';
 import { start } from '@/app/start/start';
 import { reportCrash } from '@/platform/crashReports';
@@ -10,12 +11,7 @@ async function main() {
   if (!root) return;
   // The page that failed shows it to the user; nobody else would hear of it.
   createRoot(root, { onCaughtError: reportCrash }).render(<RootView />);
-  // Twice, because the first callback runs before the first frame is drawn.
-  requestAnimationFrame(() =>
-    requestAnimationFrame(() =>
-      import('@/app/start/startServices').then(({ startServices }) => startServices()),
-    ),
-  );
+  await launch();
 }
 
 void main();

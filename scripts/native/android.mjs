@@ -17,9 +17,16 @@ const CAMERA = `
     <uses-permission android:name="android.permission.CAMERA" />
     <uses-feature android:name="android.hardware.camera" android:required="false" />`;
 
+/** Android tells only who asks in advance whether an app is there. */
+const STORE = `
+    <queries>
+        <package android:name="com.android.vending" />
+    </queries>`;
+
 function editManifest(manifest) {
   let text = insertAfter(manifest, '</intent-filter>', LINKS);
   text = insertAfter(text, '<!-- Permissions -->\n', CAMERA);
+  text = insertAfter(text, '<!-- Permissions -->\n', STORE);
   text = insertAfter(
     text,
     'android:name=".MainActivity"',

@@ -1,22 +1,29 @@
+import { noteActivity } from '@/data/appLock';
 import { PageStack } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
 import { AccountView } from '@/session';
 import { OnlineContext } from '@/ui-kit/EmptyState/OnlineContext';
+import { useUserActivity } from '@/ui-kit/hooks/useUserActivity';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
+import { useSideDock } from './tabs/useSideDock';
 
 // Browsers, and Android in every app, have a back gesture of their own.
 const hasNoBackGesture = shellPlatform() === 'ios';
 
 export function RootView() {
+  useUserActivity(noteActivity);
   return (
     <OnlineContext value={useIsOnline()}>
-      <AccountView>
-        <div className="h-dvh">
-          <PageStack edgeSwipe={hasNoBackGesture} />
-        </div>
-        <OverlayHost />
-      </AccountView>
+      <SideDockContext value={useSideDock()}>
+        <AccountView>
+          <div className="h-dvh">
+            <PageStack edgeSwipe={hasNoBackGesture} />
+          </div>
+          <OverlayHost />
+        </AccountView>
+      </SideDockContext>
     </OnlineContext>
   );
 }

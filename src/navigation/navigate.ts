@@ -33,6 +33,12 @@ function isAt(page: Page, location: string): boolean {
 const lastIndexAt = (location: string) =>
   stackedPages().findLastIndex((page) => isAt(page, location));
 
+/** What opens while the app is locked waits below the lock. */
+function belowLock(pages: readonly Page[]): readonly Page[] {
+  const locks = stackedPages().filter(({ row }) => row.staysOnTop);
+  return [...pages.filter((page) => !locks.includes(page)), ...locks];
+}
+
 function pushPage(location: string, extra: unknown, options?: MoveOptions): Promise<unknown> {
   log.debug(`location ------>${location}`);
   const pages = stackedPages();
@@ -47,7 +53,7 @@ function pushPage(location: string, extra: unknown, options?: MoveOptions): Prom
     top.continueTo?.result.settle(undefined);
     changePages([...pages.slice(0, -1), { ...top, continueTo: page.continueTo }]);
   } else {
-    changePages([...pages, page], options);
+    changePages(belowLock([...pages, page]), options);
   }
   return result.promise;
 }
@@ -75,7 +81,7 @@ export function go<L extends AppLocation>(location: L, ...[extra, options]: Push
   const bottom = stackedPages()[0];
   const staysMounted = page.path === MAIN_PATH && bottom?.path === MAIN_PATH;
   const next = staysMounted ? { ...page, key: bottom.key, back: bottom.back } : page;
-  changePages([next], options);
+  changePages(belowLock([next]), options);
 }
 
 /** Opens a page in place of the top one. */

@@ -56,11 +56,10 @@ export async function start(): Promise<void> {
   await initKvStore();
   initTheme();
   startDomainFailover();
-  // What can be traded is the same for everybody: it comes while the rest gets ready.
-  startMarkets();
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
   setNumberSymbols(symbols);
   startSession();
+  startMarkets();
   startFavourites();
   startOverlays();
   installScreens(appRoutes, ...featureRoutes);

@@ -17,6 +17,8 @@ export interface PageRow<
   readonly transition?: Transition;
   /** Nothing may pop up over it by itself: it asks for a code, a password or the whole screen. */
   readonly undisturbed?: boolean;
+  /** What opens meanwhile, by a link or a notification, waits below it: the app lock. */
+  readonly staysOnTop?: boolean;
   /** The segments of the path that begin with ":". */
   readonly params?: Params;
   /** Arguments that the opener must give, and those that it may give. */

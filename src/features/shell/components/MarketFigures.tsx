@@ -1,7 +1,14 @@
-import { type MarketType, pricePrecisionOf, useFullTicker, useSymbolName } from '@/data/markets';
-import { formatCompact, formatDecimal, prefixPlusSign } from '@/lib/numbers';
+import {
+  type MarketType,
+  pricePrecisionOf,
+  turnoverOf,
+  useFullTicker,
+  useSymbolName,
+} from '@/data/markets';
+import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceText } from '@/ui-kit/Price/PriceText';
 
 interface MarketFiguresProps {
   readonly market: MarketType;
@@ -17,12 +24,15 @@ export function MarketFigures({ market, symbol }: MarketFiguresProps) {
   const change = useFullTicker(market, symbol, (ticker) => ticker?.rose);
   const high = useFullTicker(market, symbol, (ticker) => ticker?.high);
   const low = useFullTicker(market, symbol, (ticker) => ticker?.low);
-  const volume = useFullTicker(market, symbol, (ticker) => ticker?.vol);
-  const colour = priceChangeColour(change) ?? '';
+  const turnover = useFullTicker(
+    market,
+    symbol,
+    (ticker) => ticker && turnoverOf({ market, symbol }, ticker),
+  );
   const figures = [
     [t('shell_high24h'), high && formatDecimal(high, places)],
     [t('shell_low24h'), low && formatDecimal(low, places)],
-    [`${t('shell_volume24h')} (${base})`, volume && formatCompact(volume)],
+    [`${t('shell_turnover24h')} (${quote})`, turnover && formatCompact(turnover)],
   ];
   return (
     <header className="mb-2 border-b px-4 pt-3 pb-4">
@@ -30,14 +40,10 @@ export function MarketFigures({ market, symbol }: MarketFiguresProps) {
         {base}
         <span className="text-tertiary">/{quote}</span>
       </h1>
-      <div className="mt-2 flex items-end gap-4">
-        <p className={`flex-1 font-bold text-32 tabular-nums ${colour}`} dir="ltr">
-          {price ? formatDecimal(price, places) : '--'}
-          <span className="ms-2 text-14">
-            {change && `${prefixPlusSign(formatDecimal(change, 2))}%`}
-          </span>
-        </p>
-      </div>
+      <p className="mt-2 flex items-baseline gap-2" dir="ltr">
+        <PriceText price={price} places={places} className="font-bold text-32" />
+        <ChangeText rate={change} className="font-medium text-14" />
+      </p>
       <dl className="mt-3 grid grid-cols-3 gap-3">
         {figures.map(([name, value]) => (
           <div key={name}>

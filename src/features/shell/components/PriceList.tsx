@@ -1,20 +1,25 @@
-import { type MarketListQuery, reloadSymbols, useMarketList } from '@/data/markets';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
-import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { type MarketType, useMarketList } from '@/data/markets';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { PriceListState } from './PriceListState';
 import { PriceRow } from './PriceRow';
 
 interface PriceListProps {
-  readonly query: MarketListQuery;
+  readonly market: MarketType;
   readonly onChoose: (symbol: string) => void;
 }
 
-export function PriceList({ query, onChoose }: PriceListProps) {
-  const { status, symbols } = useMarketList(query);
-  if (status === 'loading') return <RowListSkeleton rows={query.limit ?? 10} />;
-  if (status === 'failed') return <FailedState onRetry={() => reloadSymbols(query.market)} />;
-  if (symbols.length === 0) return <EmptyState />;
-  return symbols.map((symbol) => (
-    <PriceRow key={symbol} market={query.market} symbol={symbol} onClick={() => onChoose(symbol)} />
-  ));
+/** Everything that is traded on a market. */
+export function PriceList({ market, onChoose }: PriceListProps) {
+  const { status, symbols } = useMarketList({ market });
+  if (symbols.length === 0) return <PriceListState market={market} status={status} />;
+  return (
+    <VirtualList
+      items={symbols}
+      idOf={(symbol) => symbol}
+      rowHeight={60}
+      renderItem={(symbol) => (
+        <PriceRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+      )}
+    />
+  );
 }

@@ -6,9 +6,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { PriceList } from '../components/PriceList';
-
-const SHOWN = 5;
+import { PopularCoins } from '../components/PopularCoins';
 
 /** Whose assets these are, and what coins are worth now. */
 export function AssetsTab() {
@@ -33,10 +31,7 @@ export function AssetsTab() {
         leading={<Icon icon={ChartNoAxesColumn} />}
         onClick={() => go(mainLocation('market'))}
       />
-      <PriceList
-        query={{ market: 'spot', source: 'recommended', limit: SHOWN }}
-        onChoose={(symbol) => go(mainLocation('spot'), { symbol })}
-      />
+      <PopularCoins count={5} />
     </PageFrame>
   );
 }

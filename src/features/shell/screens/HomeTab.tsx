@@ -1,15 +1,14 @@
-import { ChevronRight, UserRound } from 'lucide-react';
+import { ChevronRight } from 'lucide-react';
 import { go, mainLocation, push } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { MessagesButton } from '../components/MessagesButton';
-import { PriceList } from '../components/PriceList';
+import { PopularCoins } from '../components/PopularCoins';
 import { SignInCard } from '../components/SignInCard';
-
-const SHOWN = 8;
 
 /** The first thing that anybody sees: who is signed in, and what the market does. */
 export function HomeTab() {
@@ -33,10 +32,7 @@ export function HomeTab() {
           <Icon icon={ChevronRight} size={16} />
         </PressableSurface>
       </div>
-      <PriceList
-        query={{ market: 'spot', source: 'recommended', limit: SHOWN }}
-        onChoose={(symbol) => go(mainLocation('spot'), { symbol })}
-      />
+      <PopularCoins count={8} />
     </PageFrame>
   );
 }
@@ -44,17 +40,14 @@ export function HomeTab() {
 function AccountButton() {
   const t = useText();
   const user = useUser();
+  const name = user?.nickName || user?.email || user?.userAccount;
   return (
     <PressableSurface
       onClick={() => push(user ? '/switchAccount' : '/login')}
       className="-ms-1 flex min-h-11 min-w-0 flex-1 items-center gap-2.5 rounded-full ps-1 text-start"
     >
-      <span className="grid size-8 shrink-0 place-items-center rounded-full bg-fill text-secondary">
-        <Icon icon={UserRound} size={18} />
-      </span>
-      <span className="truncate font-semibold text-16">
-        {user ? user.nickName || user.email || user.userAccount : t('common_appName')}
-      </span>
+      <Avatar source={user?.avatarUrl || user?.avatar} name={name} size={32} />
+      <span className="truncate font-semibold text-16">{name ?? t('common_appName')}</span>
     </PressableSurface>
   );
 }

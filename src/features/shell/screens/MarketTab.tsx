@@ -22,7 +22,7 @@ export function MarketTab() {
       </Tabs>
       <PriceList
         key={market}
-        query={{ market }}
+        market={market}
         onChoose={(symbol) => go(mainLocation(tabOf[market]), { symbol })}
       />
     </PageFrame>

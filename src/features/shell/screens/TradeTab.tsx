@@ -23,7 +23,7 @@ function TradeTab({ market, request }: TabProps & { readonly market: MarketType 
   return (
     <PageFrame padding="none">
       <MarketFigures market={market} symbol={shown.symbol} />
-      <PriceList query={{ market }} onChoose={choose} />
+      <PriceList market={market} onChoose={choose} />
     </PageFrame>
   );
 }

@@ -39,7 +39,11 @@ export const accountPages = {
   '/securityAppLock': page({}),
   '/securityAppLockSelectTime': page({}),
   '/securityGesturePwdSet': page({}),
-  '/securityAppLockVerify': page({ transition: 'slideUp', undisturbed: true }),
+  '/securityAppLockVerify': page({
+    transition: 'slideUp',
+    undisturbed: true,
+    staysOnTop: true,
+  }),
   '/googleVerification': page({}),
   '/googleVerificationBind': page({}),
   '/googleVerificationBindUpdate': page({ takes: { isChange: optional(flag, true) } }),

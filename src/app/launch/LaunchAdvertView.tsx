@@ -1,0 +1,62 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { dispatchDeepLink } from '@/navigation';
+import { openExternalLink } from '@/platform/externalLink';
+import { useText } from '@/texts';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import type { LaunchAdvert } from './launchAdvert';
+
+const SECONDS = 4;
+const PATIENCE = 5_000;
+/** On a wide screen the picture keeps the shape that it was drawn for. */
+const PHONE_SHAPED =
+  '[@media(min-width:600px)_or_(orientation:landscape)]:w-[min(100dvw,100dvh*9/19)]';
+
+interface LaunchAdvertViewProps extends OverlayControl<void> {
+  readonly advert: LaunchAdvert;
+}
+
+/** One picture over the whole screen, for five seconds or until it is skipped. */
+export function LaunchAdvertView({ advert, open, onClose, onClosed }: LaunchAdvertViewProps) {
+  const t = useText();
+  const { title, image, jump, jumpLink, outLink } = advert;
+  /** Left, from the moment when the picture is there. */
+  const [seconds, setSeconds] = useState<number | null>(null);
+  const end = useEffectEvent(onClose);
+  useBackHandler(open, onClose);
+
+  useEffect(() => {
+    const next = () => (seconds ? setSeconds(seconds - 1) : end());
+    const timer = setTimeout(next, seconds === null ? PATIENCE : 1_000);
+    return () => clearTimeout(timer);
+  }, [seconds]);
+
+  const follow = () => {
+    if (outLink) void openExternalLink(jumpLink);
+    else dispatchDeepLink(jumpLink);
+    onClose();
+  };
+  return (
+    <div
+      onAnimationEnd={onClosed}
+      className={`fixed inset-0 z-200 grid place-items-center bg-black ${seconds === null ? 'invisible' : ''} ${open ? '' : 'animate-fade-out'}`}
+    >
+      <button type="button" disabled={jump !== 1 || !jumpLink} onClick={follow}>
+        <img
+          src={image}
+          alt={title}
+          onLoad={() => setSeconds(SECONDS)}
+          onError={onClose}
+          className={`h-dvh w-dvw object-cover ${PHONE_SHAPED}`}
+        />
+      </button>
+      <PressableSurface
+        onClick={onClose}
+        className="absolute! end-6 top-[calc(var(--inset-top)+20px)] rounded-full border border-[#2e2e2e] bg-black/20 px-6 py-2 font-medium text-12 text-white tabular-nums"
+      >
+        {t('launch_skip')} {seconds} s
+      </PressableSurface>
+    </div>
+  );
+}

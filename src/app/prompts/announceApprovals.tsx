@@ -1,0 +1,53 @@
+import { BadgeCheck } from 'lucide-react';
+import { type PendingApproval, pendingApproval, setPendingApproval } from '@/data/push';
+import { dispatchDeepLink, showInTurn } from '@/navigation';
+import { isForeground, watchForeground } from '@/platform/appLifecycle';
+import { currentSession, onSignedIn } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+
+/** For the user who looks at the app now; one for another account waits until that signs in. */
+function dueApproval(): PendingApproval | null {
+  const approval = pendingApproval().getState();
+  if (!approval?.title || !approval.body || !isForeground()) return null;
+  return approval.uid === currentSession().uid ? approval : null;
+}
+
+async function announce() {
+  const approval = dueApproval();
+  if (!approval) return;
+  setPendingApproval(null);
+  const isStarting = await openSheet<boolean>({
+    title: approval.title,
+    content: () => (
+      <div className="flex flex-col items-center gap-4 pt-2">
+        <span className="grid size-25 place-items-center rounded-full bg-accent/12 text-accent">
+          <Icon icon={BadgeCheck} size={56} />
+        </span>
+        <div className="max-h-40 w-full overflow-y-auto text-14">
+          <HtmlText html={approval.body} onLink={dispatchDeepLink} />
+        </div>
+      </div>
+    ),
+    footer: (close) => (
+      <TwoButtonBar
+        secondary={{ label: l10nTranslate('trade_copyLater'), onClick: () => close(false) }}
+        primary={{ label: l10nTranslate('trade_startLead'), onClick: () => close(true) }}
+      />
+    ),
+  });
+  if (isStarting) dispatchDeepLink('main/futures');
+}
+
+/** Tells applicants that they may lead traders now, once, whenever the answer comes. */
+export function announceApprovals() {
+  const look = () => {
+    if (dueApproval()) void showInTurn(announce);
+  };
+  pendingApproval().subscribe(look);
+  onSignedIn(() => void look());
+  watchForeground(look);
+}

@@ -1,0 +1,26 @@
+import { offerUpdate } from '@/data/appUpdate';
+import { announceApprovals } from './announceApprovals';
+import { showNotices } from './notices/showNotices';
+import { warnOfRestrictedArea } from './warnOfRestrictedArea';
+
+/**
+ * What may ask for the user's attention after a start, in this order. Each waits until nothing else
+ * is in front, and fails when the exchange can't be asked.
+ */
+const PROMPTS: readonly (() => Promise<void>)[] = [showNotices, warnOfRestrictedArea];
+
+/** Tries again by itself, so that one that fails keeps none of the others. */
+async function run(prompt: () => Promise<void>, pause = 1) {
+  try {
+    await prompt();
+  } catch {
+    setTimeout(() => run(prompt, pause * 2), pause * 1000);
+  }
+}
+
+export async function runStartupPrompts(): Promise<void> {
+  announceApprovals();
+  const mustUpdate = await offerUpdate('appStart');
+  if (mustUpdate) return;
+  for (const prompt of PROMPTS) await run(prompt);
+}

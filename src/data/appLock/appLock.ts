@@ -1,0 +1,61 @@
+import { currentLocation, pop, push } from '@/navigation';
+import { watchForeground } from '@/platform/appLifecycle';
+import { log } from '@/platform/log';
+import { onEverySecond } from '@/platform/ticks';
+import { currentSession, isSignedIn, onSignedIn } from '@/session';
+import { appLockSettings } from './appLockSettings';
+
+const LOCK_PAGE = '/securityAppLockVerify';
+
+let lastActivity = Date.now();
+let isLocked = false;
+
+/** The root view reports every touch. */
+export function noteActivity() {
+  lastActivity = Date.now();
+}
+
+/** Null when the app needs no lock. */
+function reasonToLock(): string | null {
+  const { isGesturePwdOpen, gesturePwd, isFaceIDOpen, autoLockTime } = appLockSettings();
+  if (autoLockTime < 0 || !isSignedIn(currentSession())) return null;
+  if (isGesturePwdOpen && gesturePwd) return '手势密码已开启且已设置，需要锁屏';
+  return isFaceIDOpen ? '人脸识别已开启，需要锁屏' : null;
+}
+
+/** Ends when the user has unlocked the app. */
+async function lock() {
+  if (isLocked || !reasonToLock()) return;
+  isLocked = true;
+  await push(LOCK_PAGE, undefined, { animated: false });
+  isLocked = false;
+  noteActivity();
+}
+
+function leaveLockPage() {
+  if (currentLocation() === LOCK_PAGE) pop(undefined, { animated: false });
+}
+
+function lockWhenIdle() {
+  const { autoLockTime } = appLockSettings();
+  const idleSeconds = Math.trunc((Date.now() - lastActivity) / 1000);
+  if (autoLockTime > 0 && idleSeconds >= autoLockTime) void lock();
+}
+
+/**
+ * Locks the app if its user wants that: now, and whenever it has not been touched for the chosen
+ * time. Ends when it is open.
+ */
+export async function startAppLock(): Promise<void> {
+  // Back from the background the next tick comes at once, and the time there has counted.
+  onEverySecond(lockWhenIdle);
+  watchForeground((foreground) => {
+    if (!foreground && appLockSettings().autoLockTime === 0) void lock();
+  });
+  // Nobody else could open the lock of a user who is gone.
+  onSignedIn(() => leaveLockPage);
+  // A reload has brought the page back, but not who waits for it.
+  leaveLockPage();
+  log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
+  await lock();
+}

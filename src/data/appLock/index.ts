@@ -1,0 +1,2 @@
+export { noteActivity, startAppLock } from './appLock';
+export { appLockSettings } from './appLockSettings';

@@ -1,0 +1,46 @@
+import { integer, optional, record, text } from '@/lib/read';
+import { type ApiResult, get } from '@/net/http';
+import { APP_BUILD_NUMBER, AppChannel } from '@/platform/config';
+import { hasPlayStore } from '@/platform/playStore';
+
+const words = optional(text, '');
+
+/** The newest version, as the exchange announces it. */
+export interface AppVersion {
+  readonly build: number;
+  readonly version: string;
+  readonly title: string;
+  /** What is new. */
+  readonly content: string;
+  readonly downloadUrl: string;
+  /** Older versions can no longer be used. */
+  readonly forceUpdate: boolean;
+}
+
+const readVersion = record<AppVersion>({
+  build: optional(integer, -1),
+  version: words,
+  title: words,
+  content: words,
+  downloadUrl: words,
+  forceUpdate: (value) => String(value) === '1',
+});
+
+async function request(): Promise<ApiResult<AppVersion>> {
+  const channel = (await hasPlayStore()) ? AppChannel.googlePlay : AppChannel.apk;
+  return get('/spot/api/common/getVersionV1', {
+    query: { time: Date.now() },
+    headers: { 'Build-CU': String(APP_BUILD_NUMBER), 'Platform-Cu-Num': String(channel) },
+    read: readVersion,
+  });
+}
+
+const RETRY_DELAY = 2_000;
+
+/** Null when the exchange can't be reached or has nothing to announce. */
+export async function fetchVersion(): Promise<AppVersion | null> {
+  const result = await request();
+  if (result.code !== '-1') return result.data;
+  await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+  return (await request()).data;
+}

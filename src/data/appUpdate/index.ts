@@ -1,0 +1,1 @@
+export { offerUpdate, updateCheck } from './offerUpdate';

@@ -1,0 +1,15 @@
+import { errorText, log } from './log';
+import { shellPlatform } from './shell';
+
+const PACKAGE = 'com.android.vending';
+
+export async function hasPlayStore(): Promise<boolean> {
+  if (shellPlatform() !== 'android') return false;
+  try {
+    const { AppLauncher } = await import('@capacitor/app-launcher');
+    return (await AppLauncher.canOpenUrl({ url: PACKAGE })).value;
+  } catch (error) {
+    log.error(`检测失败: ${errorText(error)}`);
+    return false;
+  }
+}

@@ -1,0 +1,75 @@
+import useEmblaCarousel from 'embla-carousel-react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { onEverySecond } from '@/platform/ticks';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+
+const TURN_SECONDS = 4;
+
+interface CarouselProps {
+  /** What it shows, for those who can't see it. */
+  label: string;
+  slides: readonly ReactNode[];
+  /** Hears which slide is shown; the first one is known. */
+  onChange?: (index: number) => void;
+  /** For its height. */
+  className?: string;
+}
+
+/** Slides that follow the finger and turn by themselves, with dots below. One alone just stands there. */
+export function Carousel({ label, slides, onChange, className = '' }: CarouselProps) {
+  const isSeries = slides.length > 1;
+  const [view, carousel] = useEmblaCarousel({
+    active: isSeries,
+    loop: true,
+    duration: 40,
+    direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
+  });
+  const [shown, setShown] = useState(0);
+
+  useEffect(() => {
+    if (!carousel) return;
+    const onSelect = () => {
+      setShown(carousel.selectedScrollSnap());
+      onChange?.(carousel.selectedScrollSnap());
+    };
+    carousel.on('select', onSelect);
+    return () => void carousel.off('select', onSelect);
+  }, [carousel, onChange]);
+
+  // Whoever has taken hold of a slide reads it in their own time.
+  const [isTouched, setTouched] = useState(false);
+  useEffect(() => {
+    if (!carousel || !isSeries || isTouched || prefersReducedMotion()) return;
+    let seconds = 0;
+    return onEverySecond(() => {
+      seconds += 1;
+      if (seconds % TURN_SECONDS === 0) carousel.scrollNext();
+    });
+  }, [carousel, isSeries, isTouched]);
+
+  return (
+    <section aria-label={label} aria-roledescription="carousel">
+      <div ref={view} onPointerDown={() => setTouched(true)} className="overflow-hidden">
+        <div className={`flex touch-pan-y ${className}`}>
+          {slides.map((slide, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
+            <div key={index} inert={index !== shown} className="min-w-0 shrink-0 grow-0 basis-full">
+              {slide}
+            </div>
+          ))}
+        </div>
+      </div>
+      {isSeries && (
+        <div aria-hidden className="mt-3 flex justify-center gap-1.5">
+          {slides.map((_, index) => (
+            <span
+              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+              key={index}
+              className={`h-1.5 rounded-full transition-all ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
+            />
+          ))}
+        </div>
+      )}
+    </section>
+  );
+}
