@@ -4,3 +4,4 @@ export { openInternalTransfer } from './openInternalTransfer';
 export { openQrScanner } from './openQrScanner';
 export * from './queries';
 export { routes } from './routes';
+export { openScanned, scanAndOpen } from './scanAndOpen';

@@ -1,4 +1,13 @@
-import { decimalText, integer, optional, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  anything,
+  decimalText,
+  integer,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { isLoginCode, loginQrSign } from './codes/loginCode';
@@ -69,3 +78,10 @@ export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<Lo
   const body = { qrcodeId, sign: loginQrSign(qrcodeId) };
   return post('/spot/api/app/get_ip_by_qrcode', { body, read: readDevice });
 }
+
+/** Signs that browser in as the user. */
+export const confirmLogin = (qrcodeId: string) =>
+  post('/spot/api/app/confirm_pc_login', {
+    body: { qrcodeId, sign: loginQrSign(qrcodeId) },
+    read: anything,
+  });

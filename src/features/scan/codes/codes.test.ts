@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { isCampaignLink, readCampaignLink } from './campaignLink';
+import { receivingKey, redPacketCode } from './linkCodes';
 import { loginQrSign } from './loginCode';
 
 test.each([
@@ -18,3 +19,16 @@ test('the signature is that of the exchange', () => {
   // printf 'qrcodeIdabc12345678901234' | md5sum
   expect(loginQrSign('abc', '12345678901234')).toBe('0679d3c967331747a9fab740ff0e0608');
 });
+
+test.each([
+  ['https://tembix.test/Assets/Red-Packet?code=AB%20C+d&x=1#top', 'AB C+d'],
+  ['assets/red-packet?code=%ZZ', null],
+  ['assets/red-packet?code=&x=1', null],
+  ['https://tembix.test/packet?code=ABC', null],
+])('the pass phrase of the red packet %s', (link, code) => expect(redPacketCode(link)).toBe(code));
+
+test.each([
+  ['pay?type=1&key=10000002-USDT&x=1', '10000002-USDT'],
+  ['pay?type=1&key=', ''],
+  ['pay?type=1', ''],
+])('the payee in %s', (link, key) => expect(receivingKey(link)).toBe(key));

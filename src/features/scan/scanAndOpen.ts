@@ -1,0 +1,75 @@
+import { dispatchDeepLink, push } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { currentSession, isSignedIn } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { isCampaignLink, readCampaignLink } from './codes/campaignLink';
+import { receivingKey, redPacketCode } from './codes/linkCodes';
+import { openInternalTransfer } from './openInternalTransfer';
+import { openQrScanner } from './openQrScanner';
+import {
+  type QrVerification,
+  requestLoginDevice,
+  requestScanVerification,
+  requestTransferPayload,
+} from './queries';
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    qrVerification: QrVerification;
+  }
+}
+
+const tell = (key: string) => showToast(l10nTranslate(key));
+
+/** For the scan buttons: reads a code and opens what it is for. A guest is asked to sign in. */
+export async function scanAndOpen(): Promise<void> {
+  if (!isSignedIn(currentSession())) {
+    void push('/login');
+    return;
+  }
+  const text = await openQrScanner();
+  if (text !== null) await openScanned(text);
+}
+
+export async function openScanned(text: string): Promise<unknown> {
+  if (text === '') return tell('assets_qrcodeInvalid');
+  if (text.toUpperCase() === 'CANCEL') return;
+  if (isCampaignLink(text)) return openCampaign(text);
+  if (text.startsWith('biometric_verification_')) return openOperation(text);
+  const passphrase = redPacketCode(text);
+  if (passphrase) return push('/redpackScreen', { passphrase });
+  if (text.includes('type=')) return openPayee(text);
+  return openLogin(text);
+}
+
+function openCampaign(text: string) {
+  const { id, inviteUserId } = readCampaignLink(text);
+  if (id && inviteUserId) dispatchDeepLink(text);
+  else tell('assets_dornValeActivityNotExist');
+}
+
+/** Something that was begun on another device and waits for this phone. */
+async function openOperation(scanQrcodeString: string) {
+  const { data, msg } = await requestScanVerification(scanQrcodeString).finally(showLoading());
+  if (!data) return showToast(msg);
+  if (data.uid !== currentSession().uid) return tell('assets_accountMismatch');
+  await push('/dwQrBiometricVerificationScreen', { scanQrcodeString, verificationModel: data });
+}
+
+async function openPayee(text: string) {
+  const key = receivingKey(text);
+  if (!key) return tell('assets_depositQrcodeInvalid');
+  const found = await requestTransferPayload(key);
+  if (found.data) await openInternalTransfer(found.data);
+  else if (responseIsSuccess(found)) tell('assets_depositQrcodeInvalid');
+  else showToast(found.msg);
+}
+
+/** A browser that would like to be signed in. */
+async function openLogin(qrcodeId: string) {
+  const { data, msg } = await requestLoginDevice(qrcodeId).finally(showLoading());
+  if (data) await push('/scanLogin', { ...data, qrcodeId });
+  else showToast(msg);
+}

@@ -1,0 +1,62 @@
+import { MonitorSmartphone, X } from 'lucide-react';
+import { usePage } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelValueRow } from '@/ui-kit/LabelValue/LabelValueRow';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { confirmLogin } from '../queries';
+
+interface ScanLoginScreenProps {
+  readonly qrcodeId: string;
+  readonly ipAddress: string;
+  readonly equipment: string;
+}
+
+/** Asks whether the browser that showed the scanned code may be signed in. */
+export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScreenProps) {
+  const t = useText();
+  const { close } = usePage();
+
+  async function confirm() {
+    const confirmed = await confirmLogin(qrcodeId).finally(showLoading());
+    if (!responseIsSuccess(confirmed)) return showToast(confirmed.msg);
+    showToast(t('authentication_operationSuccessful'), 'success');
+    close();
+  }
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          leading={null}
+          trailing={<NavigationBarAction icon={X} label={t('kit_close')} onClick={() => close()} />}
+        />
+      }
+      footer={
+        <div className="space-y-3">
+          <Button label={t('authentication_confirmLogin')} onClick={confirm} />
+          <Button kind="tonal" label={t('authentication_cancel')} onClick={() => close()} />
+        </div>
+      }
+    >
+      <div className="flex min-h-full flex-col items-center justify-center gap-3 text-center">
+        <span className="grid size-28 place-items-center rounded-full bg-fill text-accent">
+          <Icon icon={MonitorSmartphone} size={56} />
+        </span>
+        <h1 className="mt-3 font-bold text-20">{t('authentication_scanConfirmLogin')}</h1>
+        <p className="text-14 text-secondary">{t('authentication_scanLoginTembix')}</p>
+        <Card className="mt-3 w-full px-4 py-2">
+          <LabelValueRow label="IP" value={ipAddress} />
+          <LabelValueRow label={t('authentication_device')} value={equipment} />
+        </Card>
+      </div>
+    </PageFrame>
+  );
+}
