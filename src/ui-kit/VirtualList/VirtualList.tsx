@@ -13,7 +13,7 @@ export interface VirtualListProps<Item> {
   idOf: (item: Item) => string | number;
   renderItem: (item: Item, index: number) => ReactNode;
   /** About how high a row is; each is measured when it is drawn. */
-  rowHeight: number;
+  rowHeight: number | ((item: Item) => number);
   /** Cards side by side may differ in height: each goes where there is most room. */
   columns?: number | undefined;
   gap?: number | undefined;
@@ -46,7 +46,8 @@ export function VirtualList<Item>({
     count: items.length,
     getItemKey: (index) => idOf(items[index] as Item),
     getScrollElement: () => verticalScroller(list.current),
-    estimateSize: () => rowHeight,
+    estimateSize: (index) =>
+      typeof rowHeight === 'number' ? rowHeight : rowHeight(items[index] as Item),
     lanes: columns,
     gap,
     overscan: 4,

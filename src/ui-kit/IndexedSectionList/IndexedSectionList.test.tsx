@@ -1,0 +1,60 @@
+import { beforeAll, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { initKvStore } from '@/platform/storage';
+import { at, drag } from '../testing/drag';
+import { IndexedSectionList } from './IndexedSectionList';
+import '../styles.css';
+
+beforeAll(() => initKvStore());
+
+const coins = ['Apple', 'Banana', 'avocado', '1inch', 'Cherry', 'Date', 'Elder', 'Fig'].flatMap(
+  (name) => [1, 2, 3, 4].map((copy) => `${name} ${copy}`),
+);
+
+/** 400 pixels high, with 100 of header and 40 for each coin. */
+async function open() {
+  const { getByRole, container } = await render(
+    <div style={{ height: 400 }}>
+      <IndexedSectionList
+        items={coins}
+        idOf={String}
+        nameOf={String}
+        rowHeight={40}
+        header={<p style={{ height: 100 }}>Popular</p>}
+        renderItem={(coin) => <p style={{ height: 40 }}>{coin}</p>}
+      />
+    </div>,
+  );
+  const scroller = container.querySelector('.page-scroller') as Element;
+  const letter = (name: string) => getByRole('button', { name, exact: true });
+  const marked = () => container.querySelector('.letter[aria-current=true]')?.textContent;
+  const atTop = () => {
+    const { left, top } = scroller.getBoundingClientRect();
+    return document.elementFromPoint(left + 20, top + 5)?.textContent;
+  };
+  return { scroller, letter, marked, atTop };
+}
+
+test('a letter leads to its part of the list, and the list marks the letter that it shows', async () => {
+  const { scroller, letter, marked, atTop } = await open();
+  expect([...document.querySelectorAll('.letter')].map((cell) => cell.textContent).join('')).toBe(
+    '#1ABCDEF',
+  );
+  expect(marked()).toBe('#');
+  await letter('B').click();
+  await expect.poll(atTop).toBe('B');
+  expect(marked()).toBe('B');
+
+  await new Promise((done) => setTimeout(done, 600));
+  scroller.scrollTop = 100 + 22 + 160 + 22 + 100;
+  await expect.poll(marked).toBe('A');
+  await letter('#').click();
+  await expect.poll(() => scroller.scrollTop).toBe(0);
+});
+
+test('a finger that runs along the letters takes the list with it', async () => {
+  const { letter, marked, atTop } = await open();
+  await drag([at(letter('#').element()), at(letter('C').element())]);
+  await expect.poll(atTop).toBe('C');
+  expect(marked()).toBe('C');
+});

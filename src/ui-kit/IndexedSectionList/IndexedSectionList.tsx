@@ -1,0 +1,80 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { type ListHandle, VirtualList } from '../VirtualList/VirtualList';
+import { groupByLetter } from './groupByLetter';
+import { LetterIndexBar } from './LetterIndexBar';
+
+/** The entry of the index that leads to what stands above the first letter. */
+const TOP = '#';
+const HEADING_HEIGHT = 22;
+
+interface IndexedSectionListProps<Item> {
+  items: readonly Item[];
+  idOf: (item: Item) => string | number;
+  /** Its first letter says where the item stands. */
+  nameOf: (item: Item) => string;
+  renderItem: (item: Item) => ReactNode;
+  rowHeight: number;
+  /** Scrolls with the list, above the first letter: the popular ones, the last ones chosen. */
+  header?: ReactNode;
+}
+
+/** Coins, countries and the like under their first letters, with an index of the letters beside them. */
+export function IndexedSectionList<Item>({
+  items,
+  idOf,
+  nameOf,
+  renderItem,
+  rowHeight,
+  header,
+}: IndexedSectionListProps<Item>) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const list = useRef<ListHandle>(null);
+  const { letters, rows } = groupByLetter(items, nameOf);
+  const [marked, setMarked] = useState(TOP);
+  /** Until then the list moves because a letter was chosen, and that one stays marked. */
+  const jumpsUntil = useRef(0);
+
+  const choose = (letter: string, swept: boolean) => {
+    const behavior = swept ? 'instant' : 'smooth';
+    jumpsUntil.current = performance.now() + (swept ? 100 : 600);
+    setMarked(letter);
+    if (letter === TOP) scroller.current?.scrollTo({ top: 0, behavior });
+    else {
+      const heading = rows.findIndex((row) => 'letter' in row && row.letter === letter);
+      list.current?.scrollToItem(heading, behavior);
+    }
+  };
+  const follow = (first: number) => {
+    if (performance.now() < jumpsUntil.current) return;
+    const heading = rows.slice(0, first + 1).findLast((row) => 'letter' in row);
+    setMarked(first > 0 && heading && 'letter' in heading ? heading.letter : TOP);
+  };
+
+  return (
+    <div className="relative h-full min-h-0 flex-1">
+      <div
+        ref={scroller}
+        className="page-scroller h-full overflow-y-auto overscroll-contain pe-5 pb-[max(16px,var(--inset-bottom))]"
+      >
+        {header}
+        <VirtualList
+          ref={list}
+          items={rows}
+          idOf={(row) => ('letter' in row ? `letter ${row.letter}` : idOf(row.item))}
+          rowHeight={(row) => ('letter' in row ? HEADING_HEIGHT : rowHeight)}
+          onFirstChange={follow}
+          renderItem={(row) =>
+            'letter' in row ? (
+              <h3 style={{ height: HEADING_HEIGHT }} className="px-4 text-14 text-tertiary">
+                {row.letter}
+              </h3>
+            ) : (
+              renderItem(row.item)
+            )
+          }
+        />
+      </div>
+      <LetterIndexBar letters={[TOP, ...letters]} marked={marked} onChoose={choose} />
+    </div>
+  );
+}
