@@ -11,8 +11,8 @@ import { UnitButton } from './UnitButton';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   /**
-   * Decimal text as everywhere in the app, such as "1234.5", and "" for none. Separators are the
-   * field's own business: it shows and reads them as the device writes them.
+   * Decimal text as the server writes it, such as "1234.5", and "" for none: `tryParseDecimal`
+   * reads it. How the device writes numbers is the field's own business.
    */
   value: string;
   onChange: (value: string) => void;
@@ -73,7 +73,7 @@ export function AmountField(props: AmountFieldProps) {
       {(control) => (
         <input
           autoComplete="off"
-          {...(box.labelInside && { placeholder: ' ' })}
+          enterKeyHint="done"
           {...input}
           {...control}
           dir="ltr"

@@ -56,7 +56,7 @@ export function AmountBox({
           className={`block w-full rounded-xl border p-3 text-start transition-colors duration-300 ${lookOf({ active, error })}`}
         >
           <span className="block text-12 text-secondary">{label}</span>
-          <span className="mt-1 flex h-12 items-center" dir="ltr">
+          <span className="mt-1 flex h-12 items-center rtl:justify-end" dir="ltr">
             <span className="flex min-w-0 items-baseline gap-2 font-bold">
               <span
                 ref={line}

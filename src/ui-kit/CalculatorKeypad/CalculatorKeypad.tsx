@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { useModal } from '../overlays/useModal';
-import type { CalculatorKey } from './calculation';
+import type { CalculatorKey, CalculatorStatus } from './calculation';
 import { KeypadKeys } from './KeypadKeys';
 import type { Calculator } from './useCalculator';
 
@@ -19,6 +19,11 @@ interface CalculatorKeypadProps {
   /** Called once the keypad is on its way out. */
   onSubmit: () => void;
 }
+
+const STATUS_TEXTS: Partial<Record<CalculatorStatus, string>> = {
+  calculate: 'kit_calculate',
+  insufficient: 'kit_insufficientFunds',
+};
 
 const OTHER_NAMES: Record<string, CalculatorKey> = { '*': '×', '/': '÷', Backspace: 'delete' };
 
@@ -58,8 +63,8 @@ export function CalculatorKeypad({
     event.preventDefault();
     calculator.press(key);
   };
-  const labels = { calculate: 'kit_calculate', insufficient: 'kit_insufficientFunds' };
-  const label = status in labels ? t(labels[status as keyof typeof labels]) : submitLabel;
+  const canConfirm = status === 'calculate' || status === 'submit';
+  const statusText = STATUS_TEXTS[status];
 
   return (
     <Dialog.Root modal={false} {...useModal({ open, onClose: close })}>
@@ -74,8 +79,8 @@ export function CalculatorKeypad({
           {header}
           <KeypadKeys calculator={calculator} onClose={close} />
           <Button
-            label={label}
-            onClick={status === 'calculate' || status === 'submit' ? confirm : undefined}
+            label={statusText ? t(statusText) : submitLabel}
+            onClick={canConfirm ? confirm : undefined}
             className="mt-2"
           />
         </Dialog.Popup>

@@ -71,7 +71,7 @@ function Key({ children, label, framed = false, onClick, onLongPress }: KeyProps
       aria-label={label}
       onClick={onClick}
       onLongPress={onLongPress}
-      className={`flex h-13.5 min-w-0 items-center justify-center rounded-lg font-bold tabular-nums large:h-16 ${framed ? 'border border-line-strong text-14' : 'text-20'}`}
+      className={`flex h-[clamp(36px,8.5dvh,55px)] min-w-0 items-center justify-center rounded-lg font-bold tabular-nums large:h-[clamp(36px,8.5dvh,65px)] ${framed ? 'border border-line-strong text-14' : 'text-20'}`}
     >
       {children}
     </PressableSurface>

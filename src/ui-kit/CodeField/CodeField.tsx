@@ -45,7 +45,8 @@ export function CodeField({
     if (digits.length === length) onComplete?.(digits);
   };
   const active = Math.min(value.length, length - 1);
-  const cells = Array.from({ length }, (_, index) => ({ index, digit: value[index] }));
+  const shown = hidden ? '•'.repeat(value.length) : value;
+  const cells = Array.from({ length }, (_, index) => ({ index, digit: shown[index] }));
 
   return (
     <FieldFrame {...frame}>
@@ -59,7 +60,7 @@ export function CodeField({
               key={index}
               className={`flex h-12 max-w-13 flex-1 items-center justify-center rounded-[10px] border bg-fill font-medium text-20 tabular-nums transition-colors duration-150 ${frame.error ? 'border-danger' : 'border-transparent'} ${index === active ? 'group-focus-within:border-accent' : ''}`}
             >
-              {digit ? (hidden ? '•' : digit) : index === active && <span className="code-caret" />}
+              {digit ?? (index === active && <span className="code-caret" />)}
             </span>
           ))}
           <input
@@ -70,7 +71,7 @@ export function CodeField({
             disabled={disabled}
             type={hidden ? 'password' : 'text'}
             inputMode="numeric"
-            autoComplete={hidden ? 'off' : 'one-time-code'}
+            autoComplete="one-time-code"
             value={value}
             onChange={change}
             onSelect={moveCaretToEnd}

@@ -1,4 +1,4 @@
-import type { MouseEvent, ReactNode, Ref } from 'react';
+import type { KeyboardEvent, MouseEvent, ReactNode, Ref } from 'react';
 import { type BoxLook, boxLook } from './boxLook';
 import { type FieldControlProps, FieldFrame, type FieldFrameProps } from './FieldFrame';
 
@@ -27,6 +27,12 @@ function focusInput(event: MouseEvent<HTMLDivElement>) {
   event.currentTarget.querySelector<HTMLElement>('input, textarea')?.focus();
 }
 
+/** Outside a form the enter key has nothing to send: it puts the keyboard away. */
+function closeKeyboard({ key, nativeEvent, target, defaultPrevented }: KeyboardEvent) {
+  if (key !== 'Enter' || nativeEvent.isComposing || defaultPrevented) return;
+  if (target instanceof HTMLInputElement && !target.form) target.blur();
+}
+
 /** The frame of everything that is typed into a box. */
 export function FieldBox({
   size,
@@ -46,11 +52,13 @@ export function FieldBox({
         <div
           ref={boxRef}
           onMouseDown={focusInput}
+          onKeyDown={closeKeyboard}
           className={boxLook({ size, disabled, error: frame.error })}
         >
           {leading}
           <div className="relative flex min-w-0 flex-1 items-center self-stretch">
-            {children(control)}
+            {/* The label knows by its placeholder that a field is empty. */}
+            {children(labelInside ? { ...control, placeholder: ' ' } : control)}
             {labelInside && (
               <label htmlFor={control.id} className="field-label-inside">
                 {label}

@@ -19,6 +19,7 @@ export interface FieldControlProps {
   id: string;
   'aria-invalid': boolean;
   'aria-describedby': string | undefined;
+  placeholder?: string;
 }
 
 interface Props extends FieldFrameProps {

@@ -68,7 +68,7 @@ export function TextField(props: TextFieldProps) {
           autoComplete="off"
           autoCapitalize="none"
           spellCheck={false}
-          {...(box.labelInside && { placeholder: ' ' })}
+          enterKeyHint="done"
           {...input}
           {...control}
           value={value}

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { SelectField } from './SelectField';
+
+function Owned({ choose }: { choose: () => Promise<string | undefined> }) {
+  const [value, setValue] = useState('');
+  const open = async () => setValue((await choose()) ?? value);
+  return <SelectField label="Country" value={value} placeholder="Choose" onOpen={open} />;
+}
+
+test('is open while its sheet is, and shows what was chosen there', async () => {
+  let close: (value?: string) => void = () => {};
+  const choose = () => new Promise<string | undefined>((resolve) => (close = resolve));
+  const { getByRole } = await render(<Owned choose={choose} />);
+  const field = getByRole('combobox', { name: 'Country' });
+
+  for (const [chosen, shown] of [
+    [undefined, 'Choose'],
+    ['Peru', 'Peru'],
+    [undefined, 'Peru'],
+  ]) {
+    await field.click();
+    await expect.element(field).toHaveAttribute('aria-expanded', 'true');
+    close(chosen);
+    await expect.element(field).toHaveAttribute('aria-expanded', 'false');
+    await expect.element(field).toHaveTextContent(shown ?? '');
+  }
+});
