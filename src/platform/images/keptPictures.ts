@@ -1,0 +1,91 @@
+import { errorText, log } from '../log';
+
+const DAY_MS = 86_400_000;
+
+const STORES = {
+  avatar: { name: 'avatarCache', days: 180, most: 400 },
+  coin: { name: 'coinCache', days: 180, most: 2000 },
+  other: { name: 'libCachedImageData', days: 30, most: 1600 },
+};
+
+export type PictureStore = keyof typeof STORES;
+
+const KEPT_AT = 'x-kept-at';
+const MOST_SHOWN = 500;
+
+const stores = new Map<PictureStore, Promise<Cache>>();
+/** The pictures of this run and the addresses that the page shows them by, the latest last. */
+const shown = new Map<string, string>();
+const waiting = new Map<string, Set<() => void>>();
+/** Hosts that let a page show their pictures, but not read them. */
+const unreadable = new Set<string>();
+
+/** Counting thousands of entries takes time, so it is done once in a run. */
+async function openStore(kind: PictureStore): Promise<Cache> {
+  const { name, most } = STORES[kind];
+  const store = await caches.open(name);
+  const sources = await store.keys();
+  await Promise.all(sources.slice(0, -most).map((oldest) => store.delete(oldest)));
+  return store;
+}
+
+function storeOf(kind: PictureStore): Promise<Cache> {
+  const store = stores.get(kind) ?? openStore(kind);
+  stores.set(kind, store);
+  return store;
+}
+
+async function download(source: string): Promise<Blob | null> {
+  const { host } = new URL(source);
+  if (unreadable.has(host)) return null;
+  try {
+    const answer = await fetch(source, { credentials: 'omit' });
+    return answer.ok ? await answer.blob() : null;
+  } catch {
+    if (navigator.onLine) unreadable.add(host);
+    return null;
+  }
+}
+
+async function find(source: string, kind: PictureStore): Promise<Blob | null> {
+  const store = await storeOf(kind);
+  const kept = await store.match(source);
+  const age = Date.now() - Number(kept?.headers.get(KEPT_AT));
+  if (kept && age < STORES[kind].days * DAY_MS) return kept.blob();
+  const picture = await download(source);
+  // An old picture is better than none.
+  if (!picture) return kept ? kept.blob() : null;
+  const headers = { 'content-type': picture.type, [KEPT_AT]: String(Date.now()) };
+  await store.put(source, new Response(picture, { headers }));
+  return picture;
+}
+
+async function load(source: string, kind: PictureStore) {
+  const picture = await find(source, kind).catch((error) => {
+    log.warning(`picture not kept: ${errorText(error)}`);
+    return null;
+  });
+  shown.set(source, picture ? URL.createObjectURL(picture) : source);
+  for (const [oldest, address] of [...shown].slice(0, -MOST_SHOWN)) {
+    shown.delete(oldest);
+    URL.revokeObjectURL(address);
+  }
+  const listeners = waiting.get(source) ?? [];
+  waiting.delete(source);
+  for (const listener of listeners) listener();
+}
+
+/** What a page shows a picture of the web by; nothing until `watchPicture` has told. */
+export const pictureAddress = (source: string): string | undefined => shown.get(source);
+
+/** For a picture that can't be shown: the next who watches it tries again. */
+export const forgetPicture = (source: string) => void shown.delete(source);
+
+/** Gets a picture from the device, or from the web for the next time. Answers how to stop listening. */
+export function watchPicture(source: string, kind: PictureStore, listener: () => void) {
+  if (shown.has(source)) return () => {};
+  const listeners = waiting.get(source) ?? new Set();
+  if (!waiting.has(source)) void load(source, kind);
+  waiting.set(source, listeners.add(listener));
+  return () => void listeners.delete(listener);
+}

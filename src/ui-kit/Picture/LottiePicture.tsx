@@ -1,0 +1,38 @@
+// The build without expressions: an animation of the web can't bring code with it.
+import lottie, { type AnimationItem } from 'lottie-web/build/player/lottie_light';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import type { PictureView } from './PictureView';
+
+async function readAnimation(source: string, signal: AbortSignal): Promise<unknown> {
+  const answer = await fetch(source, { signal });
+  return answer.json();
+}
+
+export default function LottiePicture({ source, fit, onFail }: PictureView) {
+  const place = useRef<HTMLSpanElement>(null);
+  const fail = useEffectEvent(onFail);
+  useEffect(() => {
+    const leaving = new AbortController();
+    let player: AnimationItem | undefined;
+    const play = (animationData: unknown) => {
+      if (!place.current || leaving.signal.aborted) return;
+      player = lottie.loadAnimation({
+        container: place.current,
+        animationData,
+        autoplay: !prefersReducedMotion(),
+        rendererSettings: {
+          preserveAspectRatio: `xMidYMid ${fit === 'cover' ? 'slice' : 'meet'}`,
+        },
+      });
+    };
+    readAnimation(source, leaving.signal)
+      .then(play)
+      .catch(() => leaving.signal.aborted || fail());
+    return () => {
+      leaving.abort();
+      player?.destroy();
+    };
+  }, [source, fit]);
+  return <span ref={place} className="block size-full" />;
+}

@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '../styles.css';
+import { Picture } from './Picture';
+import disc from './samples/disc.riv?url';
+import pulse from './samples/pulse.json?url';
+
+const DAY_MS = 86_400_000;
+const SVG = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>';
+const INLINE = `data:image/svg+xml;base64,${btoa(SVG).replace(/.{20}/g, '$&\n ')}`;
+const web = (name: string) => `https://pictures.test/${name}`;
+const svg = (headers = {}) =>
+  new Response(SVG, { headers: { 'content-type': 'image/svg+xml', ...headers } });
+
+/** Pictures are fetched, and the players of animations loaded first. */
+const patient = { timeout: 10_000 };
+
+/** The names that were asked of the web. */
+let asked: string[];
+let isDown: boolean;
+
+beforeEach(() => {
+  asked = [];
+  isDown = false;
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation(async (address, options) => {
+    const [, name] = /pictures\.test\/(.*)/.exec(String(address)) ?? [];
+    if (!name) return fetch(address, options);
+    asked.push(name);
+    return isDown ? new Response('', { status: 502 }) : svg();
+  });
+});
+
+afterEach(async () => {
+  vi.restoreAllMocks();
+  await caches.delete('coinCache');
+});
+
+test('the device keeps a picture of the web for its time', async () => {
+  const store = await caches.open('coinCache');
+  await store.put(web('kept'), svg({ 'x-kept-at': String(Date.now() - 179 * DAY_MS) }));
+  await store.put(web('old'), svg({ 'x-kept-at': String(Date.now() - 181 * DAY_MS) }));
+  const { container } = await render(
+    <>
+      <Picture source={web('kept')} store="coin" size={24} />
+      <Picture source={web('old')} store="coin" size={24} />
+      <Picture source={web('new')} store="coin" size={24} />
+      <Picture source={web('new')} store="coin" size={24} />
+    </>,
+  );
+  await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length, patient).toBe(4);
+  expect(asked.sort()).toEqual(['new', 'old']);
+  const kept = await store.match(web('new'));
+  expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY_MS);
+});
+
+test('what fails gives way to the other picture or to a sign, until the network is back', async () => {
+  isDown = true;
+  const missing = <i>none</i>;
+  const { container, getByText } = await render(
+    <>
+      <Picture source={web('moving.json')} fallback={INLINE} />
+      <Picture source={web('still')} fallback="data:image/png;base64,broken" missing={missing} />
+      <Picture source="" fallback={INLINE} missing={missing} />
+    </>,
+  );
+  await expect.poll(() => getByText('none').elements().length, patient).toBe(2);
+  await expect.poll(() => container.querySelector('img')?.naturalWidth, patient).toBe(8);
+
+  isDown = false;
+  window.dispatchEvent(new Event('online'));
+  await expect.poll(() => getByText('none').elements().length, patient).toBe(1);
+  await expect.poll(() => container.querySelector('img[src^="blob:"]'), patient).not.toBeNull();
+});
+
+test('plays both kinds of animation', async () => {
+  const { container, getByText } = await render(
+    <>
+      <Picture source={pulse} size={40} missing="broken" />
+      <Picture source={disc} size={40} missing="broken" />
+    </>,
+  );
+  await expect.poll(() => container.querySelector('svg path'), patient).not.toBeNull();
+  const middle = () =>
+    container.querySelector('canvas')?.getContext('2d')?.getImageData(20, 20, 1, 1).data;
+  await expect.poll(() => [...(middle() ?? [])], patient).toEqual([40, 210, 229, 255]);
+  expect(getByText('broken').elements()).toEqual([]);
+});

@@ -1,0 +1,79 @@
+import { ImageOff } from 'lucide-react';
+import { lazy, type ReactNode, Suspense } from 'react';
+import type { PictureStore } from '@/platform/images/keptPictures';
+import { Icon } from '../Icon';
+import { Spinner } from '../Spinner/Spinner';
+import { addressOf } from './addressOf';
+import { StillPicture } from './StillPicture';
+import { useFirstThatWorks } from './useFirstThatWorks';
+
+const LottiePicture = lazy(() => import('./LottiePicture'));
+const RivePicture = lazy(() => import('./RivePicture'));
+
+interface PictureProps {
+  /** A web address, an inline picture or a file of the app: still, or an animation (.json, .riv). */
+  source: string | null | undefined;
+  /** Shown where the first can't be. */
+  fallback?: string | undefined;
+  /** What it shows, in words. Without them it only decorates. */
+  label?: string | undefined;
+  fit?: 'contain' | 'cover';
+  /** What the device keeps it with. */
+  store?: PictureStore;
+  loading?: ReactNode;
+  missing?: ReactNode;
+  /** The side of a square; other sizes come with the class. */
+  size?: number;
+  className?: string;
+}
+
+/** A picture that the exchange names. Drawings of the app itself are icons and illustrations. */
+export function Picture({
+  source,
+  fallback,
+  label,
+  fit = 'contain',
+  store = 'other',
+  loading = <Loading />,
+  missing = <Missing />,
+  size,
+  className = '',
+}: PictureProps) {
+  const [working, onFail] = useFirstThatWorks(source ? [source, fallback] : []);
+  const view = { source: addressOf(working ?? ''), fit, onFail };
+  const isLottie = /\.json$/i.test(view.source);
+  const isRive = /\.riv$/i.test(view.source);
+  return (
+    <span
+      {...(label && { role: 'img', 'aria-label': label })}
+      style={size ? { width: size, height: size } : undefined}
+      className={`@container relative inline-block shrink-0 overflow-clip align-middle ${className}`}
+    >
+      {!working && missing}
+      <Suspense fallback={loading}>
+        {isLottie && <LottiePicture {...view} />}
+        {isRive && <RivePicture {...view} />}
+      </Suspense>
+      {working && !isLottie && !isRive && (
+        <StillPicture {...view} store={store} loading={loading} />
+      )}
+    </span>
+  );
+}
+
+/** Shows itself only when the wait can be felt. */
+function Loading() {
+  return (
+    <span className="absolute inset-0 grid animate-[fade-in_200ms_200ms_backwards] place-items-center bg-fill text-tertiary">
+      <Spinner className="hidden @min-[40px]:block" />
+    </span>
+  );
+}
+
+function Missing() {
+  return (
+    <span className="absolute inset-0 grid place-items-center bg-fill text-hint">
+      <Icon icon={ImageOff} className="max-w-1/2" />
+    </span>
+  );
+}

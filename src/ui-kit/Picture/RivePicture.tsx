@@ -1,0 +1,30 @@
+import { Fit, Layout, Rive, RuntimeLoader } from '@rive-app/canvas-lite';
+import wasmAddress from '@rive-app/canvas-lite/rive.wasm?url';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import type { PictureView } from './PictureView';
+
+const FITS = { contain: Fit.Contain, cover: Fit.Cover };
+
+// Out of the app itself, never from elsewhere.
+RuntimeLoader.setWasmUrl(wasmAddress);
+RuntimeLoader.setWasmFallbackUrl(null);
+
+export default function RivePicture({ source, fit, onFail }: PictureView) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const fail = useEffectEvent(onFail);
+  useEffect(() => {
+    if (!canvas.current) return;
+    const player = new Rive({
+      src: source,
+      canvas: canvas.current,
+      layout: new Layout({ fit: FITS[fit] }),
+      autoplay: !prefersReducedMotion(),
+      enableRiveAssetCDN: false,
+      onLoad: () => player.resizeDrawingSurfaceToCanvas(),
+      onLoadError: () => fail(),
+    });
+    return () => player.cleanup();
+  }, [source, fit]);
+  return <canvas ref={canvas} className="size-full" />;
+}

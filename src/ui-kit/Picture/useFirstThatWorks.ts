@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react';
+
+/** The first source that hasn't failed, and how to tell that it has. A new network is a new chance. */
+export function useFirstThatWorks(
+  sources: readonly (string | undefined)[],
+): [source: string | undefined, onFail: () => void] {
+  const [failed, setFailed] = useState<readonly string[]>([]);
+  useEffect(() => {
+    if (failed.length === 0) return;
+    const retry = () => setFailed([]);
+    window.addEventListener('online', retry);
+    return () => window.removeEventListener('online', retry);
+  }, [failed]);
+  const source = sources.find((one) => one && !failed.includes(one));
+  return [source, () => source && setFailed([...failed, source])];
+}
