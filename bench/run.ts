@@ -1,6 +1,7 @@
 // npm run bench            all of them
 // npm run bench -- chart   those whose file name begins with "chart"
 import { readdirSync } from 'node:fs';
+import { cpus, loadavg } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 import { build } from 'vite';
@@ -46,6 +47,10 @@ const open: BenchTools['open'] = async (path, { slowdown = 1, pixelRatio = 3 } =
   await page.goto(path);
   return page;
 };
+
+const [load = 0] = loadavg();
+if (load > cpus().length / 2)
+  console.warn(`Busy machine (load ${load}): the figures are too high.`);
 
 try {
   for (const file of benches) {
