@@ -32,5 +32,6 @@ export { useIsOpenForTrading, useSecondsToOpen } from './symbols/useSecondsToOpe
 export { useSymbol, useSymbolTable } from './symbols/useSymbol';
 export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';
 export { useSymbolTags } from './symbols/useSymbolTags';
+export { keepTickers } from './tickers/keptTickers';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export { useFollowedTickers, useFullTicker, useTicker } from './tickers/useTicker';

@@ -20,7 +20,7 @@ const readCounts = record({ spot_count: integer, futures_count: integer });
 export function startMarkets(): () => void {
   let stopped = false;
   for (const market of MARKET_TYPES) {
-    restoreSymbols(market);
+    void restoreSymbols(market);
     void loadUntilDone(market, () => stopped);
   }
   const ends = [followCounts(), followLaunches()];

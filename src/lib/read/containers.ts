@@ -3,13 +3,9 @@ import { ReadError, type Reader } from './Reader';
 const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-function inside<T>(step: string | number, read: Reader<T>, value: unknown): T {
-  try {
-    return read(value);
-  } catch (error) {
-    throw error instanceof ReadError ? error.within(step) : error;
-  }
-}
+/** Says where in a container the reading failed. */
+const within = (step: string | number, error: unknown) =>
+  error instanceof ReadError ? error.within(step) : error;
 
 /** Missing and null give null, or the fallback. What is there must still be readable. */
 export function optional<T>(read: Reader<T>): Reader<T | null>;
@@ -33,16 +29,32 @@ export const list =
   <T>(read: Reader<T>): Reader<T[]> =>
   (value) => {
     if (!Array.isArray(value)) throw new ReadError('a list', value);
-    return value.map((item, index) => inside(index, read, item));
+    const result: T[] = [];
+    try {
+      for (const item of value) result.push(read(item));
+    } catch (error) {
+      throw within(result.length, error);
+    }
+    return result;
   };
 
 /** One reader for each member; members without a reader are left out. */
 export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K]> }): Reader<T> {
-  const readers = Object.entries(members) as [string, Reader<unknown>][];
+  const names = Object.keys(members);
+  const readers = Object.values(members) as Reader<unknown>[];
   return (value) => {
     if (!isObject(value)) throw new ReadError('a record', value);
     const result: Record<string, unknown> = {};
-    for (const [name, read] of readers) result[name] = inside(name, read, value[name]);
+    let index = 0;
+    // One attempt for all members: long lists of records are read while a screen waits.
+    try {
+      for (; index < names.length; index++) {
+        const name = names[index] as string;
+        result[name] = readers[index]?.(value[name]);
+      }
+    } catch (error) {
+      throw within(names[index] ?? '', error);
+    }
     return result as T;
   };
 }
@@ -52,7 +64,13 @@ export const dictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) => {
     if (!isObject(value)) throw new ReadError('a record', value);
-    return Object.fromEntries(
-      Object.entries(value).map(([name, item]) => [name, inside(name, read, item)]),
-    );
+    const entries: [string, T][] = [];
+    for (const name of Object.keys(value)) {
+      try {
+        entries.push([name, read(value[name])]);
+      } catch (error) {
+        throw within(name, error);
+      }
+    }
+    return Object.fromEntries(entries);
   };

@@ -1,3 +1,4 @@
 export { type KeyValueBackend, KeyValueStore } from './KeyValueStore';
+export { readLargeCopy, writeLargeCopy } from './largeCopies';
 export { isPerUserKey, scopedKeyFor } from './perUserKeys';
 export * from './stored';

@@ -5,7 +5,7 @@ import { type CoinNetwork, readCoinNetwork } from './CoinNetwork';
 
 interface CoinState {
   readonly byName: ReadonlyMap<string, Coin>;
-  /** By coin and network, as sent: most are never looked at. */
+  /** By coin and network, as they were sent. */
   readonly networks: Readonly<Record<string, unknown>>;
   /** What the exchange has switched on, under its own names, such as "usdt_open_omni". */
   readonly switches: Readonly<Record<string, string | null>>;

@@ -39,7 +39,9 @@ test('rows change places at most every 800 milliseconds, and never under a finge
 });
 
 test('another order of the user takes effect at once', async () => {
-  const { result, rerender } = await renderHook((order) => usePacedOrder(order ?? (() => ['BTC'])));
+  const { result, rerender } = await renderHook((order: () => readonly string[] = () => ['BTC']) =>
+    usePacedOrder(order),
+  );
   await rerender(() => ['ETH', 'BTC']);
   expect(result.current).toEqual(['ETH', 'BTC']);
 });

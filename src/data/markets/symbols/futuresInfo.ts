@@ -1,5 +1,4 @@
 import { list, record, text } from '@/lib/read';
-import { post } from '@/net/http';
 import { readContractRecord } from './ContractRecord';
 import type { MarketInfo } from './MarketInfo';
 import { contractSymbol } from './MarketSymbol';
@@ -7,15 +6,11 @@ import { publishSymbols } from './symbolTables';
 
 const read = record({ marginCoinList: list(text), contractList: list(readContractRecord) });
 
-type FuturesInfo = ReturnType<typeof read>;
-
-export const futuresInfo: MarketInfo<FuturesInfo> = {
-  storedKey: 'key_FuturesInfoNotifier_FuturesInfoCache',
+export const futuresInfo: MarketInfo<ReturnType<typeof read>> = {
+  path: '/futures/api/common/public_info_v2',
   read,
-  async fetch() {
-    const { data } = await post('/futures/api/common/public_info_v2', { read });
-    return data;
-  },
+  storedKey: 'key_FuturesInfoNotifier_FuturesInfoCache',
+  toKeep: (info) => info,
   publish({ contractList, marginCoinList }) {
     if (contractList.length === 0) throw new Error('配置接口失败');
     publishSymbols('future', contractList.map(contractSymbol), marginCoinList);

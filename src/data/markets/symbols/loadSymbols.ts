@@ -1,6 +1,8 @@
 import type { StoreApi } from 'zustand/vanilla';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { errorText, log } from '@/platform/log';
-import { readStoredJson, writeStoredJson } from '@/platform/storage';
+import { readLargeCopy, writeLargeCopy } from '@/platform/storage';
 import type { MarketType } from '../MarketType';
 import { futuresInfo } from './futuresInfo';
 import type { MarketInfo } from './MarketInfo';
@@ -23,34 +25,43 @@ export async function loadedSymbols<Market extends MarketType>(
 }
 
 /** Shows the symbols that were kept from an earlier run. */
-export const restoreSymbols = (market: MarketType) => loads[market].restore();
+export const restoreSymbols = (market: MarketType): Promise<void> => loads[market].restore();
 
-function loader<Info>(info: MarketInfo<Info>, market: MarketType) {
+/** Taking hundreds of symbols in at one go would hold up the screen. */
+const pause = () => new Promise((resolve) => setTimeout(resolve));
+
+function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
   let underWay: Promise<boolean> | null = null;
 
-  function publish(answer: Info | null): answer is Info {
-    try {
-      if (answer) info.publish(answer);
-      return answer !== null;
-    } catch (error) {
-      log.error(`${market} symbols: ${errorText(error)}`);
-      return false;
-    }
+  async function load(): Promise<boolean> {
+    const { data } = await post(source.path, { read: anything });
+    if (data === null) return false;
+    await pause();
+    const info = source.read(data);
+    await pause();
+    source.publish(info);
+    void writeLargeCopy(source.storedKey, source.toKeep(info));
+    return true;
   }
 
-  async function load() {
-    const answer = await info.fetch();
-    const loaded = publish(answer);
-    if (loaded) writeStoredJson(info.storedKey, answer);
-    else reportNoSymbols(market);
-    return loaded;
+  async function tryToLoad() {
+    const isLoaded = await load().catch((error) => {
+      log.error(`${market} symbols: ${errorText(error)}`);
+      return false;
+    });
+    if (!isLoaded) reportNoSymbols(market);
+    return isLoaded;
   }
 
   return {
-    restore: () => void publish(readStoredJson(info.storedKey, info.read, null)),
+    async restore() {
+      const copy = await readLargeCopy(source.storedKey, source.read);
+      // The exchange may have been faster.
+      if (copy && symbolTables[market].getState().bySymbol.size === 0) source.publish(copy);
+    },
     /** Who asks while an answer is under way gets the same one. */
     reload() {
-      underWay ??= load().finally(() => {
+      underWay ??= tryToLoad().finally(() => {
         underWay = null;
       });
       return underWay;

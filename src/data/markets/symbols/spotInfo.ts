@@ -1,6 +1,6 @@
 import { readFiatRate, setFiatRates } from '@/data/displayCurrency';
 import { anything, dictionary, integer, optional, record, textForm } from '@/lib/read';
-import { post, setServerTime } from '@/net/http';
+import { setServerTime } from '@/net/http';
 import { readCoin } from '../coins/Coin';
 import { coinStore } from '../coins/coinStore';
 import type { MarketInfo } from './MarketInfo';
@@ -20,18 +20,15 @@ const read = record({
   sysTime: optional(integer),
 });
 
-type SpotInfo = ReturnType<typeof read>;
-
 /** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */
-export const spotInfo: MarketInfo<SpotInfo> = {
-  storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
+export const spotInfo: MarketInfo<ReturnType<typeof read>> = {
+  path: '/spot/api/common/public_info_v7',
   read,
-  async fetch() {
-    const { data } = await post('/spot/api/common/public_info_v7', { read });
-    if (data) setServerTime(data.sysTime);
-    return data;
-  },
-  publish({ market: { market, rate, coinList, followCoinList }, switch: switches }) {
+  storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
+  // The time has passed, and the networks are by far the most of it.
+  toKeep: (info) => ({ ...info, sysTime: null, market: { ...info.market, followCoinList: {} } }),
+  publish({ market: { market, rate, coinList, followCoinList }, switch: switches, sysTime }) {
+    if (sysTime !== null) setServerTime(sysTime);
     const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
       Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
     );

@@ -1,0 +1,136 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { COINS } from '../../../sandbox/markets/coins';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+
+const KEPT = 'key_MarketInfoNotifier_MarketInfoCache_1';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+
+let stop = () => {};
+beforeEach(() => {
+  for (const level of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+});
+afterEach(() => {
+  stop();
+  exchange.reset();
+});
+
+/** The app as it starts on a device that has `kept` symbols from an earlier run. */
+async function start(kept?: unknown) {
+  vi.resetModules();
+  const [markets, streams, storage, { symbolTables }, { tickers }, { connectTo }, { stubSockets }] =
+    await Promise.all([
+      import('.'),
+      import('@/net/streams'),
+      import('@/platform/storage'),
+      import('./symbols/symbolTables'),
+      import('./tickers/tickers'),
+      import('@/net/http/testing/connectTo'),
+      import('@/net/streams/testing/stubSockets'),
+    ]);
+  await connectTo(exchange);
+  stubSockets();
+  if (kept) await storage.writeLargeCopy(KEPT, kept);
+  const stopMarkets = markets.startMarkets();
+  stop = () => {
+    stopMarkets();
+    streams.spotPublicStream.close();
+    streams.futuresPublicStream.close();
+  };
+  const table = () => symbolTables.spot.getState();
+  const futures = () => symbolTables.future.getState();
+  const isReady = () =>
+    expect.poll(() =>
+      markets.MARKET_TYPES.every((market) => markets.findSymbol(market, 'BTCUSDT')),
+    );
+  return {
+    ...markets,
+    isReady,
+    table,
+    futures,
+    tickers,
+    kept: () => storage.readLargeCopy(KEPT, (copy) => copy),
+  };
+}
+
+describe('symbols', () => {
+  test('come from both markets, with what belongs to them', async () => {
+    const app = await start();
+    await app.isReady().toBe(true);
+    expect(app.table().quotes).toEqual(['USDT', 'USDC']);
+    expect(app.findSymbol('spot', 'ETHUSDC')).toMatchObject({ base: 'ETH', quote: 'USDC' });
+    expect(app.findSymbol('future', 'BTCUSDT')).toMatchObject({
+      multiplier: '0.0001',
+      pricePrecision: 2,
+      record: { id: 1, coinResultVo: { depthList: ['0.01', '0.1', '1', '10'] } },
+    });
+    expect(app.coinNetworks('BTC').BTC).toMatchObject({ depositConfirm: 2, tagType: 0 });
+    expect(app.platformSwitch('is_deposit_open')).toBe('1');
+  });
+
+  test('of the last run are there without a network; the new ones follow by themselves', async () => {
+    const { kept } = await start();
+    await expect.poll(kept).not.toBeNull();
+    const symbols = await kept();
+    stop();
+
+    exchange.exchange().conditions.online = false;
+    const app = await start(symbols);
+    await expect.poll(() => app.findSymbol('spot', 'BTCUSDT')).toBeDefined();
+    await expect.poll(() => app.futures().status).toBe('failed');
+    exchange.exchange().conditions.online = true;
+    await expect.poll(() => app.futures().status, { timeout: 5000 }).toBe('ready');
+  }, 10_000);
+
+  test('a copy of another kind counts as none', async () => {
+    const app = await start({ market: {} });
+    await app.isReady().toBe(true);
+  });
+
+  test('are loaded again when the exchange lists another number of them', async () => {
+    const app = await start();
+    await app.isReady().toBe(true);
+    const [coin] = COINS;
+    if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'NEWCOIN' }, 'USDT');
+    await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 4000 }).toBeDefined();
+  });
+});
+
+describe('channels follow what is shown:', () => {
+  const channels = () =>
+    Object.keys(exchange.exchange().streams.state().channels)
+      .filter((name) => !name.includes('count'))
+      .sort();
+
+  test('one for each of a few symbols, one for all of many, and none for rows of a long list', async () => {
+    const { tickers, table, isReady } = await start();
+    await isReady().toBe(true);
+    const row = tickers.spot.short.subscribe('BTCUSDT', () => {});
+    await expect.poll(channels).toEqual(['spot market_btcusdt']);
+
+    const symbols = [...table().bySymbol.keys()].filter((symbol) => symbol.endsWith('USDT'));
+    const leaveList = tickers.spot.follow(symbols);
+    await expect.poll(channels).toEqual(['spot market_usdt_roses']);
+    await expect.poll(() => tickers.spot.short.get('DOGEUSDT')?.close).toBeDefined();
+
+    leaveList();
+    await expect.poll(channels).toEqual(['spot market_btcusdt']);
+    row();
+    await expect.poll(channels).toEqual([]);
+  });
+
+  test('a page about one contract has its own beside the common one', async () => {
+    const { tickers, isReady } = await start();
+    await isReady().toBe(true);
+    tickers.future.full.subscribe('ETHUSDT', () => {});
+    await expect.poll(() => tickers.future.full.get('ETHUSDT')?.signPrice).toMatch(/^\d+\.\d\d$/);
+    expect(tickers.future.short.get('ETHUSDT')).toBe(tickers.future.full.get('ETHUSDT'));
+    expect(channels()).toEqual(['futures market_e_ethusdt']);
+  });
+});
