@@ -2,7 +2,8 @@ import { Decimal } from './Decimal';
 
 export type DecimalInput = Decimal | string | number | bigint | null | undefined;
 
-const DECIMAL_TEXT = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
+/** No amount has an exponent of four digits: written out, it would fill the device's memory. */
+const DECIMAL_TEXT = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d{1,3})?$/i;
 
 /**
  * Reads what the server, a record or the code itself holds, always with a point before the
@@ -10,11 +11,9 @@ const DECIMAL_TEXT = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
  */
 export function tryParseDecimal(value: DecimalInput): Decimal | null {
   if (value === null || value === undefined) return null;
-  if (typeof value === 'object') return value.isFinite() ? value : null;
+  if (typeof value === 'object') return value;
   const text = String(value);
-  if (!DECIMAL_TEXT.test(text)) return null;
-  const decimal = new Decimal(text);
-  return decimal.isFinite() ? decimal : null;
+  return DECIMAL_TEXT.test(text) ? new Decimal(text.replace(/^\+/, '')) : null;
 }
 
 export function parseDecimal(value: DecimalInput): Decimal {

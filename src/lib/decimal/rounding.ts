@@ -1,4 +1,3 @@
-import type { Decimal as DecimalJs } from 'decimal.js';
 import { Decimal } from './Decimal';
 
 /** `floor` and `ceil` go down and up the number line, `round` takes a half away from zero. */
@@ -9,7 +8,7 @@ export const DECIMAL_ROUNDING = {
   ceil: Decimal.ROUND_CEIL,
   round: Decimal.ROUND_HALF_UP,
   truncate: Decimal.ROUND_DOWN,
-} as const satisfies Record<RoundingMode, DecimalJs.Rounding>;
+} as const satisfies Record<RoundingMode, number>;
 
 /** At most `scale` decimals; a value with fewer stays as it is. */
 export const decimalSetScale = (
