@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { EmptyState } from '../EmptyState/EmptyState';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -13,6 +13,10 @@ const ROW_HEIGHT = 44;
 export interface SearchItem {
   readonly code: string;
   readonly label: string;
+  /** Before the label: a flag, a coin. */
+  readonly leading?: ReactNode;
+  /** At the end, and found too: a dial code. */
+  readonly detail?: string;
 }
 
 interface SearchListProps<Item> {
@@ -30,7 +34,7 @@ export function SearchList<Item extends SearchItem>({
   const top = useRef<HTMLDivElement>(null);
   const list = useRef<ListHandle>(null);
   const matches = textMatcher(query);
-  const found = items.filter(({ code, label }) => matches(code) || matches(label));
+  const found = items.filter(({ code, label, detail = '' }) => [code, label, detail].some(matches));
 
   const showSelected = useEffectEvent(() => {
     const index = items.findIndex(({ code }) => code === selected);
@@ -59,7 +63,13 @@ export function SearchList<Item extends SearchItem>({
               onClick={() => onSelect(item)}
               className={`flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 ${isSelected ? 'bg-highlight font-medium' : ''}`}
             >
+              {item.leading}
               <span className="wrap-anywhere min-w-0 flex-1">{item.label}</span>
+              {item.detail && (
+                <span dir="ltr" className="text-secondary tabular-nums">
+                  {item.detail}
+                </span>
+              )}
               {isSelected && <Icon icon={Check} size={18} />}
             </PressableSurface>
           );

@@ -14,9 +14,6 @@ const SHARED = new Map([
   ['+61', 'AU'],
 ]);
 
-const flagOf = (code: string) =>
-  String.fromCodePoint(...Array.from(code, (letter) => letter.charCodeAt(0) - 65 + 0x1f1e6));
-
 /**
  * Lets the user choose the country or region of a phone number. `selected` is its "CN", or the
  * "+86" where no more is known. Undefined when they choose none.
@@ -35,8 +32,9 @@ export async function chooseDialCode(selected: string): Promise<Country | undefi
     title: l10nTranslate('mine_selectPhoneAreaCode'),
     items: countries.map((country) => ({
       ...country,
-      // The isolates keep the plus sign in front where texts run from right to left.
-      label: `${flagOf(country.code)} ${country.name} \u2066${country.dialCode}\u2069`,
+      label: country.name,
+      leading: <img src={country.flag} alt="" className="h-4 w-6 rounded-xs object-cover" />,
+      detail: country.dialCode,
     })),
     selected: countries.find(({ code, dialCode }) => code === known || dialCode === known)?.code,
   });
