@@ -137,13 +137,13 @@ test('whoever opens a sheet from code gets the value that it is closed with', as
 
 test('a question tells agreement from refusal and from no answer', async () => {
   await render(<OverlayHost />);
-  const ask = () => confirm({ title: 'Delete?', message: 'For ever.', cancelText: 'No' });
-  const answers = [ask()];
+  const ask = (title: string) => confirm({ title, message: 'For ever.', cancelText: 'No' });
+  const answers = [ask('Delete one?')];
   await button('确认').click();
-  answers.push(ask());
-  await button('No').click();
-  answers.push(ask());
-  await expect.element(dialog('Delete?')).toBeVisible();
+  answers.push(ask('Delete two?'));
+  await dialog('Delete two?').getByText('No').click();
+  answers.push(ask('Delete all?'));
+  await expect.element(dialog('Delete all?')).toBeVisible();
   await userEvent.keyboard('{Escape}');
   expect(await Promise.all(answers)).toEqual([true, false, undefined]);
 });

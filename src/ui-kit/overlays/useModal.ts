@@ -1,3 +1,5 @@
+import { use } from 'react';
+import { appBackLayer, BackLayerContext } from './BackLayer';
 import { useOverlay } from './useOverlay';
 
 export interface Dismissal {
@@ -29,19 +31,25 @@ export function useModal({
   closesOnTapOutside = true,
   closesOnBack = true,
 }: ModalProps) {
-  const isTopmost = useOverlay(open, () => closesOnBack && onClose());
+  const layer = use(BackLayerContext);
+  useOverlay(open, () => closesOnBack && onClose());
 
-  /** Escape reaches every open dialog, but only the topmost one takes it. */
-  const isForAnother = ({ reason, event }: ChangeDetails) =>
-    reason === 'escape-key' && (event.defaultPrevented || !isTopmost());
+  /** Escape, and Android's back gesture: any open dialog may hear them, but they are for the topmost. */
+  const goBack = (event: Event) => {
+    if (event.defaultPrevented) return;
+    event.preventDefault();
+    if (!appBackLayer.press()) layer.press();
+  };
 
   return {
     open,
     disablePointerDismissal: !closesOnTapOutside,
     onOpenChange(_: boolean, details: ChangeDetails) {
-      const isWanted = closesOnBack || details.reason === 'outside-press';
-      if (isWanted && !isForAnother(details)) onClose();
-      else details.cancel();
+      const { reason, event } = details;
+      const isBack = reason === 'escape-key' || reason === 'close-watcher';
+      if (isBack) goBack(event);
+      else if (closesOnBack || reason === 'outside-press') return onClose();
+      details.cancel();
     },
     onOpenChangeComplete(isOpen: boolean) {
       if (!isOpen) onClosed?.();
