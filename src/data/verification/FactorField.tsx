@@ -1,0 +1,83 @@
+import { useRef, useState } from 'react';
+import { maskAccount } from '@/lib/text/maskAccount';
+import { useText } from '@/texts';
+import { CodeField } from '@/ui-kit/CodeField/CodeField';
+import { PasswordField } from '@/ui-kit/TextField/PasswordField';
+import { canRequestCode } from './codes/requestCode';
+import { PasteButton } from './PasteButton';
+import { SendCodeButton } from './SendCodeButton';
+import type { Factor, VerificationItem } from './VerificationItem';
+
+const TITLES: Record<Factor, string> = {
+  google: 'common_googleVerifyCode',
+  email: 'common_emailVerifyCode',
+  mobile: 'common_phoneVerifyCode',
+  password: 'common_loginPassword',
+  capitalPwd: 'common_fundPassword',
+};
+
+interface FactorFieldProps {
+  item: VerificationItem;
+  value: string;
+  onChange: (value: string) => void;
+  /** Called with a code once its last digit is there; passwords are complete when the user says so. */
+  onComplete?: ((code: string) => void) | undefined;
+  error?: string | undefined;
+  autoFocus?: boolean | undefined;
+}
+
+/** Asks for one factor. Codes are sent from here too, and pasted. For pages; `verifySecurity` opens a sheet. */
+export function FactorField({
+  item,
+  value,
+  onChange,
+  onComplete,
+  error,
+  autoFocus = false,
+}: FactorFieldProps) {
+  const t = useText();
+  const { type, account } = item;
+  const isPassword = type === 'password' || type === 'capitalPwd';
+  const [sendProblem, setSendProblem] = useState('');
+  const box = useRef<HTMLDivElement>(null);
+  const isSent = type === 'email' || type === 'mobile';
+  const label = isSent ? `${t(TITLES[type])} (${maskAccount(account ?? '')})` : t(TITLES[type]);
+
+  const change = (next: string) => {
+    setSendProblem('');
+    onChange(next);
+  };
+  // The button took the focus, and the keyboard with it.
+  const focusField = () => box.current?.querySelector('input')?.focus();
+  const paste = (text: string) => {
+    focusField();
+    change(text);
+    if (!isPassword) onComplete?.(text);
+  };
+  const field = { label, value, onChange: change, error: error || sendProblem, autoFocus };
+
+  return (
+    <div ref={box}>
+      {isPassword ? (
+        <PasswordField
+          {...field}
+          size="extraLarge"
+          placeholder={t(type === 'password' ? 'common_inputPassword' : 'common_fundPassword')}
+          autoComplete={type === 'password' ? 'current-password' : 'off'}
+        />
+      ) : (
+        <CodeField {...field} onComplete={onComplete} />
+      )}
+      {type !== 'password' && (
+        <div className="mt-2 flex justify-between gap-3">
+          <span>
+            {canRequestCode(item) && (
+              <SendCodeButton item={item} onTap={focusField} onProblem={setSendProblem} />
+            )}
+          </span>
+          <PasteButton isCode={!isPassword} onPaste={paste} />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { requestCode } from './codes/requestCode';
+import { startResendPause, useSecondsUntilResend } from './codes/resendTimes';
+import type { VerificationItem } from './VerificationItem';
+
+interface SendCodeButtonProps {
+  item: VerificationItem;
+  onTap: () => void;
+  /** What kept the code from being sent; empty when another try begins. */
+  onProblem: (message: string) => void;
+}
+
+/** Sends a code, then counts the seconds until the next one can be asked for. */
+export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) {
+  const t = useText();
+  const { type, operationType = '', account } = item;
+  const pause = `${type} ${operationType} ${account}`;
+  const seconds = useSecondsUntilResend(pause);
+  const [sending, setSending] = useState(false);
+
+  async function send() {
+    setSending(true);
+    onProblem('');
+    const result = await requestCode(item);
+    setSending(false);
+    if (responseIsSuccess(result)) startResendPause(pause);
+    else onProblem(result.msg);
+  }
+
+  // Coming back to a covered page is no reason to send another one.
+  const begun = useRef(false);
+  const begin = useEffectEvent(() => {
+    if (begun.current) return;
+    begun.current = true;
+    if (item.autoSend && seconds === 0) void send();
+  });
+  useEffect(() => begin(), []);
+
+  const tap = () => {
+    onTap();
+    void send();
+  };
+  return (
+    <Button
+      kind="tonal"
+      size="extraSmall"
+      fit="loose"
+      label={seconds > 0 ? `${seconds} S` : t('mine_getCode')}
+      loading={sending}
+      onClick={seconds > 0 ? undefined : tap}
+      className="min-w-22 tabular-nums"
+    />
+  );
+}

@@ -1,0 +1,22 @@
+import type { ApiResult } from '@/net/http';
+
+/** What proves who somebody is: codes of an authenticator, by mail or phone, and the two passwords. */
+export type Factor = 'google' | 'email' | 'mobile' | 'password' | 'capitalPwd';
+
+/** One thing that the user is asked for. */
+export interface VerificationItem {
+  readonly type: Factor;
+  /** Where the code goes; it is shown in part only. */
+  readonly account?: string | null | undefined;
+  /** What a code is for, as the exchange numbers it. Codes by mail and phone need it, or `sendCode`. */
+  readonly operationType?: string | undefined;
+  /** Of the sign-in, registration or reset under way; the session's own unless given. */
+  readonly token?: string | undefined;
+  /** Sends the first code at once. Who is asked for one thing only never has to tap for it. */
+  readonly autoSend?: boolean | undefined;
+  /** For a code that is sent in another way. */
+  readonly sendCode?: (() => Promise<ApiResult<unknown>>) | undefined;
+}
+
+/** What was typed, under the names by which the exchange's requests know it. */
+export type VerificationFields = Readonly<Record<string, string>>;

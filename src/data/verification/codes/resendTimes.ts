@@ -1,0 +1,25 @@
+import { useSyncExternalStore } from 'react';
+import { createStore } from 'zustand/vanilla';
+import { onEverySecond } from '@/platform/ticks';
+
+const PAUSE_MS = 60_000;
+
+/** When the next code for something can be asked for. It outlives the sheet that asks for the code. */
+const resendTimes = createStore<Readonly<Record<string, number>>>(() => ({}));
+
+export const startResendPause = (key: string) =>
+  resendTimes.setState({ [key]: Date.now() + PAUSE_MS });
+
+/** 0 when a code can be sent now. */
+export const secondsUntilResend = (key: string) =>
+  Math.max(0, Math.ceil(((resendTimes.getState()[key] ?? 0) - Date.now()) / 1000));
+
+function watch(onChange: () => void) {
+  const stops = [onEverySecond(onChange), resendTimes.subscribe(onChange)];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+export const useSecondsUntilResend = (key: string) =>
+  useSyncExternalStore(watch, () => secondsUntilResend(key));

@@ -1,0 +1,4 @@
+export { sendVerificationCode } from './codes/sendVerificationCode';
+export { FactorField } from './FactorField';
+export type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
+export { verifySecurity } from './verifySecurity';
