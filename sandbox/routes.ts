@@ -7,6 +7,7 @@ import { marketInfoRoutes } from './marketInfo';
 import { marketTabRoutes } from './marketTabs';
 import { pushRoutes } from './push';
 import { scanRoutes } from './scan';
+import { securityVerificationRoutes } from './securityVerification';
 import { sessionRoutes } from './session';
 import { shellRoutes } from './shell';
 import { textPackRoutes } from './textPacks';
@@ -23,6 +24,7 @@ export const routes: readonly Route[] = [
   ...sessionRoutes,
   ...shellRoutes,
   ...authRoutes,
+  ...securityVerificationRoutes,
   ...scanRoutes,
   ...pushRoutes,
 ];
