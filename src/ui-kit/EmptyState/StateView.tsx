@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { StatePicture, type StatePictureName } from './StatePicture';
+import { Illustration, type IllustrationName } from '../Illustration/Illustration';
 
 interface StateViewProps {
   /** One of the kit's drawings, or a picture of one's own. */
-  picture: StatePictureName | Exclude<ReactNode, string>;
+  picture: IllustrationName | Exclude<ReactNode, string>;
   text: ReactNode;
   /** What can be done about it: a `Button`. */
   action?: ReactNode;
@@ -25,7 +25,7 @@ export function StateView({
       className={`flex flex-col items-center justify-center px-4 text-center text-secondary ${compact ? 'gap-2 text-11' : 'gap-3 font-medium text-12'} ${className}`}
     >
       {typeof picture === 'string' ? (
-        <StatePicture name={picture as StatePictureName} size={compact ? 40 : 56} />
+        <Illustration name={picture as IllustrationName} size={compact ? 40 : 64} />
       ) : (
         picture
       )}

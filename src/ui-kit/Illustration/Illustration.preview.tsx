@@ -1,7 +1,7 @@
 import type { Preview } from '../preview/Preview';
 import { Illustration, type IllustrationName } from './Illustration';
 
-const names: IllustrationName[] = ['noData', 'noResult', 'noNetwork', 'noFavourites', 'failed'];
+const names: IllustrationName[] = ['empty', 'search', 'offline', 'star', 'failed'];
 
 const preview: Preview = {
   'in a page': (

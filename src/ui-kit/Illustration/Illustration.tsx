@@ -4,7 +4,7 @@ const FACE = 'fill-(--background-color-fill)';
 const ACCENT = 'stroke-accent';
 
 const DRAWINGS = {
-  noData: (
+  empty: (
     <>
       <path
         className={FACE}
@@ -14,21 +14,21 @@ const DRAWINGS = {
       <path className={ACCENT} d="M26 21h20M26 30h12" />
     </>
   ),
-  noResult: (
+  search: (
     <>
       <circle cx={32} cy={32} r={18} className={FACE} />
       <path d="m45 45 13 13" />
       <path className={ACCENT} d="M22 32a10 10 0 0 1 10-10" />
     </>
   ),
-  noNetwork: (
+  offline: (
     <>
       <path d="M14.5 30.5a30.5 30.5 0 0 1 43 0M21.7 37.7a20.3 20.3 0 0 1 28.6 0M28.9 44.9a10 10 0 0 1 14.2 0" />
       <circle cx={36} cy={53} r={1.5} className="fill-current" />
       <path className={ACCENT} d="m16 14 42 42" />
     </>
   ),
-  noFavourites: (
+  star: (
     <>
       <path
         className={FACE}
@@ -37,12 +37,15 @@ const DRAWINGS = {
       <path className={ACCENT} d="M31 39h10M36 34v10" />
     </>
   ),
+  /** A page that arrived torn. */
   failed: (
     <>
-      <path className={FACE} d="M13 27h46v26a6 6 0 0 1-6 6H19a6 6 0 0 1-6-6z" />
-      <rect x={13} y={13} width={46} height={46} rx={6} />
-      <path d="M13 27h46M20 20h.100M26 20h.100" />
-      <path className={ACCENT} d="M36 35v8M36 50h.100" />
+      <path
+        className={FACE}
+        d="M56.2 30.2V15.2a5.8 5.8 0 0 0-5.8-5.8H21.6a5.8 5.8 0 0 0-5.8 5.8v17.2l10.2 5.4 10-7.7 10.2 7.7Z"
+      />
+      <path d="M15.8 42.7v14.1a5.8 5.8 0 0 0 5.8 5.8h28.8a5.8 5.8 0 0 0 5.8-5.8V40.5l-10 7.6-10.2-7.7-10 7.7Z" />
+      <path className={ACCENT} d="M25 20h14" />
     </>
   ),
 } satisfies Record<string, ReactNode>;
