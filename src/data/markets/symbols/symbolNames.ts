@@ -28,7 +28,7 @@ export const baseCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.base || splitSymbolName(symbol).base;
 
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
-  findSymbol(market, symbol)?.quote || USUAL_QUOTE;
+  findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
 
 export const pricePrecisionOf = (market: MarketType, symbol: string): number =>
   findSymbol(market, symbol)?.pricePrecision ?? DEFAULT_PRICE_PRECISION;

@@ -1,0 +1,121 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { tickers } from '@/data/markets/tickers/tickers';
+import { readTabs } from './MarketTab';
+import { rankTabItems } from './rankTabItems';
+import { withRussianTitles } from './russianTitles';
+import { tabListOf } from './TabList';
+import { readTabSymbols } from './TabSymbols';
+import { readTradfiBanner } from './TradfiBanner';
+import { splitTabSymbols, type TabItem } from './tabItems';
+
+const [tradfi, crypto] = readTabs([
+  {
+    id: '3',
+    title: 'TradeFi',
+    fixedType: 'tradfi',
+    scope: 'futures',
+    showCount: 1,
+    children: [{ id: 31, title: 'Stocks', fixedType: 'SPOT' }, 7],
+  },
+  {
+    id: 2.9,
+    title: ' Crypto ',
+    dataType: 'RULE',
+    ruleType: 'gainers',
+    scope: 'SPOT',
+    showCount: 3,
+    children: [
+      { id: 21, title: 'Stocks', ruleType: 'LOSERS' },
+      { id: 22, showCount: 0 },
+    ],
+  },
+]);
+if (!tradfi || !crypto) throw new Error('no tabs');
+
+test('tabs are read as they are filled in, and take what they leave open from above', () => {
+  expect([tradfi.id, tradfi.title, crypto.id]).toEqual([3, 'TradFi', 2]);
+  expect(tabListOf(tradfi, tradfi.children[0])).toMatchObject({
+    fixedType: 'TRADFI',
+    showCount: 1,
+  });
+  expect(tabListOf(crypto, crypto.children[0])).toMatchObject({ ruleType: 'LOSERS', showCount: 3 });
+  expect(tabListOf(crypto, crypto.children[1])).toMatchObject({
+    title: ' Crypto ',
+    ruleType: 'GAINERS',
+    showCount: 0,
+  });
+});
+
+test('Russian readers get Russian titles', () => {
+  const titles = withRussianTitles([tradfi, crypto]).map(({ title, children }) => [
+    title,
+    children[0]?.title,
+  ]);
+  expect(titles).toEqual([
+    ['Традиционные финансы', 'Акции'],
+    ['Криптовалюты', 'Stocks'],
+  ]);
+});
+
+describe('the rows of a tab', () => {
+  const list = tabListOf(crypto);
+  const rose = { BTC: '1.5', ETH: '-2', SOL: '10', XRP: '0', ADA: '9', DOGE: '100' };
+  beforeEach(() => {
+    for (const [symbol, change] of Object.entries(rose)) {
+      const ticker = { close: '1', rose: change, high: '1', low: '1', amount: '1' };
+      tickers.spot.short.set(symbol, ticker);
+    }
+  });
+
+  const named = readTabSymbols({
+    pinnedSymbolList: [
+      { symbol: 'eth', sort: 2 },
+      { symbol: 'XRP', sort: '1' },
+    ],
+    excludedSymbolList: [{ symbol: 'DOGE', marketType: 'SPOT' }],
+    symbolList: null,
+  });
+  const traded = ['BTC', 'ETH', 'SOL', 'ADA', 'DOGE'].map(
+    (symbol, sort): TabItem => ({ market: 'spot', symbol, sort, displayName: '', badge: '' }),
+  );
+  const symbols = (items: readonly TabItem[]) => items.map(({ symbol }) => symbol);
+
+  test('begin with the pinned ones, follow the rule and end at the count', () => {
+    const items = splitTabSymbols(list, named, traded);
+    expect(symbols(rankTabItems(list, items, 'Normal'))).toEqual(['XRP', 'ETH', 'SOL']);
+    const all = { ...list, showCount: 0 };
+    expect(symbols(rankTabItems(all, items, 'Normal'))).toEqual([
+      'XRP',
+      'ETH',
+      'SOL',
+      'ADA',
+      'BTC',
+    ]);
+    expect(symbols(rankTabItems(all, items, 'Rise_Ascending'))).toEqual([
+      'ETH',
+      'XRP',
+      'BTC',
+      'ADA',
+      'SOL',
+    ]);
+  });
+
+  test('come from the exchange where it names any', () => {
+    const symbolList = [{ symbol: 'BTC-X', sort: 5 }, { symbol: 'BTCX', sort: 1 }, 'broken'];
+    const items = splitTabSymbols(list, readTabSymbols({ symbolList }), traded);
+    expect(items).toMatchObject({ pinned: [], others: [{ market: 'spot', symbol: 'BTCX' }] });
+    expect(items.others).toHaveLength(1);
+  });
+});
+
+test.each([
+  [1741003800000, 1741003800000],
+  ['1741003800000', 1741003800000],
+  ['2025-03-03T12:10:00', 1741003800000],
+  ['2025-03-03 07:10:00-05:00', 1741003800000],
+  [' ', null],
+  ['soon', null],
+  [undefined, null],
+])('the banner reads %j as %j', (nextOpenTime, expected) => {
+  expect(readTradfiBanner({ nextOpenTime }).nextOpenTime).toBe(expected);
+});

@@ -1,0 +1,55 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { resetKvStore, writeStored } from '@/platform/storage';
+import { browseHistory, recordBrowse } from './browseHistory';
+import { groupByDay } from './groupByDay';
+
+beforeEach(() => resetKvStore());
+
+const place = { symbol: 'BTCUSDT', symbolType: 'spot', quote: 'USDT', tag: '' } as const;
+const symbols = () => browseHistory().map(({ symbol }) => symbol);
+
+test('keeps the last ten places, each once, the newest first', () => {
+  vi.useFakeTimers();
+  for (let i = 0; i < 12; i++) {
+    recordBrowse({ ...place, symbol: `S${i}` });
+    vi.advanceTimersByTime(1000);
+  }
+  recordBrowse({ ...place, symbol: 'S5' });
+  recordBrowse({ ...place, symbol: 'S5', tag: 'defi' });
+  expect(symbols()).toEqual(['S5', 'S5', 'S11', 'S10', 'S9', 'S8', 'S7', 'S6', 'S4', 'S3']);
+  vi.useRealTimers();
+});
+
+test('leaves out what it cannot read', () => {
+  const stored = [
+    { symbol: 'OLD', symbolType: 1, time: 5 },
+    { symbol: '', time: 6 },
+    { symbol: 'TEXT', time: 'x' },
+    { symbol: 'LATE', time: 9e15 },
+    7,
+  ];
+  writeStored('market_browse_history_key', JSON.stringify(stored));
+  expect(browseHistory()).toEqual([
+    { symbol: 'OLD', symbolType: 'future', quote: '', tag: '', time: 5 },
+  ]);
+  writeStored('market_browse_history_key', '{');
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  expect(browseHistory()).toEqual([]);
+});
+
+test('days are those of the calendar', () => {
+  const records = [
+    [2025, 2, 10, 0, 10],
+    [2025, 2, 9, 23, 50],
+    [2025, 2, 9, 1, 0],
+    [2025, 2, 7, 12, 0],
+  ].map(([year = 0, month = 0, ...rest]) => {
+    return { ...place, time: new Date(year, month, ...(rest as [number])).getTime() };
+  });
+  const days = groupByDay(records, new Date(2025, 2, 10, 8));
+  expect(days.map((one) => [one.day, one.records.length])).toEqual([
+    ['today', 1],
+    ['yesterday', 2],
+    ['2025-03-07', 1],
+  ]);
+});

@@ -1,0 +1,54 @@
+import { describe, expect, test } from 'vitest';
+import type { MarketSymbol } from '../symbols/MarketSymbol';
+import { listNewListings, listSymbols } from './listSymbols';
+import type { MarketListQuery } from './MarketListQuery';
+
+const NOW = 1000;
+
+/** Symbols as "BTC/USDT", in the order of their ranks. */
+const symbols = Object.entries({
+  'BTC/USDT': { cTag: ['layer1'] },
+  'ETH/USDT': { cTag: ['layer1', 'DeFi'] },
+  'ETH/USDC': {},
+  'UNI/USDT': { cTag: ['defi'], pinnedTag: 1 },
+  'NEW/USDT': { isNew: true, openTime: 900 },
+  'NEWER/USDT': { isNew: true, openTime: NOW },
+  'LATER/USDC': { openTime: 1500 },
+  'SOON/USDT': { openTime: 1001 },
+}).map(([name, { cTag = [], ...fields }], sort) => {
+  const [base, quote] = name.split('/');
+  const symbol = `${base}${quote}`;
+  const common = { market: 'spot', symbol, base, quote, sort, openTime: 0, pinnedTag: 0 };
+  return { ...common, isNew: false, ...fields, record: { cTag } } as unknown as MarketSymbol;
+});
+
+const names = (found: readonly MarketSymbol[]) => found.map(({ symbol }) => symbol);
+
+test.each<[Omit<MarketListQuery, 'market'>, string[]]>([
+  [{}, ['UNIUSDT', 'BTCUSDT', 'ETHUSDT', 'ETHUSDC']],
+  [{ quote: 'usdt' }, ['UNIUSDT', 'BTCUSDT', 'ETHUSDT']],
+  [{ quote: 'ALL', base: 'eth' }, ['ETHUSDT', 'ETHUSDC']],
+  [{ category: 'DEFI' }, ['UNIUSDT', 'ETHUSDT']],
+  [{ limit: 1 }, ['UNIUSDT']],
+  [{ source: 'recommended', limit: 9 }, ['UNIUSDT', 'BTCUSDT', 'ETHUSDT', 'ETHUSDC', 'NEWUSDT']],
+])('%j lists %j', (query, expected) => {
+  expect(names(listSymbols(symbols, { market: 'spot', ...query }, NOW))).toEqual(expected);
+});
+
+test('a theme names its symbols with or without a hyphen', () => {
+  const tag = { id: 3, tagName: 'DeFi', icon: null, symbols: ['eth-usdt', 'UNIUSDT'] };
+  const query = { market: 'spot', tag } as const;
+  expect(names(listSymbols(symbols, query, NOW))).toEqual(['UNIUSDT', 'ETHUSDT']);
+});
+
+test('a search finds everything, whether it is traded or not', () => {
+  expect(listSymbols(symbols, { market: 'spot', source: 'search' }, NOW)).toHaveLength(8);
+});
+
+describe('new listings', () => {
+  test('begin with what opens next, then what opened last', () => {
+    const expected = ['SOONUSDT', 'LATERUSDC', 'NEWERUSDT', 'NEWUSDT'];
+    expect(names(listNewListings(symbols, {}, NOW))).toEqual(expected);
+    expect(names(listNewListings(symbols, { quote: 'USDC' }, NOW))).toEqual(['LATERUSDC']);
+  });
+});

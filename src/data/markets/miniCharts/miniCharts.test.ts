@@ -1,0 +1,34 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { MiniCharts } from './MiniCharts';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+});
+afterAll(() => exchange.close());
+
+test('rows that appear together share one request, which is repeated until it succeeds', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const path = '/v1/future/market/kline/batch';
+  const refusal = { path, times: 1, status: 200, code: '1', msg: '', data: null, html: null };
+  exchange.exchange().conditions.forced = [refusal];
+  const sent = vi.spyOn(globalThis, 'fetch');
+
+  const charts = new MiniCharts('future');
+  const symbols = ['BTCUSDT', 'ETHUSDT', 'UNKNOWN'];
+  const stops = symbols.map((symbol) => charts.store.subscribe(symbol, () => {}));
+  await expect.poll(() => charts.store.get('ETHUSDT'), { timeout: 4000 }).toHaveLength(24);
+  expect(charts.store.get('BTCUSDT')?.[0]).toMatch(/^\d+\.\d\d$/);
+  expect(charts.store.get('UNKNOWN')).toBeUndefined();
+  expect(
+    sent.mock.calls.map(([address]) => new URL(String(address)).searchParams.get('symbols')),
+  ).toEqual(Array(2).fill('e_btcusdt,e_ethusdt,e_unknown'));
+
+  for (const stop of stops) stop();
+  charts.store.subscribe('ETHUSDT', () => {});
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(sent).toHaveBeenCalledTimes(2);
+});
