@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { at, drag } from '../testing/drag';
+import type { Grip } from './GripContext';
+import { MotionList } from './MotionList';
+import '../styles.css';
+
+/** Rows of 50 pixels; a tap removes one. */
+function Coins({ grip }: { grip: Grip }) {
+  const [items, setItems] = useState(['BTC', 'ETH', 'SOL', 'XRP', 'Reset']);
+  const without = (coin: string | undefined) => items.filter((other) => other !== coin);
+  return (
+    <>
+      <button type="button" onClick={() => setItems(items.toReversed())}>
+        Reverse
+      </button>
+      <MotionList
+        items={items}
+        idOf={(coin) => coin}
+        isLocked={(coin) => coin === 'Reset'}
+        grip={grip}
+        onMove={(from, to) => setItems(without(items[from]).toSpliced(to, 0, items[from] ?? ''))}
+        renderItem={(coin) => (
+          <button type="button" className="h-12.5 w-full" onClick={() => setItems(without(coin))}>
+            {coin}
+          </button>
+        )}
+      />
+    </>
+  );
+}
+
+async function open(grip: Grip) {
+  const { getByRole, container } = await render(<Coins grip={grip} />);
+  const row = (name: string) => getByRole('button', { name }).element();
+  const rows = () => [...container.querySelectorAll('li')];
+  /** From top to bottom, as they are seen. */
+  const order = () =>
+    rows()
+      .map((element) => ({ top: element.getBoundingClientRect().top, coin: element.textContent }))
+      .sort((a, b) => a.top - b.top)
+      .map(({ coin }) => coin)
+      .join(' ');
+  return { getByRole, row, rows, order };
+}
+
+test('a finger moves an item at once or after it has stayed, never past a locked one', async () => {
+  const { row, order } = await open('press');
+  await drag([at(row('BTC')), at(row('SOL'), 0, 5)], { pause: 300 });
+  await expect.poll(order).toBe('ETH SOL BTC XRP Reset');
+  await drag([at(row('ETH')), at(row('Reset'), 0, 100)], { pause: 300 });
+  await expect.poll(order).toBe('SOL BTC XRP ETH Reset');
+});
+
+test('the keyboard moves an item', async () => {
+  const { rows, order } = await open('hold');
+  rows()[0]?.focus();
+  await userEvent.keyboard(' ');
+  await new Promise((done) => setTimeout(done, 100));
+  await userEvent.keyboard('{ArrowDown}');
+  await new Promise((done) => setTimeout(done, 300));
+  await userEvent.keyboard(' ');
+  await expect.poll(order).toBe('ETH BTC SOL XRP Reset');
+});
+
+test('what is removed fades before the others close up, and a new order is reached by moving', async () => {
+  const { getByRole, row, rows, order } = await open('hold');
+  const below = row('SOL').getBoundingClientRect().top;
+  await getByRole('button', { name: 'ETH' }).click();
+  expect(rows()).toHaveLength(5);
+  expect(row('SOL').getBoundingClientRect().top).toBe(below);
+  await expect.poll(order).toBe('BTC SOL XRP Reset');
+  await expect.poll(() => row('SOL').getBoundingClientRect().top).toBe(below - 50);
+
+  await getByRole('button', { name: 'Reverse' }).click();
+  expect(order()).not.toBe('Reset XRP SOL BTC');
+  await expect.poll(order).toBe('Reset XRP SOL BTC');
+});

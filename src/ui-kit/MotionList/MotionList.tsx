@@ -1,0 +1,113 @@
+import {
+  closestCenter,
+  DndContext,
+  type DragEndEvent,
+  KeyboardSensor,
+  MouseSensor,
+  TouchSensor,
+  useSensor,
+  useSensors,
+} from '@dnd-kit/core';
+import {
+  rectSortingStrategy,
+  SortableContext,
+  sortableKeyboardCoordinates,
+} from '@dnd-kit/sortable';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { vibrate } from '@/platform/haptics';
+import { useText } from '@/texts';
+import type { Grip } from './GripContext';
+import { RowMotion } from './RowMotion';
+import { SortableRow } from './SortableRow';
+import { useEntries } from './useEntries';
+
+interface MotionListProps<Item> {
+  items: readonly Item[];
+  idOf: (item: Item) => string | number;
+  renderItem: (item: Item, index: number) => ReactNode;
+  /** With it, items can be moved by hand. `to` is the place in the list without the item. */
+  onMove?: (from: number, to: number) => void;
+  grip?: Grip;
+  /** Stays where it is, whatever moves around it. */
+  isLocked?: (item: Item) => boolean;
+  /** Its layout: nothing for a list, `grid grid-cols-4 gap-3` for a grid. */
+  className?: string;
+}
+
+/**
+ * A short list or grid that shows what happens to it: items fade in and out, and the others move to
+ * their new places. For long ones there is `VirtualList` with `movesRows`.
+ */
+export function MotionList<Item>({
+  items,
+  idOf,
+  renderItem,
+  onMove,
+  grip = 'hold',
+  isLocked = () => false,
+  className,
+}: MotionListProps<Item>) {
+  const t = useText();
+  const list = useRef<HTMLUListElement>(null);
+  const [motion] = useState(() => new RowMotion());
+  const { shown, forget } = useEntries(items, idOf);
+  useLayoutEffect(() => {
+    if (list.current) motion.update(list.current, forget);
+  });
+
+  const taken = grip === 'hold' ? { delay: 300, tolerance: 8 } : { distance: 4 };
+  const sensors = useSensors(
+    useSensor(TouchSensor, { activationConstraint: taken }),
+    useSensor(MouseSensor, { activationConstraint: { distance: 4 } }),
+    useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
+  );
+  const ids = items.map(idOf);
+  const drop = ({ active, over }: DragEndEvent) => {
+    const from = ids.indexOf(active.id);
+    const to = over ? ids.indexOf(over.id) : from;
+    if (from < 0 || to < 0 || from === to) return;
+    motion.isSorted = true;
+    onMove?.(from, to);
+  };
+  const placeOf = (id: string | number | undefined) =>
+    id === undefined ? undefined : `${ids.indexOf(id) + 1} / ${ids.length}`;
+  const announcePlace = ({ active, over }: DragEndEvent) => placeOf((over ?? active).id);
+
+  return (
+    <DndContext
+      sensors={sensors}
+      collisionDetection={closestCenter}
+      onDragStart={() => void vibrate(10)}
+      onDragEnd={drop}
+      accessibility={{
+        screenReaderInstructions: { draggable: t('kit_moveHelp') },
+        announcements: {
+          onDragStart: ({ active }) => placeOf(active.id),
+          onDragOver: announcePlace,
+          onDragEnd: announcePlace,
+          onDragCancel: ({ active }) => placeOf(active.id),
+        },
+      }}
+    >
+      <SortableContext
+        items={items.filter((item) => !isLocked(item)).map(idOf)}
+        strategy={rectSortingStrategy}
+        disabled={!onMove}
+      >
+        <ul ref={list} className={`relative ${className ?? ''}`}>
+          {shown.map(({ id, item, isLeaving }) => (
+            <SortableRow
+              key={id}
+              id={id}
+              isLeaving={isLeaving}
+              isLocked={!onMove || isLocked(item)}
+              grip={grip}
+            >
+              {renderItem(item, ids.indexOf(id))}
+            </SortableRow>
+          ))}
+        </ul>
+      </SortableContext>
+    </DndContext>
+  );
+}

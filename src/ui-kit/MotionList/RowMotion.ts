@@ -1,0 +1,55 @@
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+
+const DURATION = 300;
+
+interface Place {
+  readonly left: number;
+  readonly top: number;
+}
+
+/** Moves the rows of a list from where they were to where they are, and fades those that come and go. */
+export class RowMotion {
+  private places: Map<string, Place> | null = null;
+  private readonly leaving = new WeakSet<Element>();
+  /** The rows lie already where a finger has put them. */
+  isSorted = false;
+
+  update(list: Element, onGone: (id: string) => void) {
+    const duration = prefersReducedMotion() ? 0 : DURATION;
+    const last = this.places;
+    const places = new Map<string, Place>();
+    let isAnyMoving = false;
+    const arrived: HTMLElement[] = [];
+    for (const row of list.children as HTMLCollectionOf<HTMLElement>) {
+      const id = row.dataset.id ?? '';
+      // Unlike boxes on the screen, these know nothing of scrolling and of moves under way.
+      const place = { left: row.offsetLeft, top: row.offsetTop };
+      const before = last?.get(id);
+      places.set(id, place);
+      if (row.inert) this.fadeOut(row, duration, () => onGone(id));
+      else if (last && !before) arrived.push(row);
+      else if (before && !this.isSorted) {
+        const [x, y] = [before.left - place.left, before.top - place.top];
+        if (!x && !y) continue;
+        isAnyMoving = true;
+        row.animate(
+          { translate: [`${x}px ${y}px`, '0px 0px'] },
+          { duration, easing: 'ease-out', composite: 'add' },
+        );
+      }
+    }
+    // First the others make room.
+    const delay = isAnyMoving ? duration : 0;
+    for (const row of arrived) {
+      row.animate({ opacity: [0, 1] }, { duration, delay, fill: 'backwards' });
+    }
+    this.places = places;
+    this.isSorted = false;
+  }
+
+  private fadeOut(row: Element, duration: number, onGone: () => void) {
+    if (this.leaving.has(row)) return;
+    this.leaving.add(row);
+    row.animate({ opacity: 0 }, { duration, fill: 'forwards' }).onfinish = onGone;
+  }
+}

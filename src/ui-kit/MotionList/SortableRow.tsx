@@ -1,0 +1,34 @@
+import { useSortable } from '@dnd-kit/sortable';
+import type { ReactNode } from 'react';
+import { type Grip, GripContext } from './GripContext';
+
+interface SortableRowProps {
+  id: string | number;
+  isLeaving: boolean;
+  isLocked: boolean;
+  grip: Grip;
+  children: ReactNode;
+}
+
+export function SortableRow({ id, isLeaving, isLocked, grip, children }: SortableRowProps) {
+  const isFixed = isLeaving || isLocked;
+  const sortable = useSortable({ id, disabled: { draggable: isFixed, droppable: isFixed } });
+  const { transform, transition, isDragging, listeners, attributes } = sortable;
+  const handle = isFixed ? {} : { ...listeners, ...attributes };
+  const ownHandle = grip === 'handle' ? {} : { ...handle, role: 'listitem' };
+  return (
+    <li
+      ref={sortable.setNodeRef}
+      data-id={id}
+      inert={isLeaving}
+      {...ownHandle}
+      className={`${isDragging ? 'relative z-1 rounded-lg bg-highlight shadow-lg' : ''} ${grip === 'press' && !isFixed ? 'touch-none' : ''}`}
+      style={{
+        transform: transform ? `translate3d(${transform.x}px, ${transform.y}px, 0)` : undefined,
+        transition,
+      }}
+    >
+      <GripContext value={handle}>{children}</GripContext>
+    </li>
+  );
+}
