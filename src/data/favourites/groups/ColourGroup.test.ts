@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { colourOf, FIRST_GROUPS, readGroups } from './ColourGroup';
+
+test('groups are read whatever their keys look like; group 0 is none', () => {
+  expect(
+    readGroups([
+      { colorType: 2, CUSTOMNAME: ' Mine ', id: 7 },
+      { colorType: 'x', customName: 'none' },
+      { colorType: '3', cssValue: '#73D107' },
+    ]),
+  ).toEqual([
+    { id: '7', colorType: 2, customName: 'Mine', cssValue: '' },
+    { id: null, colorType: 3, customName: '', cssValue: '#73D107' },
+  ]);
+});
+
+test.each([
+  ['#FF7B01', '#FF7B01'],
+  ['FF7B01', '#FF7B01'],
+  ['#80FF7B01', '#FF7B0180'],
+  ['orange', '#FFCC00'],
+  ['', '#FFCC00'],
+])('the colour %s is %s for CSS', (cssValue, expected) => {
+  expect(colourOf([{ id: null, colorType: 1, customName: '', cssValue }], 1)).toBe(expected);
+});
+
+test('an unknown group has the colour of the first', () => {
+  expect(colourOf(FIRST_GROUPS, 3)).toBe('#B43AFE');
+  expect(colourOf(FIRST_GROUPS, 9)).toBe('#FFCC00');
+});
