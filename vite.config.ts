@@ -1,10 +1,20 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), textPacks()],
+  plugins: [react({ compiler: true }), tailwindcss(), textPacks(), offlineApp()],
   resolve: { tsconfigPaths: true },
-  build: { target: 'es2023', sourcemap: true },
+  build: {
+    target: 'es2023',
+    sourcemap: true,
+    // Our modules only define things, so what a folder's index offers to others isn't loaded along.
+    rolldownOptions: {
+      treeshake: {
+        moduleSideEffects: [{ test: /\/src\/(?!main\.tsx)[^?]*\.tsx?$/, sideEffects: false }],
+      },
+    },
+  },
 });

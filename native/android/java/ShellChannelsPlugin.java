@@ -1,5 +1,6 @@
 package com.tembix.app;
 
+import android.content.res.Configuration;
 import com.getcapacitor.JSObject;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
@@ -31,6 +32,13 @@ public class ShellChannelsPlugin extends Plugin {
     public void load() {
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
+        handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
+    }
+
+    /** The screen may have been split, or be whole again. */
+    @Override
+    protected void handleOnConfigurationChanged(Configuration configuration) {
+        send(PrivacyWindow.CHANNEL, "multiWindowChanged", null, (value, error) -> {});
     }
 
     /** Calls the app. The call waits until the app listens on the channel. */

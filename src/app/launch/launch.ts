@@ -1,4 +1,5 @@
 import { startAppLock } from '@/data/appLock';
+import { coverInBackground } from '../privacy/coverInBackground';
 import { removeLogo, showLaunchScreen } from './showLaunchScreen';
 
 /** Leads from the launch screen to the running app, which gets ready behind it. */
@@ -6,6 +7,7 @@ export async function launch(): Promise<void> {
   await showLaunchScreen();
   const opened = startAppLock();
   removeLogo();
+  void coverInBackground();
   const { startServices } = await import('../start/startServices');
   void startServices();
   await opened;

@@ -1,3 +1,4 @@
+import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
 import { dispatchDeepLink } from '@/navigation';
 import { startNetworkMonitor } from '@/net/networkMonitor';
@@ -6,9 +7,17 @@ import { initAppLinkService } from '@/platform/appLinks';
 import { startAttribution } from '@/platform/attribution';
 import { currentConfig } from '@/platform/config';
 import { startCrashReporter } from '@/platform/crashReports';
-import { startAppShortcuts } from '@/platform/shortcuts';
+import {
+  listenForShortcuts,
+  setDefaultShortcutItems,
+  startAppShortcuts,
+} from '@/platform/shortcuts';
 import { currentSession } from '@/session';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
+import { refreshAdvert } from '../launch/launchAdvert';
+import { keepAppOffline } from '../offline/keepAppOffline';
+import { preloadTabs } from '../tabs/tabScreens';
+import { openShortcut } from './openShortcut';
 import { runStartupSteps } from './runStartupSteps';
 
 /** What can wait until the first screen stands. */
@@ -22,8 +31,19 @@ export async function startServices(): Promise<void> {
     { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
     { name: 'apps_flyer', retries: 2, action: () => startAttribution(currentConfig().attribution) },
     { name: 'network_monitor', action: startNetworkMonitor },
-    { name: 'app_shortcuts', action: startAppShortcuts },
+    {
+      name: 'app_shortcuts',
+      async action() {
+        await startAppShortcuts();
+        listenForShortcuts(openShortcut);
+        await setDefaultShortcutItems();
+      },
+    },
     { name: 'texts', action: async () => void startTextUpdates() },
+    { name: 'tickers', action: async () => keepTickers() },
+    { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'overlays', priority: 1, action: preloadOverlays },
+    { name: 'launch_advertisement', priority: 2, action: refreshAdvert },
+    { name: 'offline_app', priority: 3, action: keepAppOffline },
   ]);
 }

@@ -13,6 +13,7 @@ import { useText } from '@/texts';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { ConnectionNotice } from './ConnectionNotice';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TradeRequest } from './tabScreens';
 
@@ -56,6 +57,7 @@ export function MainPage({ pageIndex, timestamp, symbol, side }: MainArguments) 
               </Activity>
             ))}
           </div>
+          <ConnectionNotice />
           {!hasRail && <MainTabBar tab={tab} onChoose={choose} />}
         </div>
       }

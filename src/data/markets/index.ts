@@ -28,6 +28,7 @@ export {
   splitSymbolName,
 } from './symbols/symbolNames';
 export { findSymbol, type SymbolTable } from './symbols/symbolTables';
+export { useQuoteCoins } from './symbols/useQuoteCoins';
 export { useIsOpenForTrading, useSecondsToOpen } from './symbols/useSecondsToOpen';
 export { useSymbol, useSymbolTable } from './symbols/useSymbol';
 export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';

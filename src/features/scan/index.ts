@@ -4,4 +4,7 @@ export { openInternalTransfer } from './openInternalTransfer';
 export { openQrScanner } from './openQrScanner';
 export * from './queries';
 export { routes } from './routes';
-export { openScanned, scanAndOpen } from './scanAndOpen';
+export { openScanned } from './scanAndOpen';
+
+/** For scan buttons, which stand on the first screen already. */
+export const scanAndOpen = async () => (await import('./scanAndOpen')).scanAndOpen();

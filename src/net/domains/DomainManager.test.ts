@@ -9,6 +9,7 @@ import {
 } from '@/platform/config';
 import { kvStore, resetKvStore } from '@/platform/storage';
 import { DomainManager } from './DomainManager';
+import { exchangeState } from './exchangeState';
 import type { Ask } from './probeRoute';
 
 const settings = {
@@ -138,4 +139,20 @@ it('rests in the background and looks at once when it is back', async () => {
   manager.resume();
   await wait(0);
   expect(probes('api.one.test')).toBe(2);
+});
+
+it('knows an exchange that is closed from one that cannot be reached, and when it is back', async () => {
+  list = {};
+  hosts = { 'api.one.test': { status: 503 } };
+  manager.check();
+  await wait(0);
+  expect(exchangeState.getState()).toBe('closed');
+  for (const [status, state] of [
+    [0, 'unreachable'],
+    [200, 'open'],
+  ] as const) {
+    hosts = { 'api.one.test': { status } };
+    await wait(5_100);
+    expect(exchangeState.getState()).toBe(state);
+  }
 });

@@ -8,7 +8,16 @@ import {
 } from '@/platform/config';
 import { log } from '@/platform/log';
 import { kvStore } from '@/platform/storage';
-import { type Ask, askByFetch, probeRoute, type Service, serviceAt, within } from './probeRoute';
+import { exchangeState } from './exchangeState';
+import {
+  type Ask,
+  askByFetch,
+  probeRoute,
+  type Service,
+  ServiceError,
+  serviceAt,
+  within,
+} from './probeRoute';
 import { readDomainList } from './readDomainList';
 
 const RETRY_SECONDS = 5;
@@ -20,6 +29,14 @@ type Timer = ReturnType<typeof setTimeout> | undefined;
 
 const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error);
 const current = () => currentConfig().environment;
+
+/** No domain works: they can't be reached, or one of them says why. */
+function noteFailure(failure: unknown): null {
+  const errors = failure instanceof AggregateError ? failure.errors : [];
+  const isClosed = errors.some((error) => error instanceof ServiceError);
+  exchangeState.setState(isClosed ? 'closed' : 'unreachable', true);
+  return null;
+}
 
 /** Keeps the app on a domain that works. In the background it does nothing. */
 export class DomainManager {
@@ -121,10 +138,11 @@ export class DomainManager {
   private async findRoute(): Promise<boolean> {
     const retested = new Set(this.failedServices);
     const requests = new AbortController();
-    const route = await this.firstToAnswer(retested, requests.signal).catch(() => null);
+    const route = await this.firstToAnswer(retested, requests.signal).catch(noteFailure);
     requests.abort();
     if (!route || this.paused) return false;
 
+    exchangeState.setState('open', true);
     for (const service of retested) this.failedServices.delete(service);
     if (route.apiDomain !== current().apiDomain) this.switchTo(route);
     if (!this.isRouteSaved) this.saveRoute(route);

@@ -1,1 +1,2 @@
+export { type ExchangeState, exchangeState, useExchangeState } from './exchangeState';
 export { startDomainFailover } from './startDomainFailover';

@@ -34,6 +34,9 @@ export async function within<T>(seconds: number, answer: Promise<T>): Promise<T>
   }
 }
 
+/** The service answers, but not as it should. */
+export class ServiceError extends Error {}
+
 const PATIENCE = 8;
 
 /** Answers the record when its domain works, the services that failed lately included; else it fails. */
@@ -47,11 +50,11 @@ export async function probeRoute(
     (await within(PATIENCE, ask('HEAD', address, signal))).status;
 
   const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
-  if (status !== 200) throw new Error(`status ${status}`);
+  if (status !== 200) throw new ServiceError(`status ${status}`);
   for (const service of failedServices) {
     if (service === 'api') continue;
     const address = ADDRESSES[service](record).replace(/^ws/, 'http');
-    if ((await statusOf(address)) >= 500) throw new Error(`${service} fails`);
+    if ((await statusOf(address)) >= 500) throw new ServiceError(`${service} fails`);
   }
   return record;
 }

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { watchForeground } from '@/platform/appLifecycle';
 import {
   currentConfig,
@@ -8,7 +9,9 @@ import {
 } from '@/platform/config';
 import { kvStore } from '@/platform/storage';
 import { provideRouting } from '../http/routingPort';
+import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import { DomainManager } from './DomainManager';
+import { exchangeState } from './exchangeState';
 
 /** The next start begins with the domain that worked last. */
 function restoreRoute() {
@@ -25,4 +28,11 @@ export function startDomainFailover() {
   provideRouting({ reportFailure: (address) => manager.reportFailure(address) });
   manager.check();
   watchForeground((foreground) => (foreground ? manager.resume() : manager.pause()));
+  onNetworkStatus((status) => {
+    if (hasNetwork(status)) void manager.check(true);
+  });
+  // What failed in the meantime, or is old by then, is asked for again when the exchange is back.
+  onlineManager.setEventListener((setOnline) =>
+    exchangeState.subscribe((state) => setOnline(state === 'open')),
+  );
 }

@@ -1,9 +1,11 @@
-import { ChevronRight } from 'lucide-react';
+import { ChevronRight, ScanLine } from 'lucide-react';
+import { scanAndOpen } from '@/features/scan';
 import { go, mainLocation, push } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { MessagesButton } from '../components/MessagesButton';
@@ -19,6 +21,7 @@ export function HomeTab() {
     <PageFrame padding="none">
       <header className="flex h-13 items-center gap-3 px-4">
         <AccountButton />
+        <IconButton icon={ScanLine} label={t('shell_scan')} onClick={scanAndOpen} />
         {user && <MessagesButton />}
       </header>
       {!user && <SignInCard />}

@@ -1,0 +1,46 @@
+// Serves the app where there is no network. The build puts its name and files in.
+const BUILD = 'app-__BUILD__';
+const FILES = '__FILES__';
+const PAGE = '/';
+const PATIENCE = 3000;
+
+/** A file's name changes with its content, so one that an earlier build has left needn't be fetched. */
+async function keep(cache, file) {
+  const kept = file === PAGE ? null : await caches.match(file);
+  if (kept) await cache.put(file, kept);
+  else await cache.add(new Request(file, { cache: 'no-cache' }));
+}
+
+async function install() {
+  const cache = await caches.open(BUILD);
+  await Promise.all(FILES.map((file) => keep(cache, file)));
+  await self.skipWaiting();
+}
+
+/** Pages of the build before this one may still be open, and load more of it. */
+async function activate() {
+  const builds = (await caches.keys()).filter((name) => name.startsWith('app-'));
+  await Promise.all(builds.slice(0, -2).map((build) => caches.delete(build)));
+  await self.registration.navigationPreload?.enable();
+  await self.clients.claim();
+}
+
+/** Always the newest page, unless the network is too slow for one. */
+async function openPage({ request, preloadResponse }) {
+  const fresh = Promise.resolve(preloadResponse).then((response) => response ?? fetch(request));
+  const kept = caches.open(BUILD).then((cache) => cache.match(PAGE));
+  const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
+  const page = await Promise.race([fresh, inTime]).catch(() => kept);
+  return page ?? fresh;
+}
+
+self.addEventListener('install', (event) => event.waitUntil(install()));
+self.addEventListener('activate', (event) => event.waitUntil(activate()));
+self.addEventListener('fetch', (event) => {
+  const { request } = event;
+  const { origin, pathname } = new URL(request.url);
+  if (request.mode === 'navigate') event.respondWith(openPage(event));
+  else if (origin === self.location.origin && FILES.includes(pathname)) {
+    event.respondWith(caches.match(pathname).then((kept) => kept ?? fetch(request)));
+  }
+});
