@@ -12,7 +12,7 @@ export interface SymbolTable<Market extends MarketType = MarketType> {
 }
 
 const emptyTable = <Market extends MarketType>(): StoreApi<SymbolTable<Market>> =>
-  createStore(() => ({ status: 'loading', bySymbol: new Map(), quotes: [] }));
+  createStore(() => ({ status: 'loading', bySymbol: new Map(), quotes: ['USDT'] }));
 
 export const symbolTables: { readonly [Market in MarketType]: StoreApi<SymbolTable<Market>> } = {
   spot: emptyTable(),
