@@ -1,13 +1,14 @@
 import { type ReactNode, use } from 'react';
 import { useText } from '@/texts';
+import type { IllustrationName } from '../Illustration/Illustration';
 import { OnlineContext } from './OnlineContext';
 import { StateView } from './StateView';
 
 interface EmptyStateProps {
   /** Instead of "No data". */
   text?: ReactNode;
-  /** Instead of the empty tray. */
-  picture?: Exclude<ReactNode, string>;
+  /** Instead of the empty tray: another of the kit's drawings, or a picture of one's own. */
+  picture?: IllustrationName | Exclude<ReactNode, string>;
   /** What fills the list: a `Button` that leads to a deposit, to the market … */
   action?: ReactNode;
   /** For a small place, such as a card or a sheet. */

@@ -1,5 +1,5 @@
 import { useText } from '@/texts';
-import { Spinner } from '../Spinner/Spinner';
+import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 
 /** Where content is on its way and its shape isn't known; where it is, a skeleton is calmer. */
 export function LoadingState({ className = 'py-12' }: { className?: string }) {
@@ -8,9 +8,9 @@ export function LoadingState({ className = 'py-12' }: { className?: string }) {
     <div
       role="status"
       aria-label={t('kit_loading')}
-      className={`flex justify-center text-accent ${className}`}
+      className={`flex justify-center text-primary ${className}`}
     >
-      <Spinner size={24} />
+      <BarLoadingIndicator size={32} />
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useStore } from 'zustand';
+import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { Spinner } from '../Spinner/Spinner';
 import { loadingStore } from './showLoading';
 
 /** Covers the screen while something runs that must not be disturbed. */
@@ -27,7 +27,7 @@ function Cover() {
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
     >
-      <Spinner size={35} />
+      <BarLoadingIndicator size={32} />
     </dialog>
   );
 }

@@ -1,0 +1,34 @@
+const BARS = [8, 31.5, 55, 78.5];
+const STEP_MS = 130;
+
+interface BarLoadingIndicatorProps {
+  size?: number;
+  className?: string;
+}
+
+/** The app's own busy sign, for a page or a panel that is on its way; inside a button it is a `Spinner`. */
+export function BarLoadingIndicator({ size = 28, className = '' }: BarLoadingIndicatorProps) {
+  return (
+    <svg
+      aria-hidden="true"
+      viewBox="0 0 100 100"
+      width={size}
+      height={size}
+      fill="currentColor"
+      className={`shrink-0 ${className}`}
+    >
+      {BARS.map((x, index) => (
+        <rect
+          key={x}
+          x={x}
+          y={15}
+          width={13}
+          height={70}
+          rx={3.5}
+          className="loading-bar"
+          style={{ animationDelay: `${-index * STEP_MS}ms` }}
+        />
+      ))}
+    </svg>
+  );
+}

@@ -1,0 +1,68 @@
+import { useText } from '@/texts';
+import { BrandMark } from '../BrandMark/BrandMark';
+import { Picture } from '../Picture/Picture';
+import { Skeleton } from '../Skeleton/Skeleton';
+import { SkeletonBlock } from '../Skeleton/SkeletonBlock';
+import { qrDrawing } from './qrDrawing';
+
+/** Readers look for light around a code, in modules. */
+const BORDER = 2;
+
+interface QrCodeProps {
+  /** Until there is one, its place is held. */
+  text: string;
+  size: number;
+  /** In the middle: a web address, such as that of a network's sign. The app's mark unless given. */
+  picture?: string | null | undefined;
+}
+
+/** Dark on white in both looks: many readers know no other. */
+export function QrCode({ text, size, picture }: QrCodeProps) {
+  const t = useText();
+  if (!text) {
+    return (
+      <Skeleton className="inline-block rounded-xl">
+        <span className="block" style={{ width: size, height: size }}>
+          <SkeletonBlock className="size-full" />
+        </span>
+      </Skeleton>
+    );
+  }
+  const { size: modules, dots, marks } = qrDrawing(text);
+  const side = modules + 2 * BORDER;
+  return (
+    <span
+      role="img"
+      aria-label={t('kit_qrCode')}
+      style={{ width: size, height: size }}
+      className="relative inline-grid shrink-0 place-items-center rounded-lg bg-white align-middle"
+    >
+      <svg
+        aria-hidden="true"
+        viewBox={`${-BORDER} ${-BORDER} ${side} ${side}`}
+        fill="none"
+        stroke="#000"
+        className="absolute inset-0"
+      >
+        <path d={dots} strokeWidth={0.92} strokeLinecap="round" />
+        {marks.map(([x, y]) => (
+          <g key={`${x} ${y}`}>
+            <circle cx={x} cy={y} r={3} />
+            <circle cx={x} cy={y} r={1.5} fill="#000" stroke="none" />
+          </g>
+        ))}
+      </svg>
+      {picture ? (
+        <Picture
+          source={picture}
+          store="coin"
+          size={size * 0.18}
+          className="rounded-full"
+          missing={<BrandMark size={size * 0.18} />}
+        />
+      ) : (
+        <BrandMark size={size * 0.18} />
+      )}
+    </span>
+  );
+}
