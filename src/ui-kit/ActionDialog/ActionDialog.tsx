@@ -1,6 +1,7 @@
 import { Button } from '../Button/Button';
 import { Dialog } from '../Dialog/Dialog';
 import type { ModalProps } from '../overlays/useModal';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 export type OfferAnswer = 'primary' | 'secondary' | 'link';
 
@@ -48,13 +49,12 @@ export function ActionDialog({
           onClick={() => onAnswer('primary')}
         />
       </div>
-      <button
-        type="button"
-        className="my-2 h-11 font-medium text-14 text-secondary"
+      <PressableSurface
+        className="m-2 h-11 rounded-lg font-medium text-14 text-secondary"
         onClick={() => onAnswer('link')}
       >
         {linkText}
-      </button>
+      </PressableSurface>
     </Dialog>
   );
 }

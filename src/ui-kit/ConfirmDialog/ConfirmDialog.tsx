@@ -1,8 +1,10 @@
+import { Dialog as Library } from '@base-ui/react/dialog';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { Dialog } from '../Dialog/Dialog';
 import type { ModalProps } from '../overlays/useModal';
+import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 
 export interface Question {
   title?: string | undefined;
@@ -42,7 +44,10 @@ export function ConfirmDialog({
   ...modal
 }: ConfirmDialogProps) {
   const t = useText();
-  const isRow = buttonLayout === 'horizontal';
+  const agree = { label: confirmText ?? t('common_confirm'), onClick: () => onAnswer(true) };
+  const refuse = cancelText ? { label: cancelText, onClick: () => onAnswer(false) } : undefined;
+  // Without a title the message is the dialog's name already.
+  const Message = title ? Library.Description : 'p';
   return (
     <Dialog
       {...modal}
@@ -52,32 +57,26 @@ export function ConfirmDialog({
       onCross={showClose ? () => onAnswer(false) : undefined}
     >
       <div
-        className={`min-h-0 overflow-y-auto px-5 text-14 ${title ? 'pt-3 text-secondary' : 'pt-6'}`}
+        className={`min-h-0 overflow-y-auto px-5 pb-5 text-14 ${title ? 'pt-3 text-secondary' : 'pt-6'}`}
       >
         {image && <div className="mb-3 flex justify-center">{image}</div>}
         {content ?? (
-          <p
-            className={`whitespace-pre-line break-words ${messageAlign === 'center' ? 'text-balance text-center' : ''}`}
+          <Message
+            className={`wrap-anywhere whitespace-pre-line ${messageAlign === 'center' ? 'text-balance text-center' : ''}`}
           >
             {message}
-          </p>
+          </Message>
         )}
       </div>
-      {buttonLayout !== 'none' && (
-        <div className={`flex gap-2.5 p-5 ${isRow ? 'flex-row-reverse' : 'flex-col'}`}>
-          <Button
-            size="medium"
-            label={confirmText ?? t('common_confirm')}
-            onClick={() => onAnswer(true)}
-          />
-          {cancelText && (
-            <Button
-              size="medium"
-              kind="outlined"
-              label={cancelText}
-              onClick={() => onAnswer(false)}
-            />
-          )}
+      {buttonLayout === 'horizontal' && (
+        <div className="px-5 pb-5">
+          <TwoButtonBar size="medium" primary={agree} secondary={refuse} />
+        </div>
+      )}
+      {buttonLayout === 'vertical' && (
+        <div className="space-y-2.5 px-5 pb-5">
+          <Button size="medium" {...agree} />
+          {refuse && <Button size="medium" kind="outlined" {...refuse} />}
         </div>
       )}
     </Dialog>

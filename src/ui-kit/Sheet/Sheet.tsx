@@ -33,6 +33,7 @@ export function Sheet({
   ...modal
 }: SheetProps) {
   const t = useText();
+  const isDraggable = modal.closesOnBack !== false;
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
@@ -42,9 +43,11 @@ export function Sheet({
             <Drawer.Popup
               aria-label={title ? undefined : label}
               className={`sheet ${height === 'full' ? 'h-full' : ''}`}
-              {...(modal.closesOnBack === false && { 'data-base-ui-swipe-ignore': '' })}
+              {...(!isDraggable && { 'data-base-ui-swipe-ignore': '' })}
             >
-              <div className="mx-auto mt-2 h-1 w-8 shrink-0 rounded-full bg-fill-strong" />
+              <div className="flex h-3 shrink-0 items-end justify-center">
+                {isDraggable && <div className="h-1 w-8 rounded-full bg-fill-strong" />}
+              </div>
               {title && (
                 <header className="flex shrink-0 items-center gap-2 ps-4 pe-2 py-2">
                   <Drawer.Title className="min-w-0 flex-1 truncate font-bold text-18">
