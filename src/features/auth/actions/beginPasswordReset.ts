@@ -1,0 +1,56 @@
+import { passCaptcha } from '@/data/captcha';
+import {
+  type VerificationFields,
+  type VerificationItem,
+  verifySecurity,
+} from '@/data/verification';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { Account } from '../Account';
+import {
+  confirmResetAuthenticator,
+  confirmResetContact,
+  requestReset,
+} from '../queries/passwordReset';
+import { whileLoading } from './whileLoading';
+
+const HAS_AUTHENTICATOR = '1';
+
+/** Answers the token with which a new password can be set, once the user has proved who they are. */
+export async function beginPasswordReset(account: Account): Promise<string | null> {
+  const captcha = await passCaptcha();
+  if (!captcha.data) {
+    showToast(captcha.msg);
+    return null;
+  }
+  const begun = await whileLoading(requestReset(account, captcha.data));
+  if (!responseIsSuccess(begun) || !begun.data) {
+    showToast(begun.msg);
+    return null;
+  }
+  const { token, isGoogleAuth } = begun.data;
+  const items = [contactItem(account, token)];
+  if (isGoogleAuth === HAS_AUTHENTICATOR) items.push({ type: 'google' });
+  const submit = (fields: VerificationFields) => confirmReset(account, token, fields);
+  return (await verifySecurity({ items, submit })) && token;
+}
+
+const contactItem = (account: Account, token: string): VerificationItem => ({
+  type: account.accountType,
+  account: account[account.accountType],
+  operationType: account.accountType === 'email' ? '3' : '24',
+  token,
+});
+
+/** The exchange wants both, also of an account without an authenticator. */
+async function confirmReset(
+  { accountType }: Account,
+  token: string,
+  { emailCode = '', smsCode = '', googleCode = '' }: VerificationFields,
+): Promise<ApiResult<unknown>> {
+  const [contact, authenticator] = await Promise.all([
+    confirmResetContact({ token, ...(accountType === 'email' ? { emailCode } : { smsCode }) }),
+    confirmResetAuthenticator({ token, googleCode }),
+  ]);
+  return responseIsSuccess(contact) ? authenticator : contact;
+}

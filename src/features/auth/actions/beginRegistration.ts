@@ -1,0 +1,23 @@
+import { passCaptcha } from '@/data/captcha';
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type NewAccount, requestRegistration } from '../queries/registration';
+import { whileLoading } from './whileLoading';
+
+/**
+ * Lets the exchange check what a new account would be. Answers the token of the registration, which
+ * a code then finishes; null, and the reason on the screen, when it can't go on.
+ */
+export async function beginRegistration(newAccount: NewAccount): Promise<string | null> {
+  const captcha = await passCaptcha();
+  if (!captcha.data) {
+    showToast(captcha.msg);
+    return null;
+  }
+  const checked = await whileLoading(requestRegistration(newAccount, captcha.data));
+  const token = checked.data?.token;
+  if (responseIsSuccess(checked) && token) return token;
+  showToast(checked.msg || l10nTranslate('authentication_registerFailed'));
+  return null;
+}

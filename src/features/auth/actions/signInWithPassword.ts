@@ -1,0 +1,48 @@
+import { passCaptcha } from '@/data/captcha';
+import { responseIsSuccess } from '@/net/http';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { Account } from '../Account';
+import { confirmSignIn, requestSignIn } from '../queries/signIn';
+import { askForCode } from './askForCode';
+import { signInWithToken } from './signInWithToken';
+import { whileLoading } from './whileLoading';
+
+/** The code that the exchange wants after the password, by the type that it names. */
+const FACTORS = {
+  '1': { type: 'google', operationType: '4' },
+  '2': { type: 'mobile', operationType: '25' },
+} as const;
+const BY_EMAIL = { type: 'email', operationType: '4' } as const;
+
+const factorNamed = (type: string) => (type === '1' || type === '2' ? FACTORS[type] : BY_EMAIL);
+
+/**
+ * Answers whether the user is signed in now. `onRefused` hears what the exchange has against the
+ * account or the password; everything else has been shown.
+ */
+export async function signInWithPassword(
+  account: Account,
+  password: string,
+  onRefused: (reason: string) => void,
+): Promise<boolean> {
+  const captcha = await passCaptcha();
+  if (!captcha.data) {
+    showToast(captcha.msg);
+    return false;
+  }
+  const begun = await whileLoading(requestSignIn(account, password, captcha.data));
+  if (!responseIsSuccess(begun)) {
+    onRefused(begun.msg);
+    return false;
+  }
+  const { type, token } = begun.data ?? { type: '0', token: '' };
+  const factor = factorNamed(type);
+  return askForCode(
+    { ...factor, account: account[account.accountType], token },
+    async (authCode) => {
+      const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
+      if (!responseIsSuccess(confirmed)) return confirmed;
+      return signInWithToken(token, { account, password });
+    },
+  );
+}

@@ -1,0 +1,48 @@
+import { ChevronDown } from 'lucide-react';
+import { useState } from 'react';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TextField } from '@/ui-kit/TextField/TextField';
+
+interface InvitationCodeFieldProps {
+  readonly value: string;
+  readonly onChange: (code: string) => void;
+}
+
+/** Folded until somebody has a code; folding it again throws the code away. */
+export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProps) {
+  const t = useText();
+  const [open, setOpen] = useState(value !== '');
+  return (
+    // As high folded as open, so that what stands below doesn't move.
+    <div className="min-h-22">
+      <PressableSurface
+        aria-expanded={open}
+        onClick={() => {
+          setOpen(!open);
+          if (open) onChange('');
+        }}
+        className="flex min-h-8 items-center gap-1 rounded-md text-14 text-secondary"
+      >
+        {t('authentication_inviteCodeOptional')}
+        <Icon
+          icon={ChevronDown}
+          size={16}
+          className={`transition-transform duration-300 ${open ? 'rotate-180' : ''}`}
+        />
+      </PressableSurface>
+      {open && (
+        <TextField
+          size="extraLarge"
+          name="invitation-code"
+          aria-label={t('authentication_inviteCodeOptional')}
+          placeholder={t('authentication_enterInviteCode')}
+          value={value}
+          onChange={(code) => onChange(code.trim())}
+          autoFocus
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { checkNewPassword } from '@/data/fieldChecks';
+import { useText } from '@/texts';
+import { PasswordField } from '@/ui-kit/TextField/PasswordField';
+import { useCalmError } from './useCalmError';
+
+interface NewPasswordFieldProps {
+  readonly label: string;
+  readonly value: string;
+  readonly onChange: (password: string) => void;
+}
+
+/** A login password that is being chosen, with the rule for it. */
+export function NewPasswordField({ label, value, onChange }: NewPasswordFieldProps) {
+  const t = useText();
+  const { valid, message } = checkNewPassword(value);
+  return (
+    <PasswordField
+      size="extraLarge"
+      name="new-password"
+      autoComplete="new-password"
+      label={label}
+      placeholder={t('authentication_passwordHint')}
+      value={value}
+      onChange={onChange}
+      error={useCalmError(message, value)}
+      note={valid ? undefined : t('common_validatorPasswordError')}
+    />
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { FactorField, sendVerificationCode } from '@/data/verification';
+import { returnToPageBefore } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import type { Account } from '../Account';
+import { signInWithToken } from '../actions/signInWithToken';
+import { whileLoading } from '../actions/whileLoading';
+import { confirmRegistration } from '../queries/registration';
+import { PageTitle } from './PageTitle';
+
+interface RegistrationCodeStepProps {
+  readonly account: Account;
+  readonly password: string;
+  /** Of the registration that the code finishes. */
+  readonly token: string;
+}
+
+const OPERATION = '1';
+
+/** The second step: proves the address or number, opens the account and signs the user in. */
+export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
+  const t = useText();
+  const [code, setCode] = useState('');
+  const [problem, setProblem] = useState('');
+  const { accountType, email, mobile, countryCode } = account;
+  const isByEmail = accountType === 'email';
+  const address = isByEmail ? email : `${countryCode} ${mobile}`;
+
+  async function finish() {
+    const opened = await confirmRegistration(account, token, code);
+    if (!responseIsSuccess(opened)) return opened;
+    return signInWithToken(opened.data?.token, { account, password });
+  }
+
+  async function submit() {
+    const result = await whileLoading(finish());
+    if (responseIsSuccess(result)) returnToPageBefore('/login');
+    else setProblem(result.msg);
+  }
+
+  return (
+    <form
+      onSubmit={(event) => {
+        event.preventDefault();
+        void submit();
+      }}
+    >
+      <PageTitle title={t('authentication_securityVerification')} />
+      <p className="whitespace-pre-line text-14 text-secondary">
+        {t('authentication_verificationCodeSent')}
+      </p>
+      <p dir="ltr" className="mt-1 break-all font-medium text-16">
+        {address}
+      </p>
+      {isByEmail && (
+        <p className="mt-2 text-12 text-tertiary">{t('authentication_registerCodeRemind')}</p>
+      )}
+      <div className="mt-5">
+        <FactorField
+          item={{
+            type: accountType,
+            account: address,
+            autoSend: true,
+            sendCode: () =>
+              sendVerificationCode(accountType, {
+                token,
+                operationType: OPERATION,
+                ...(!isByEmail && { countryCode }),
+              }),
+          }}
+          value={code}
+          onChange={(typed) => {
+            setCode(typed);
+            setProblem('');
+          }}
+          error={problem}
+          autoFocus
+        />
+      </div>
+      <Button
+        type="submit"
+        label={t('authentication_enterApp')}
+        disabled={!/^\d{6}$/.test(code)}
+        className="mt-6"
+      />
+    </form>
+  );
+}

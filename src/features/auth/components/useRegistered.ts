@@ -1,0 +1,20 @@
+import { useState } from 'react';
+import { type Account, isComplete } from '../Account';
+import { isRegistered } from '../queries/signIn';
+
+const keyOf = (account: Account) => JSON.stringify(account);
+
+/**
+ * Whether the exchange has this account: null until `check` has found out, and again as soon as
+ * another one is typed.
+ */
+export function useRegistered(account: Account) {
+  const [answer, setAnswer] = useState<{ key: string; known: boolean | null } | null>(null);
+  async function check(): Promise<boolean | null> {
+    if (!isComplete(account)) return null;
+    const known = await isRegistered(account);
+    setAnswer({ key: keyOf(account), known });
+    return known;
+  }
+  return { known: answer?.key === keyOf(account) ? answer.known : null, check };
+}

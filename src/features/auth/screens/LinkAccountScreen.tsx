@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PasswordField } from '@/ui-kit/TextField/PasswordField';
+import { type Account, emptyAccount, isComplete } from '../Account';
+import { finishSignIn } from '../actions/finishSignIn';
+import { linkAccount } from '../actions/linkAccount';
+import { AccountFields } from '../components/AccountFields';
+import { PageTitle } from '../components/PageTitle';
+import type { OutsideService } from '../queries/outsideAccount';
+
+interface LinkAccountScreenProps {
+  readonly pendingToken: string;
+  readonly thirdAuthType: OutsideService;
+}
+
+const FIRST_DIAL_CODE = '+1';
+const blank = (accountType: Account['accountType']): Account => ({
+  ...emptyAccount(accountType),
+  countryCode: FIRST_DIAL_CODE,
+});
+
+/** Links an account at another service with the one that the user has here. */
+export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountScreenProps) {
+  const t = useText();
+  const [account, setAccount] = useState(() => blank('email'));
+  const [password, setPassword] = useState('');
+
+  async function link() {
+    const identity = { service: thirdAuthType, pendingToken };
+    if (await linkAccount(identity, account, password)) finishSignIn();
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar />}
+      footer={
+        <Button
+          label={t('authentication_nextStep')}
+          disabled={!isComplete(account) || password === ''}
+          onClick={link}
+        />
+      }
+    >
+      <PageTitle title={t('authentication_enterYourAccount')} />
+      <AccountFields
+        account={account}
+        onChange={setAccount}
+        onTabChange={(accountType) => {
+          setAccount(blank(accountType));
+          setPassword('');
+        }}
+      />
+      <div className="mt-3">
+        <PasswordField
+          size="extraLarge"
+          name="password"
+          autoComplete="current-password"
+          label={t('authentication_passwordHint')}
+          placeholder={t('authentication_passwordHint')}
+          value={password}
+          onChange={setPassword}
+        />
+      </div>
+    </PageFrame>
+  );
+}

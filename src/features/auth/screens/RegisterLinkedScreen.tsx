@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import { checkEmail, checkNewPassword } from '@/data/fieldChecks';
+import { returnToPageBefore } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { registerLinkedAccount } from '../actions/linkAccount';
+import { InvitationCodeField } from '../components/InvitationCodeField';
+import { NewPasswordField } from '../components/NewPasswordField';
+import { PageTitle } from '../components/PageTitle';
+import { useCalmError } from '../components/useCalmError';
+import type { OutsideService } from '../queries/outsideAccount';
+
+interface RegisterLinkedScreenProps {
+  readonly pendingToken: string;
+  readonly thirdAuthType: OutsideService;
+  /** The address that the other service vouches for; without it the user gives one. */
+  readonly email?: string;
+}
+
+/** Opens an account for somebody whom another service knows. */
+export function RegisterLinkedScreen({
+  pendingToken,
+  thirdAuthType,
+  email: knownEmail,
+}: RegisterLinkedScreenProps) {
+  const t = useText();
+  const [email, setEmail] = useState(knownEmail ?? '');
+  const [password, setPassword] = useState('');
+  const [invitationCode, setInvitationCode] = useState('');
+  const isWrong = email !== '' && !checkEmail(email).valid;
+  const emailError = useCalmError(isWrong ? t('authentication_enterValidEmail') : '', email);
+
+  async function register() {
+    const identity = { service: thirdAuthType, pendingToken };
+    const registered = await registerLinkedAccount(
+      identity,
+      email,
+      password,
+      invitationCode || null,
+    );
+    if (registered) returnToPageBefore('/login');
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar />}
+      footer={
+        <Button
+          label={t('authentication_register')}
+          disabled={!checkEmail(email).valid || !checkNewPassword(password).valid}
+          onClick={register}
+        />
+      }
+    >
+      {knownEmail ? (
+        <>
+          <PageTitle
+            title={t('authentication_registerPwdPlaceholder')}
+            description={t('authentication_passwordRegister')}
+          />
+          <p className="mb-4 break-all text-14">
+            {t('authentication_emailAddress')}
+            {knownEmail}
+          </p>
+        </>
+      ) : (
+        <>
+          <PageTitle
+            title={t('authentication_addEmailLogin')}
+            description={t('authentication_addEmailLoginDescription')}
+          />
+          <EmailField
+            size="extraLarge"
+            autoComplete="username"
+            label={t('authentication_email')}
+            placeholder={t('authentication_inputEmail')}
+            value={email}
+            onChange={(typed) => setEmail(typed.trim())}
+            error={emailError}
+            className="mb-4"
+          />
+        </>
+      )}
+      <NewPasswordField
+        label={t('authentication_registerPwdPlaceholder')}
+        value={password}
+        onChange={setPassword}
+      />
+      <div className="mt-3">
+        <InvitationCodeField value={invitationCode} onChange={setInvitationCode} />
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { returnToPageBefore, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { emptyAccount } from '../Account';
+import { beginRegistration } from '../actions/beginRegistration';
+import { OutsideSignInRow } from '../components/OutsideSignInRow';
+import { PageTitle } from '../components/PageTitle';
+import { RegistrationCodeStep } from '../components/RegistrationCodeStep';
+import { type RegistrationEntries, RegistrationForm } from '../components/RegistrationForm';
+import { SignInHeader } from '../components/SignInHeader';
+
+interface RegistrationScreenProps {
+  /** False when the user never saw the sign-in page below this one: back leaves both. */
+  readonly canBackLogin: boolean;
+}
+
+const BLANK: RegistrationEntries = {
+  account: emptyAccount(),
+  password: '',
+  invitationCode: '',
+  agreed: false,
+};
+
+/** Closes with the account, when the user finds that they have one already. */
+export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
+  const t = useText();
+  const { close } = usePage();
+  const [entries, setEntries] = useState(BLANK);
+  const [hasSuggestions, setHasSuggestions] = useState(false);
+  /** Of the registration under way: then only the code is missing. */
+  const [token, setToken] = useState<string | null>(null);
+
+  const leave = () => (canBackLogin ? close() : returnToPageBefore('/login'));
+  const goBack = () => (token ? setToken(null) : leave());
+  useBackHandler(token !== null || !canBackLogin, goBack);
+
+  async function register() {
+    const { account, password, invitationCode: invitedCode } = entries;
+    setToken(await beginRegistration({ account, password, invitedCode }));
+  }
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          onBack={goBack}
+          trailing={
+            <NavigationBarAction
+              label={t('authentication_login')}
+              onClick={() => close()}
+              className="text-accent"
+            />
+          }
+        />
+      }
+    >
+      <SignInHeader folded={hasSuggestions} />
+      {token ? (
+        <RegistrationCodeStep {...entries} token={token} />
+      ) : (
+        <>
+          <PageTitle title={t('authentication_registerTitle')} />
+          <RegistrationForm
+            entries={entries}
+            onChange={setEntries}
+            onSubmit={register}
+            onSignIn={close}
+            onSuggestionsChange={setHasSuggestions}
+          />
+        </>
+      )}
+      <OutsideSignInRow />
+    </PageFrame>
+  );
+}

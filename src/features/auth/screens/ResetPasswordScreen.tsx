@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { type Account, emptyAccount, isComplete } from '../Account';
+import { beginPasswordReset } from '../actions/beginPasswordReset';
+import { AccountFields } from '../components/AccountFields';
+import { useFirstDialCode } from '../components/useFirstDialCode';
+
+interface ResetPasswordScreenProps {
+  /** The account that the opener knows already. */
+  readonly prefillAccount: string;
+  readonly accountType: Account['accountType'] | null;
+  readonly countryCode: string;
+}
+
+function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordScreenProps) {
+  const name = prefillAccount.trim();
+  const type = accountType ?? (name === '' || name.includes('@') ? 'email' : 'mobile');
+  if (type === 'email') return { ...emptyAccount('email'), email: name };
+  const dialCode = countryCode.trim();
+  return {
+    ...emptyAccount('mobile'),
+    mobile: name.replace(/[\s-]/g, ''),
+    countryCode: dialCode && !dialCode.startsWith('+') ? `+${dialCode}` : dialCode,
+  };
+}
+
+/** The first step towards a new password: whose account it is, and the proof. */
+export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
+  const t = useText();
+  const [account, setAccount] = useState<Account>(() => prefilled(props));
+  useFirstDialCode((countryCode) => {
+    setAccount((now) => (now.countryCode ? now : { ...now, countryCode }));
+  });
+
+  async function goOn() {
+    const token = await beginPasswordReset(account);
+    if (token) void push('/resetNewPassword', { token });
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('authentication_resetPwd')} />}
+      footer={
+        <Button
+          label={t('authentication_nextStep')}
+          disabled={!isComplete(account)}
+          onClick={goOn}
+        />
+      }
+    >
+      <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
+      <div className="mt-3">
+        <AccountFields
+          account={account}
+          onChange={setAccount}
+          onTabChange={(type) =>
+            setAccount({ ...emptyAccount(type), countryCode: account.countryCode })
+          }
+        />
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,95 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { push, replace } from '@/navigation';
+import { signInForm } from '@/session';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PasswordField } from '@/ui-kit/TextField/PasswordField';
+import { isComplete } from '../Account';
+import { finishSignIn } from '../actions/finishSignIn';
+import { signInWithPassword } from '../actions/signInWithPassword';
+import { PageTitle } from '../components/PageTitle';
+import { SignInHeader } from '../components/SignInHeader';
+
+export function SignInPasswordScreen() {
+  const t = useText();
+  const account = useStore(signInForm);
+  const [password, setPassword] = useState('');
+  const [problem, setProblem] = useState('');
+  const [busy, setBusy] = useState(false);
+
+  const isNamed = isComplete(account);
+  useEffect(() => {
+    // After a reload nobody knows whose password it would be.
+    if (!isNamed) void replace('/login');
+  }, [isNamed]);
+
+  async function signIn() {
+    setBusy(true);
+    const signedIn = await signInWithPassword(account, password, setProblem);
+    setBusy(false);
+    if (signedIn) finishSignIn();
+  }
+
+  const forgot = () =>
+    push('/resetPassword', {
+      prefillAccount: account[account.accountType],
+      accountType: account.accountType,
+      countryCode: account.countryCode,
+    });
+
+  return (
+    <PageFrame bar={<NavigationBar />}>
+      <SignInHeader />
+      <PageTitle title={t('authentication_enterYourPassword')} />
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          void signIn();
+        }}
+      >
+        {/* Password managers look for the name that the password belongs to. */}
+        <input
+          type="text"
+          name="username"
+          autoComplete="username"
+          value={account[account.accountType]}
+          readOnly
+          hidden
+        />
+        <PasswordField
+          size="extraLarge"
+          name="password"
+          autoComplete="current-password"
+          label={t('authentication_loginPwd')}
+          placeholder={t('authentication_inputPwd')}
+          value={password}
+          onChange={(typed) => {
+            setPassword(typed);
+            setProblem('');
+          }}
+          error={problem}
+          autoFocus
+        />
+        <div className="flex justify-end">
+          <button
+            type="button"
+            onClick={forgot}
+            className="touch-target relative py-2 text-14 text-accent"
+          >
+            {t('authentication_forgotPassword')}
+          </button>
+        </div>
+        <Button
+          type="submit"
+          label={t('authentication_login')}
+          disabled={password === ''}
+          loading={busy}
+          className="mt-4"
+        />
+      </form>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { go, push, usePage } from '@/navigation';
+import { signInForm } from '@/session';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { type Account, isComplete } from '../Account';
+import { AccountFields } from '../components/AccountFields';
+import { OutsideSignInRow } from '../components/OutsideSignInRow';
+import { PageTitle } from '../components/PageTitle';
+import { SignInHeader } from '../components/SignInHeader';
+import { useRegistered } from '../components/useRegistered';
+import { firstAccount } from '../rememberedAccount';
+
+interface SignInScreenProps {
+  /** Shows the registration at once; who leaves that has left both. */
+  readonly autoOpenRegister: boolean;
+  readonly loginPrefill: Account | null;
+}
+
+const FIRST_DIAL_CODE = '+1';
+
+const withDialCode = (account: Account): Account => ({
+  ...account,
+  countryCode: account.countryCode || FIRST_DIAL_CODE,
+});
+
+export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenProps) {
+  const t = useText();
+  const { canClose, close } = usePage();
+  const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? firstAccount()));
+  const [hasSuggestions, setHasSuggestions] = useState(false);
+  const { known, check } = useRegistered(account);
+
+  async function register() {
+    const existing = await push('/authRegisterScreen', { canBackLogin: !autoOpenRegister });
+    if (existing) setAccount(withDialCode(existing as Account));
+  }
+  // Coming back to this page must not open the registration again.
+  const opensRegistration = useRef(autoOpenRegister);
+  const openRegistration = useEffectEvent(register);
+  useEffect(() => {
+    if (!opensRegistration.current) return;
+    opensRegistration.current = false;
+    void openRegistration();
+  }, []);
+
+  async function goOn() {
+    signInForm.setState(account);
+    await push('/authLoginPasswordScreen');
+  }
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          onBack={() => (canClose ? close() : go('/main'))}
+          trailing={
+            <NavigationBarAction
+              label={t('authentication_register')}
+              onClick={register}
+              className="text-accent"
+            />
+          }
+        />
+      }
+    >
+      <SignInHeader folded={hasSuggestions} />
+      <PageTitle title={t('authentication_loginTitle')} />
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          void goOn();
+        }}
+      >
+        <AccountFields
+          account={account}
+          onChange={setAccount}
+          onTabChange={(accountType) => setAccount({ ...account, accountType })}
+          problem={known === false ? t('authentication_accountNotExists') : undefined}
+          onLeave={check}
+          onSuggestionsChange={setHasSuggestions}
+        />
+        <Button
+          type="submit"
+          label={t('authentication_nextStep')}
+          disabled={!isComplete(account)}
+          className="mt-6"
+        />
+      </form>
+      <OutsideSignInRow />
+    </PageFrame>
+  );
+}

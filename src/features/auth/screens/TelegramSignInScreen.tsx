@@ -1,0 +1,94 @@
+import { BrushCleaning } from 'lucide-react';
+import { useState } from 'react';
+import { usePage } from '@/navigation';
+import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
+import { errorText, log } from '@/platform/log';
+import { openSignInPage } from '@/platform/outsideSignIn';
+import { isNativeShell } from '@/platform/shell';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { TelegramMark } from '../components/serviceMarks';
+import { readTelegramUser } from '../telegram/readTelegramUser';
+
+interface TelegramSignInScreenProps {
+  readonly title: string;
+  readonly botId: string;
+  readonly redirectUrl: string;
+  readonly origin: string;
+}
+
+type Addresses = Omit<TelegramSignInScreenProps, 'title'>;
+
+function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
+  const { environment } = currentConfig();
+  const url = outsideServiceUrl(buildSettings.telegramSignInPage, environment);
+  const wanted = { bot_id: botId, origin, return_to: redirectUrl, request_access: 'write' };
+  for (const [name, value] of Object.entries(wanted)) url.searchParams.set(name, value);
+  return url;
+}
+
+/** Closes with the `TelegramUser` that Telegram names. */
+export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
+  const t = useText();
+  const page = usePage();
+  const [busy, setBusy] = useState(false);
+  const [forgetsLast, setForgetsLast] = useState(false);
+
+  async function signIn() {
+    setBusy(true);
+    try {
+      const { redirectUrl } = addresses;
+      const address = await openSignInPage(signInPage(addresses), redirectUrl, { forgetsLast });
+      const user = address && readTelegramUser(address);
+      if (user) page.close(user);
+    } catch (error) {
+      log.warning(`启动登录失败: ${errorText(error)}`);
+      showToast(t('authentication_telegramLoggingStartError'));
+    }
+    setBusy(false);
+  }
+
+  function forget() {
+    setForgetsLast(true);
+    showToast(t('common_clearWebviewData'));
+  }
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={title}
+          trailing={
+            // A browser lets no page clear what it keeps for another.
+            isNativeShell() && (
+              <NavigationBarAction
+                icon={BrushCleaning}
+                label={t('authentication_telegramClear')}
+                onClick={forget}
+              />
+            )
+          }
+        />
+      }
+      footer={
+        <Button
+          label={t(busy ? 'authentication_telegramLoggingIn' : 'authentication_nextStep')}
+          disabled={busy}
+          onClick={signIn}
+        />
+      }
+    >
+      <div className="flex min-h-full flex-col items-center justify-center gap-4 text-center">
+        <TelegramMark size={72} />
+        <h1 className="font-bold text-20">{t('authentication_telegramTitle1')}</h1>
+        <p className="max-w-72 text-balance text-14 text-secondary">
+          {t('authentication_telegramDescription')}
+        </p>
+      </div>
+    </PageFrame>
+  );
+}
