@@ -34,12 +34,15 @@ function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
 
 const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));
 
-/** Without repeats, and without those that are elsewhere already. */
-const without = (items: readonly TabItem[], keys: ReadonlySet<string>) => [
-  ...new Map(
-    items.filter((item) => !keys.has(itemKey(item))).map((item) => [itemKey(item), item]),
-  ).values(),
-];
+/** Each item once, and none of those that are elsewhere already. */
+function without(items: readonly TabItem[], keys: ReadonlySet<string>): TabItem[] {
+  const taken = new Set(keys);
+  return items.filter((item) => {
+    const isFirst = !taken.has(itemKey(item));
+    taken.add(itemKey(item));
+    return isFirst;
+  });
+}
 
 /** Everything that is traded on the list's markets. */
 export function ruleItems(
@@ -53,6 +56,7 @@ export function ruleItems(
     .map(({ market, symbol, sort }) => ({ market, symbol, sort, displayName: '', badge: '' }));
 }
 
+/** Until the exchange has answered, a tab has none. */
 const NO_SYMBOLS: TabSymbols = { pinnedSymbolList: [], excludedSymbolList: [], symbolList: [] };
 
 /** What the exchange has put on a tab; `traded` stands in where it names no symbols for a rule. */

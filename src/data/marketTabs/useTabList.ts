@@ -31,10 +31,11 @@ export function useTabList(list: TabList): TabListState {
 
   const source = isOwn ? favourites : traded;
   const own = isOwn ? favouriteItems(list, favourites.items, data) : [];
-  const isRecommended = isOwn && own.length === 0;
-  const isPending = isGuest || (isRecommended && favourites.status !== 'ready');
-  const named = splitTabSymbols(list, isPending ? undefined : data, traded.items);
-  const items = own.length > 0 ? { pinned: [], others: own } : named;
+  const isRecommended = isOwn && !isGuest && favourites.status === 'ready' && own.length === 0;
+  const items: TabItems =
+    isOwn && !isRecommended
+      ? { pinned: [], others: own }
+      : splitTabSymbols(list, data, traded.items);
 
   useFollowedTickers('spot', symbolsOn('spot', items));
   useFollowedTickers('future', symbolsOn('future', items));

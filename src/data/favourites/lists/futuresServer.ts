@@ -15,7 +15,6 @@ export function futuresServer(session: RequestSession): FavouriteServer {
       const result = await post(path, { body: {}, read: text, session });
       if (!responseIsSuccess(result)) return null;
       const items = (result.data ?? '').split(',').filter(Boolean);
-      if (items.length === 0) return [];
       const contracts = await loadedSymbols('future');
       if (contracts.size === 0) return null;
       const symbols = new Map(

@@ -1,8 +1,10 @@
+import type { Listed } from '../Listed';
 import type { MarketType } from '../MarketType';
 import { findSymbol } from '../symbols/symbolTables';
 import { useFollowedTickers } from '../tickers/useTicker';
 import { type MarketSort, useMarketSort } from './marketSort';
-import { type Listed, rankBy, rankByColumn } from './ranking';
+import { rankBy } from './rankBy';
+import { rankByColumn } from './rankByColumn';
 import { usePacedOrder } from './usePacedOrder';
 
 interface Options {
