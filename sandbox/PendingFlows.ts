@@ -15,7 +15,14 @@ export interface Contact {
   mobile: Mobile | null;
 }
 
-type FlowKind = 'captcha' | 'signIn' | 'registration' | 'reset' | 'outsideAccount';
+type FlowKind =
+  | 'captcha'
+  | 'signIn'
+  | 'registration'
+  | 'reset'
+  | 'outsideAccount'
+  | 'passkeyChallenge'
+  | 'passkeyProof';
 
 /** Something that a guest has begun and a later request will finish. */
 export interface PendingFlow {

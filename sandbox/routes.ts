@@ -5,6 +5,7 @@ import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
 import { marketTabRoutes } from './marketTabs';
+import { passkeyRoutes } from './passkeys';
 import { pushRoutes } from './push';
 import { scanRoutes } from './scan';
 import { securityVerificationRoutes } from './securityVerification';
@@ -25,6 +26,7 @@ export const routes: readonly Route[] = [
   ...shellRoutes,
   ...authRoutes,
   ...securityVerificationRoutes,
+  ...passkeyRoutes,
   ...scanRoutes,
   ...pushRoutes,
 ];

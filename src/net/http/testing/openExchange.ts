@@ -7,8 +7,9 @@ export async function openExchange() {
   const port = Number(await answer.text());
   await connectTo({ port });
 
+  const address = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
   async function control(path: string, body: object) {
-    const answer = await fetch(`http://127.0.0.1:${port}/sandbox/${path}`, {
+    const answer = await fetch(address(path), {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(body),
@@ -20,6 +21,9 @@ export async function openExchange() {
     port,
     /** `await exchange.begin('slow network', { milliseconds: 800 })` */
     begin: (name: string, options: object = {}) => control('scenario', { ...options, name }),
+    /** The codes that it has sent and that can still be used, the latest last. */
+    codes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
+      (await (await fetch(address('state'))).json()).data.codes,
     /** A token, for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,

@@ -1,0 +1,21 @@
+import { PasskeyError, type PasskeyProblem } from '@/platform/passkeys';
+import { l10nTranslate } from '@/texts';
+
+const TEXTS: Record<PasskeyProblem, string> = {
+  cancelled: 'mine_passkeyAuthCancelled',
+  timeout: 'mine_passkeyTimeout',
+  noPasskey: 'mine_passkeyNoCredentialsAvailable',
+  passkeyExists: 'mine_passkeyCredentialExists',
+  wrongDomain: 'mine_passkeyDomainNotAssociated',
+  unsupported: 'mine_passkeyUnsupported',
+  noScreenLock: 'mine_passkeyAddFaceIdPassword',
+  noProvider: 'mine_passkeyNoCreateOption',
+  noGoogleServices: 'mine_passkeyMissingGoogleSignin',
+  noSyncAccount: 'mine_passkeySyncAccountUnavailable',
+  other: 'mine_passkeyUnhandledError',
+};
+
+export function explainPasskeyError(error: unknown): string {
+  if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
+  return error instanceof Error ? error.message : l10nTranslate('mine_passkeyUnhandledError');
+}

@@ -1,0 +1,4 @@
+export { addPasskey } from './addPasskey';
+export { askForPasskey } from './askForPasskey';
+export { provePasskey } from './provePasskey';
+export { signInWithPasskey } from './signInWithPasskey';

@@ -1,0 +1,45 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+
+import { openExchange } from '@/net/http/testing/openExchange';
+import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import {
+  completeSignIn,
+  currentSession,
+  type SignedInSession,
+  signOutLocally,
+  startSession,
+} from '@/session';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import '@/ui-kit/styles.css';
+import { addPasskey, provePasskey, signInWithPasskey } from '.';
+
+const DEMO = {
+  accountType: 'email',
+  email: 'demo@tembix.test',
+  mobile: '',
+  countryCode: '',
+} as const;
+
+let device: Awaited<ReturnType<typeof virtualDevice>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+
+  device = await virtualDevice();
+  const exchange = await openExchange();
+  startSession();
+  await completeSignIn(await exchange.signIn());
+});
+afterEach(() => device.remove());
+
+test('a passkey proves who the user is, and signs them in the next time', async () => {
+  await render(<OverlayHost />);
+  expect(await addPasskey()).toMatchObject({ code: '0' });
+  expect(await provePasskey(null)).toMatchObject({ code: '0', data: expect.any(String) });
+  expect((await addPasskey()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
+
+  signOutLocally(currentSession() as SignedInSession, []);
+  expect(await signInWithPasskey(DEMO)).toBe('signedIn');
+  expect(currentSession().user?.email).toBe(DEMO.email);
+});

@@ -1,0 +1,61 @@
+import { anything, flag, optional, record, text } from '@/lib/read';
+import { post, responseIsSuccess } from '@/net/http';
+import type { NewPasskey, PasskeyAssertion } from '@/platform/passkeys';
+import type { LoginPrefill } from '@/session';
+
+/** Whose passkey it is about: that of the signed-in user, or of an account that a guest names. */
+export type PasskeyOwner = LoginPrefill | null;
+
+const ownerBody = (owner: LoginPrefill) =>
+  owner.accountType === 'email'
+    ? { email: owner.email }
+    : { mobileNumber: owner.mobile, countryCode: owner.countryCode };
+
+/** False also when the exchange can't be asked: then there are other ways. */
+export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
+  const result = await (owner
+    ? post('/spot/api/passkey/hasPassKey', { body: ownerBody(owner), read: optional(flag) })
+    : post('/customer/api/passkey/hasPassKeyFromToken', { body: {}, read: optional(flag) }));
+  return responseIsSuccess(result) && result.data === true;
+}
+
+const readRequest = record({ publicKeyCredentialRequestOptions: anything });
+
+export const fetchPasskeyRequest = (owner: PasskeyOwner) =>
+  owner
+    ? post('/spot/api/passkey/getValidateOption', { body: ownerBody(owner), read: readRequest })
+    : post('/spot/api/passkey/getLoginValidateOption', { body: {}, read: readRequest });
+
+/** Answers a token that stands for the proof, for a short while. */
+export const validatePasskey = ({ id, response }: PasskeyAssertion) => {
+  const { authenticatorData, clientDataJSON, signature } = response;
+  const credential = {
+    id,
+    response: { authenticatorData, clientDataJSON, signature },
+    clientExtensionResults: {},
+    type: 'public-key',
+  };
+  return post('/spot/api/passkey/validate', { body: { credential }, read: optional(text) });
+};
+
+export const fetchPasskeyCreation = () =>
+  post('/spot/api/passkey/initRegister', { body: {}, read: anything });
+
+export const registerPasskey = ({ id, rawId, response }: NewPasskey) => {
+  const { clientDataJSON, attestationObject } = response;
+  const credential = {
+    id,
+    rawId,
+    type: 'public-key',
+    response: { clientDataJSON, attestationObject },
+    clientExtensionResults: {},
+  };
+  return post('/spot/api/passkey/submitRegister', { body: { credential }, read: anything });
+};
+
+/** Answers the token of the new session. */
+export const confirmPasskeySignIn = (token: string) =>
+  post('/spot/api/passkey/appLoginConfirm', {
+    body: { token, localTime: new Date().toISOString() },
+    read: optional(text),
+  });

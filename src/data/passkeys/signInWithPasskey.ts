@@ -1,0 +1,28 @@
+import { responseIsSuccess } from '@/net/http';
+import { completeSignIn, type LoginPrefill } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { askForPasskey } from './askForPasskey';
+import { confirmPasskeySignIn } from './requests';
+
+async function confirm(passkeyToken: string, account: LoginPrefill) {
+  const confirmed = await confirmPasskeySignIn(passkeyToken);
+  if (!responseIsSuccess(confirmed) || !confirmed.data) return { code: '-1', msg: confirmed.msg };
+  return completeSignIn(confirmed.data, account);
+}
+
+/**
+ * Signs in to an account with its passkey. "otherWay" sends the user on to the password, also when
+ * the account has no passkey; null leaves them where they are, and what went wrong has been shown.
+ */
+export async function signInWithPasskey(
+  account: LoginPrefill,
+): Promise<'signedIn' | 'otherWay' | null> {
+  const proof = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
+  if (proof === null || proof === 'otherWay') return proof;
+  const result = await confirm(proof.token, account).finally(showLoading());
+  if (responseIsSuccess(result)) return 'signedIn';
+  showToast(result.msg || l10nTranslate('authentication_unknownError'));
+  return null;
+}

@@ -1,0 +1,48 @@
+import type {
+  AuthenticationResponseJSON,
+  PublicKeyCredentialCreationOptionsJSON,
+  PublicKeyCredentialRequestOptionsJSON,
+  RegistrationResponseJSON,
+} from '@simplewebauthn/browser';
+import { hasShellPlugin, isNativeShell } from '../shell';
+
+export type PasskeyCreation = PublicKeyCredentialCreationOptionsJSON;
+export type PasskeyRequest = PublicKeyCredentialRequestOptionsJSON;
+export type NewPasskey = RegistrationResponseJSON;
+export type PasskeyAssertion = AuthenticationResponseJSON;
+
+interface PasskeyService {
+  isSupported(): Promise<boolean>;
+  create(options: PasskeyCreation): Promise<NewPasskey>;
+  sign(options: PasskeyRequest): Promise<PasskeyAssertion>;
+}
+
+/** The phone's own service, as the shell's native code offers it. */
+interface PasskeysPlugin {
+  isSupported(): Promise<{ supported: boolean }>;
+  create(call: { options: PasskeyCreation }): Promise<{ credential: NewPasskey }>;
+  sign(call: { options: PasskeyRequest }): Promise<{ credential: PasskeyAssertion }>;
+}
+
+async function ofShell(): Promise<PasskeyService> {
+  const { registerPlugin } = await import('@capacitor/core');
+  const plugin = registerPlugin<PasskeysPlugin>('Passkeys');
+  return {
+    isSupported: async () =>
+      hasShellPlugin('Passkeys') && (await plugin.isSupported()).supported === true,
+    create: async (options) => (await plugin.create({ options })).credential,
+    sign: async (options) => (await plugin.sign({ options })).credential,
+  };
+}
+
+async function ofBrowser(): Promise<PasskeyService> {
+  const browser = await import('@simplewebauthn/browser');
+  return {
+    isSupported: async () => browser.browserSupportsWebAuthn(),
+    create: (optionsJSON) => browser.startRegistration({ optionsJSON }),
+    sign: (optionsJSON) => browser.startAuthentication({ optionsJSON }),
+  };
+}
+
+/** A page in a shell has no passkeys of its own: there the shell asks for them. */
+export const loadService = () => (isNativeShell() ? ofShell() : ofBrowser());
