@@ -45,7 +45,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['journeys/**/*.test.ts'],
-          globalSetup: ['journeys/support/serveApp.ts'],
+          globalSetup: ['journeys/support/buildApp.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
         },

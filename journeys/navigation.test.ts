@@ -5,7 +5,7 @@ import { openPhone } from './support/openPhone';
 const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
-  const page = await openPhone('/settings');
+  const { page } = await openPhone('/settings');
   await page.getByRole('heading').waitFor();
 
   await page.reload();
@@ -19,14 +19,14 @@ test('pages open from links, survive a reload and go back to the tabs', async ()
 });
 
 test('a guest who follows a link for users is asked to sign in', async () => {
-  const page = await openPhone('/app/kyc');
+  const { page } = await openPhone('/app/kyc');
   await isAt(page, '/login');
   await page.goBack();
   await isAt(page, '/main');
 });
 
 test('a link that leads nowhere says so and leads back', async () => {
-  const page = await openPhone('/nowhere');
+  const { page } = await openPhone('/nowhere');
   await page.getByRole('heading', { name: '页面不存在' }).waitFor();
   await page.getByRole('button', { name: '返回' }).tap();
   await isAt(page, '/main');

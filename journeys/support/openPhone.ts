@@ -1,5 +1,9 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, beforeAll, inject, onTestFinished } from 'vitest';
+import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest';
+import type { Exchange } from '../../sandbox/Exchange';
+import { serveFolder } from '../../sandbox/http/staticFiles';
+import { beginScenario } from '../../sandbox/scenarios';
+import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
@@ -10,18 +14,60 @@ beforeAll(async () => {
 });
 afterAll(() => browser.close());
 
-/** A phone of its own for a test, with the app open at an address. */
-export async function openPhone(path = '/', options: BrowserContextOptions = {}): Promise<Page> {
+interface PhoneOptions extends BrowserContextOptions {
+  /** What the exchange does when the app starts. */
+  readonly scenario?: string;
+  /** Entries that an earlier run has left on the device. */
+  readonly stored?: Readonly<Record<string, string>>;
+}
+
+export interface Phone {
+  readonly page: Page;
+  /** This phone's own, with nobody else on it. */
+  readonly exchange: Exchange;
+  /** Begins another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
+  begin(scenario: string, options?: Record<string, unknown>): void;
+}
+
+/**
+ * The app at an address, on a phone and with an exchange of its own. The test fails when a script
+ * of the page does. `locale: 'en-US'` is an English phone, `stored: { KP_UI_ThemeMode: 'light' }`
+ * one with the light look.
+ */
+export async function openPhone(
+  path = '/',
+  { scenario = 'default', stored = {}, ...options }: PhoneOptions = {},
+): Promise<Phone> {
+  const server = await startSandbox(0, serveFolder(inject('appFolder')));
+  const begin: Phone['begin'] = (name, details = {}) =>
+    beginScenario(server.exchange(), name, details);
+  begin(scenario);
   const phone = await browser.newContext({
-    baseURL: inject('appUrl'),
+    baseURL: `http://localhost:${server.port}`,
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
     locale: 'zh-CN',
+    serviceWorkers: 'block',
     ...options,
   });
-  onTestFinished(() => phone.close());
+  await phone.addInitScript(
+    (entries) => {
+      for (const [key, value] of entries) {
+        if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
+      }
+    },
+    Object.entries(stored).map(([key, value]) => [`tembix:${key}`, value] as const),
+  );
+
   const page = await phone.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(String(error)));
+  onTestFinished(async () => {
+    await phone.close();
+    await server.close();
+    expect(errors).toEqual([]);
+  });
   await page.goto(path);
-  return page;
+  return { page, exchange: server.exchange(), begin };
 }

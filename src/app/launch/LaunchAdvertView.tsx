@@ -15,10 +15,18 @@ const PHONE_SHAPED =
 
 interface LaunchAdvertViewProps extends OverlayControl<void> {
   readonly advert: LaunchAdvert;
+  /** The picture is on screen. */
+  readonly onShown: () => void;
 }
 
 /** One picture over the whole screen, for five seconds or until it is skipped. */
-export function LaunchAdvertView({ advert, open, onClose, onClosed }: LaunchAdvertViewProps) {
+export function LaunchAdvertView({
+  advert,
+  onShown,
+  open,
+  onClose,
+  onClosed,
+}: LaunchAdvertViewProps) {
   const t = useText();
   const { title, image, jump, jumpLink, outLink } = advert;
   /** Left, from the moment when the picture is there. */
@@ -46,7 +54,10 @@ export function LaunchAdvertView({ advert, open, onClose, onClosed }: LaunchAdve
         <img
           src={image}
           alt={title}
-          onLoad={() => setSeconds(SECONDS)}
+          onLoad={() => {
+            setSeconds(SECONDS);
+            onShown();
+          }}
           onError={onClose}
           className={`h-dvh w-dvw object-cover ${PHONE_SHAPED}`}
         />

@@ -17,9 +17,12 @@ export async function showLaunchScreen(): Promise<void> {
   await logoIsSeen();
   const parts = await view?.catch(() => null);
   if (!advert || !parts) return;
-  await openOverlay<void>((control) => <parts.LaunchAdvertView {...control} advert={advert} />, {
-    aboveAllPages: true,
-  });
+  await openOverlay<void>(
+    (control) => <parts.LaunchAdvertView {...control} advert={advert} onShown={removeLogo} />,
+    {
+      aboveAllPages: true,
+    },
+  );
 }
 
 /** Until then the logo covers the app, which gets ready behind it. */

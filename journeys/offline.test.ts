@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { openPhone } from './support/openPhone';
+import { firstPrice } from './support/shown';
+
+const OLD = '网络不可用，当前为上次的数据';
+const CLOSED = '系统维护中，完成后自动恢复';
+
+test('without a network the app opens with the last prices and says so, until it is back', async () => {
+  const { page } = await openPhone('/', { serviceWorkers: 'allow' });
+  await firstPrice(page).waitFor();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+
+  await page.context().setOffline(true);
+  await page.reload();
+  await page.getByText(OLD).waitFor();
+  const last = await firstPrice(page).textContent();
+
+  await page.context().setOffline(false);
+  await page.getByText(OLD).waitFor({ state: 'detached' });
+  await expect.poll(() => firstPrice(page).textContent(), { timeout: 15_000 }).not.toBe(last);
+});
+
+test('an exchange that is being maintained is told from a lost network, and fills in by itself', async () => {
+  const { page, begin } = await openPhone('/', { scenario: 'maintenance' });
+  await page.getByText(CLOSED).waitFor();
+  begin('default');
+  await firstPrice(page).waitFor();
+  await page.getByText(CLOSED).waitFor({ state: 'detached' });
+});

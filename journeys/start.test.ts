@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone } from './support/openPhone';
+import { button, dialog, firstPrice } from './support/shown';
+
+/** Long enough for what would come next, if it were to come. */
+const settle = (page: Page) => page.waitForTimeout(1_500);
+
+test('live prices stand on the first screen, and every tab has something to show', async () => {
+  const { page } = await openPhone();
+  const before = await firstPrice(page).textContent();
+  await expect.poll(() => firstPrice(page).textContent(), { timeout: 10_000 }).not.toBe(before);
+  for (const tab of ['行情', '合约', '现货']) {
+    await button(page, tab).tap();
+    await firstPrice(page).waitFor();
+  }
+  await button(page, '资产').tap();
+  await page.waitForURL('**/login');
+});
+
+test('prompts come one after the other, and do not come back', async () => {
+  const { page } = await openPhone('/', { scenario: 'all prompts' });
+  const prompts = ['立即更新', '公告', '受限区域'];
+  const answers = ['稍后再说', '我知道了', '我已知晓'];
+  for (const [index, name] of prompts.entries()) {
+    await dialog(page, name).waitFor();
+    expect(await page.getByRole('dialog').count()).toBe(1);
+    await button(page, answers[index] ?? '').tap();
+    await dialog(page, name).waitFor({ state: 'detached' });
+  }
+  await page.reload();
+  await firstPrice(page).waitFor();
+  await settle(page);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+test('a forced update cannot be put off, and nothing else asks beside it', async () => {
+  const { page } = await openPhone('/', { scenario: 'update forced' });
+  await dialog(page, '立即更新').waitFor();
+  expect(await button(page, '稍后再说').count()).toBe(0);
+  await page.goBack();
+  await settle(page);
+  expect(await dialog(page, '立即更新').isVisible()).toBe(true);
+
+  const thumb = button(page, '立即更新');
+  const download = page.waitForEvent('popup');
+  const { x = 0, y = 0 } = (await thumb.boundingBox()) ?? {};
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 320, y + 20, { steps: 5 });
+  await page.mouse.up();
+  expect((await download).url()).toContain('tembix.apk');
+});
+
+test('back on the first page asks once before it leaves', async () => {
+  const { page } = await openPhone('/');
+  await firstPrice(page).waitFor();
+  await page.goBack();
+  await page.getByText('再按一次退出').waitFor();
+  expect(new URL(page.url()).pathname).toBe('/');
+});
+
+test('an advertisement is shown at the start after the one that fetched it, and leads on', async () => {
+  const { page } = await openPhone('/', { scenario: 'launch advertisement' });
+  await page.waitForFunction(() => localStorage.getItem('tembix:ad_page_config') !== null);
+  await page.reload();
+  await page.getByText(/^跳过 \d s$/).waitFor();
+  await page.getByRole('button', { name: 'Copy trading' }).tap();
+  await page.waitForURL(/\/main\/1\//);
+  await page.getByText(/^跳过/).waitFor({ state: 'detached' });
+});
