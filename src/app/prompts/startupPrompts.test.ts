@@ -1,0 +1,32 @@
+import type { ReactElement } from 'react';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { beginScenario } from '../../../sandbox/scenarios';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { runStartupPrompts } from './runStartupPrompts';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+});
+afterAll(() => exchange.close());
+
+test('a prompt that cannot be loaded keeps none of the others, and comes when it can', async () => {
+  const shown: unknown[] = [];
+  openedOverlays.subscribe(([prompt]) => {
+    if (!prompt?.open) return;
+    const { props } = prompt.draw(true) as ReactElement<{ title?: string }>;
+    shown.push(props.title ?? 'update');
+    prompt.drop();
+  });
+  beginScenario(exchange.exchange(), 'all prompts', {});
+  const failure = { times: 1, status: 500, code: '500', msg: '', data: null, html: null };
+  const { conditions } = exchange.exchange();
+  conditions.forced = [{ ...failure, path: '/operations/api/notice/window/list' }];
+
+  await runStartupPrompts();
+  expect(shown).toEqual(['update', '受限区域']);
+  await vi.waitFor(() => expect(shown).toEqual(['update', '受限区域', '公告']), 5_000);
+});

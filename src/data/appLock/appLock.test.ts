@@ -1,0 +1,84 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { startApp } from '@/session/testing/startApp';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+
+const LOCK = '/securityAppLockVerify';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** The app of a user with a gesture lock, opened with it. */
+async function openLocked(seconds: number) {
+  const device = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', device);
+  const app = await startApp(exchange);
+  await app.completeSignIn(exchange.signIn());
+  app.writeStoredFlag('auth_is_gesture_pwd_open_key', true);
+  app.writeStored('auth_gesture_pwd_key', 'salt:hash');
+  app.writeIntSetting('auth_auto_lock_time_key', seconds);
+  const { noteActivity, startAppLock } = await import('.');
+  vi.useFakeTimers();
+  const opened = startAppLock();
+  const show = (hidden: boolean) => {
+    device.hidden = hidden;
+    device.dispatchEvent(new Event('visibilitychange'));
+  };
+  const unlock = async () => {
+    app.pop();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  return { ...app, noteActivity, opened, show, unlock };
+}
+
+test('the app asks at the start, and again when it has not been touched for the chosen time', async () => {
+  const { currentLocation, noteActivity, opened, unlock } = await openLocked(60);
+  expect(currentLocation()).toBe(LOCK);
+  await unlock();
+  await opened;
+  expect(currentLocation()).toBe('/main');
+
+  await vi.advanceTimersByTimeAsync(59_000);
+  noteActivity();
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect(currentLocation()).toBe('/main');
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(currentLocation()).toBe(LOCK);
+});
+
+test('"at once" locks whenever the app is left, and the time in the background counts', async () => {
+  const app = await openLocked(0);
+  await app.unlock();
+  app.show(true);
+  expect(app.currentLocation()).toBe(LOCK);
+  app.show(false);
+  await app.unlock();
+
+  app.writeIntSetting('auth_auto_lock_time_key', 300);
+  app.show(true);
+  vi.setSystemTime(Date.now() + 300_000);
+  expect(app.currentLocation()).toBe('/main');
+  app.show(false);
+  expect(app.currentLocation()).toBe(LOCK);
+});
+
+test('no link leads past the lock, and it goes with its user', async () => {
+  const app = await openLocked(60);
+  app.push('/settings');
+  app.go('/main/1/5');
+  app.push('/currency');
+  expect(app.currentLocation()).toBe(LOCK);
+  await app.unlock();
+  expect(app.currentLocation()).toBe('/currency');
+
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(app.currentLocation()).toBe(LOCK);
+  const session = app.currentSession();
+  if (app.isSignedIn(session)) app.signOutLocally(session);
+  expect(app.currentLocation()).toBe('/currency');
+});

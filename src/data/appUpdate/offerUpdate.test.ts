@@ -1,0 +1,61 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { readIntSetting, resetKvStore } from '@/platform/storage';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { beginScenario } from '../../../sandbox/scenarios';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { offerUpdate, updateCheck } from '.';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+});
+afterAll(() => exchange.close());
+
+/** The user puts every offer off; `offers` counts them. */
+let offers = 0;
+openedOverlays.subscribe(([offer]) => {
+  if (!offer?.open) return;
+  offers += 1;
+  offer.drop();
+});
+beforeEach(async () => {
+  offers = 0;
+  await resetKvStore();
+});
+
+const starts = async (count: number) => {
+  for (let start = 0; start < count; start++) await offerUpdate('appStart');
+  return offers;
+};
+
+test('a new version is offered once, but again to who asks for it', async () => {
+  beginScenario(exchange.exchange(), 'update offered', {});
+  expect(await starts(2)).toBe(1);
+  expect(readIntSetting('APP_UPGRADE_NOT_SHOW_AGAIN_KEY', 0)).toBe(95);
+  expect(await offerUpdate('settings')).toBe(false);
+  expect(offers).toBe(2);
+  expect(updateCheck.getState()).toEqual({ runningFor: null, hasNewVersion: true });
+});
+
+test('one that must be taken is offered at every start', async () => {
+  beginScenario(exchange.exchange(), 'update forced', {});
+  expect(await starts(2)).toBe(2);
+  expect(await offerUpdate('appStart')).toBe(true);
+});
+
+test('nothing is offered to who has the newest version', async () => {
+  beginScenario(exchange.exchange(), 'default', {});
+  expect(await starts(1)).toBe(0);
+  expect(updateCheck.getState().hasNewVersion).toBe(false);
+});
+
+test('the settings still know of a newer version when the exchange cannot be asked', async () => {
+  beginScenario(exchange.exchange(), 'update offered', {});
+  await starts(1);
+  beginScenario(exchange.exchange(), 'no network', {});
+  await offerUpdate('settings');
+  expect(updateCheck.getState().hasNewVersion).toBe(true);
+  expect(offers).toBe(1);
+});
