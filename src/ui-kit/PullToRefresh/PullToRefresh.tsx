@@ -10,8 +10,8 @@ import {
 } from 'react';
 import { tick } from '@/platform/haptics';
 import { useText } from '@/texts';
+import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { Icon } from '../Icon';
-import { Spinner } from '../Spinner/Spinner';
 import { listenForPulls } from './listenForPulls';
 import { PULL_DISTANCE } from './Pull';
 
@@ -106,7 +106,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
               {t('common_networkError')}
             </>
           ) : (
-            <Spinner className={phase === 'refreshing' ? '' : 'pull-wheel'} />
+            <BarLoadingIndicator size={24} className={phase === 'rest' ? 'pull-waiting' : ''} />
           )}
         </div>
         {children}

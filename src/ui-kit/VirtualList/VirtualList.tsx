@@ -1,8 +1,16 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { verticalScroller } from '../scrolling/verticalScroller';
 import { useGlide } from './useGlide';
-import { useTopInScroller } from './useTopInScroller';
+import { useTopMeasure } from './useTopMeasure';
 
 export interface ListHandle {
   scrollToItem: (index: number, behavior?: 'instant' | 'smooth') => void;
@@ -14,7 +22,7 @@ export interface VirtualListProps<Item> {
   renderItem: (item: Item, index: number) => ReactNode;
   /** About how high a row is; each is measured when it is drawn. */
   rowHeight: number | ((item: Item) => number);
-  /** Cards side by side may differ in height: each goes where there is most room. */
+  /** Cards side by side may differ in height: a column knows nothing of the next one. */
   columns?: number | undefined;
   gap?: number | undefined;
   /** Rows glide to their new places when the order changes. */
@@ -42,19 +50,24 @@ export function VirtualList<Item>({
   // The virtualizer changes in place: what the compiler would keep of it would be out of date.
   'use no memo';
   const list = useRef<HTMLDivElement>(null);
+  const [top, setTop] = useState(0);
+  // Another one makes the virtualizer work out the whole list again: with new items, not while it scrolls.
+  const getItemKey = useCallback((index: number) => idOf(items[index] as Item), [items, idOf]);
   const virtualizer = useVirtualizer({
     count: items.length,
-    getItemKey: (index) => idOf(items[index] as Item),
+    getItemKey,
     getScrollElement: () => verticalScroller(list.current),
     estimateSize: (index) =>
       typeof rowHeight === 'number' ? rowHeight : rowHeight(items[index] as Item),
     lanes: columns,
     gap,
     overscan: 4,
-    scrollMargin: useTopInScroller(list),
+    scrollMargin: top,
     directDomUpdates: true,
   });
-  useGlide(list, items, movesRows);
+  const rows = virtualizer.getVirtualItems();
+  useTopMeasure(list, items, virtualizer.isScrolling, setTop);
+  useGlide(list, items, movesRows ? rows : []);
   useImperativeHandle(ref, () => ({
     scrollToItem: (index, behavior = 'instant') =>
       virtualizer.scrollToIndex(index, { align: 'start', behavior }),
@@ -65,16 +78,16 @@ export function VirtualList<Item>({
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
   const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
   return (
-    <div ref={list} className="virtual-list">
+    <div ref={list}>
       <ul ref={virtualizer.containerRef} className="relative">
-        {virtualizer.getVirtualItems().map(({ key, index, lane }) => (
+        {rows.map(({ key, index, lane }) => (
           <li
             key={key}
             ref={virtualizer.measureElement}
             data-index={index}
             aria-setsize={items.length}
             aria-posinset={index + 1}
-            className="virtual-row"
+            className="absolute top-0"
             style={{ width, insetInlineStart: start(lane) }}
           >
             <Row item={items[index] as Item} index={index} render={renderItem} />

@@ -1,14 +1,27 @@
-import { type RefObject, useLayoutEffect } from 'react';
+import type { VirtualItem } from '@tanstack/react-virtual';
+import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
-const GLIDE_MS = 300;
+const GLIDE = { duration: 300, easing: 'ease-out', composite: 'add' } as const;
 
-/** For a moment after a change of the items their rows move by a transition instead of at once. */
-export function useGlide(list: RefObject<HTMLElement | null>, items: unknown, isWanted: boolean) {
+type Places = ReadonlyMap<VirtualItem['key'], number>;
+
+/** After a change of the items, rows that stand elsewhere now come there from where they were. */
+export function useGlide(
+  list: RefObject<HTMLElement | null>,
+  items: unknown,
+  rows: readonly VirtualItem[],
+) {
+  const last = useRef<{ items: unknown; places: Places }>(null);
   useLayoutEffect(() => {
-    const element = list.current;
-    if (!element || !items || !isWanted) return;
-    element.dataset.gliding = '';
-    const end = setTimeout(() => delete element.dataset.gliding, GLIDE_MS);
-    return () => clearTimeout(end);
-  }, [list, items, isWanted]);
+    const before = last.current;
+    last.current = { items, places: new Map(rows.map(({ key, start }) => [key, start])) };
+    if (!before || before.items === items || prefersReducedMotion()) return;
+    for (const { key, index, start } of rows) {
+      const distance = (before.places.get(key) ?? start) - start;
+      if (!distance) continue;
+      const row = list.current?.querySelector(`[data-index="${index}"]`);
+      row?.animate({ translate: [`0 ${distance}px`, '0 0'] }, GLIDE);
+    }
+  });
 }

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { VirtualList } from './VirtualList';
+import '../styles.css';
+
+const coins = Array.from({ length: 600 }, (_, index) => `Coin ${index}`);
+
+/** 400 pixels of a list with rows of 50, below a header. */
+const screen = (items: readonly string[], header = 100) => (
+  <main style={{ height: 400, overflowY: 'auto' }}>
+    <header style={{ height: header }} />
+    <VirtualList
+      items={items}
+      idOf={String}
+      rowHeight={30}
+      movesRows
+      renderItem={(coin) => <p style={{ height: 50 }}>{coin}</p>}
+    />
+  </main>
+);
+
+test('a new order is reached by moving', async () => {
+  const { getByText, rerender } = await render(screen(coins));
+  const top = () => getByText('Coin 0', { exact: true }).element().getBoundingClientRect().top;
+  expect(top()).toBe(100);
+  await rerender(screen([...coins.slice(1, 4), 'Coin 0', ...coins.slice(4)]));
+  expect(top()).toBeLessThan(250);
+  await expect.poll(top).toBe(250);
+});
+
+test('what is in view is drawn, also after the content above has grown', async () => {
+  const { getByRole, rerender } = await render(screen(coins));
+  await rerender(screen(coins, 2_000));
+  const scroller = getByRole('main').element();
+  scroller.scrollTop = 2_000 + 300 * 50;
+  const middle = () => document.elementFromPoint(50, 200)?.textContent;
+  await expect.poll(middle).toMatch(/^Coin \d+$/);
+});
+
+test('cards of different heights stand below each other in two columns', async () => {
+  const heights = [95, 60, 70, 90, 30];
+  const { getByRole } = await render(
+    <main style={{ height: 400, overflowY: 'auto' }}>
+      <VirtualList
+        items={heights}
+        idOf={(height) => height}
+        rowHeight={80}
+        columns={2}
+        gap={10}
+        renderItem={(height) => <p style={{ height }}>{height}</p>}
+      />
+    </main>,
+  );
+  const tops = () =>
+    getByRole('listitem')
+      .elements()
+      .map((card) => card.getBoundingClientRect().top);
+  await expect.poll(tops).toEqual([0, 0, 105, 70, 185]);
+});
