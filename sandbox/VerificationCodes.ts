@@ -42,6 +42,16 @@ export class VerificationCodes {
 
   /** Refuses a wrong or old code. A right one is used up. */
   use(to: string, purpose: string, code: string) {
+    this.takeAll([{ to, purpose, code }]);
+  }
+
+  /** When one of several is wrong, the others stay good for the next attempt. */
+  takeAll(codes: readonly Pick<SentCode, 'to' | 'purpose' | 'code'>[]) {
+    for (const { to, purpose, code } of codes) this.check(to, purpose, code);
+    for (const { to, purpose } of codes) this.codes.delete(keyOf(to, purpose));
+  }
+
+  private check(to: string, purpose: string, code: string) {
     const sent = this.codes.get(keyOf(to, purpose));
     if (!sent || !this.isOpen(sent)) {
       throw new Refusal('10211', {
@@ -53,7 +63,6 @@ export class VerificationCodes {
     if (sent.code !== code) {
       throw new Refusal('10212', { en: 'Wrong verification code', zh: '验证码错误' });
     }
-    this.codes.delete(keyOf(to, purpose));
   }
 
   private isOpen = ({ sentAt, attempts }: SentCode) =>

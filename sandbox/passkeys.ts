@@ -1,150 +1,54 @@
-import {
-  generateAuthenticationOptions,
-  generateRegistrationOptions,
-  verifyAuthenticationResponse,
-  verifyRegistrationResponse,
-  type WebAuthnCredential,
-} from '@simplewebauthn/server';
-import type { Account } from './accounts';
 import { accountAt, contactFields } from './auth/contact';
-import type { Exchange } from './Exchange';
-import { badParameter, textField } from './http/readBody';
-import { type Call, forSignedIn, post, Refusal, type Route, type SignedInCall } from './http/route';
-import { profileOf } from './session';
+import { badParameter, integerField, textField } from './http/readBody';
+import { type Call, forSignedIn, post, type Route, type SignedInCall } from './http/route';
+import {
+  beginRegistration,
+  finishRegistration,
+  requestFor,
+  takePasskeyProof,
+  validate,
+} from './passkeys/ceremonies';
+import { keepPasskeys, passkeysOf } from './passkeys/keptPasskeys';
+import { takeOneProof } from './securityVerification';
 
-const FEATURE = 'passkeys';
-const NO_CONTACT = { email: null, mobile: null };
+const DELETION = '50';
 
-interface Passkey {
-  id: number;
-  name: string | null;
-  ctime: string;
-  credential: WebAuthnCredential;
+const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
+
+function passkeyNamed({ account, body }: SignedInCall) {
+  const id = integerField(body, 'id');
+  const passkey = passkeysOf(account).find((own) => own.id === id);
+  if (!passkey) throw badParameter('id');
+  return passkey;
 }
 
-const passkeysOf = (account: Account) =>
-  (account.features.get(FEATURE) as Passkey[] | undefined) ?? [];
-
-function keepPasskeys(account: Account, passkeys: Passkey[]) {
-  account.features.set(FEATURE, passkeys);
-  profileOf(account).passkeyStatus = passkeys.length > 0 ? 1 : 0;
+function list({ account }: SignedInCall) {
+  const shown = passkeysOf(account).map(({ id, name, ctime, credential }) => ({
+    id,
+    uid: Number(account.uid),
+    name,
+    ctime,
+    credentialId: credential.id,
+  }));
+  return { count: shown.length, list: shown };
 }
 
-const refused = () =>
-  new Refusal('10220', { en: 'The passkey was not accepted', zh: '通行密钥验证失败' });
-
-/** The site that a passkey belongs to is the one that the app was opened on. */
-function siteOf({ headers }: Call) {
-  const { origin } = headers;
-  if (typeof origin !== 'string') throw badParameter('origin');
-  return { origin, rpID: new URL(origin).hostname };
-}
-type Site = ReturnType<typeof siteOf>;
-
-/** The token of what has begun is the challenge itself: a signature is good for that one thing, once. */
-const challengeFor = (call: Call, { uid }: Account) =>
-  call.exchange.flows.begin({
-    kind: 'passkeyChallenge',
-    uid,
-    contact: NO_CONTACT,
-    details: siteOf(call),
-  });
-
-interface Credential {
-  id: string;
-  response: Record<string, string>;
-}
-
-function signedChallenge({ exchange, body }: Call) {
-  const credential = body.credential as Credential | undefined;
-  const signed = credential?.response?.clientDataJSON;
-  if (!credential?.id || !signed) throw badParameter('credential');
-  const { challenge } = JSON.parse(Buffer.from(signed, 'base64url').toString());
-  const token = Buffer.from(challenge, 'base64url').toString();
-  const { uid, details } = exchange.flows.need(token, 'passkeyChallenge');
-  exchange.flows.end(token);
-  const { origin, rpID } = details as Site;
-  return {
-    uid: uid ?? '',
-    expected: { expectedChallenge: challenge, expectedOrigin: origin, expectedRPID: rpID },
-    response: { ...credential, rawId: credential.id, type: 'public-key' } as never,
-    id: credential.id,
-  };
-}
-
-async function beginRegistration(call: SignedInCall) {
-  const { account } = call;
-  return generateRegistrationOptions({
-    rpName: 'Tembix',
-    rpID: siteOf(call).rpID,
-    userName: account.email || (account.mobile?.number ?? account.uid),
-    userDisplayName: account.nickName,
-    userID: new TextEncoder().encode(account.uid),
-    challenge: challengeFor(call, account),
-    excludeCredentials: passkeysOf(account).map(({ credential: { id } }) => ({ id })),
-    authenticatorSelection: { residentKey: 'required', userVerification: 'required' },
-  });
-}
-
-async function finishRegistration(call: SignedInCall) {
-  const { account, exchange } = call;
-  const { uid, expected, response } = signedChallenge(call);
-  if (uid !== account.uid) throw refused();
-  const { registrationInfo } = await verifyRegistrationResponse({ ...expected, response }).catch(
-    () => {
-      throw refused();
-    },
+function remove(call: SignedInCall) {
+  const passkey = passkeyNamed(call);
+  takeOneProof(call, DELETION);
+  keepPasskeys(
+    call.account,
+    passkeysOf(call.account).filter((other) => other !== passkey),
   );
-  if (!registrationInfo) throw refused();
-  const passkeys = passkeysOf(account);
-  const { credential } = registrationInfo;
-  const id = Math.max(0, ...passkeys.map((passkey) => passkey.id)) + 1;
-  const ctime = new Date(exchange.now()).toISOString();
-  keepPasskeys(account, [...passkeys, { id, name: null, ctime, credential }]);
   return true;
 }
 
-const requestFor = async (call: Call, account: Account | null) => {
-  const passkeys = account ? passkeysOf(account) : [];
-  if (!account || passkeys.length === 0) throw refused();
-  return {
-    publicKeyCredentialRequestOptions: await generateAuthenticationOptions({
-      rpID: siteOf(call).rpID,
-      challenge: challengeFor(call, account),
-      allowCredentials: passkeys.map(({ credential: { id } }) => ({ id })),
-      userVerification: 'required',
-    }),
-  };
-};
-
-async function validate(call: Call) {
-  const { exchange } = call;
-  const { uid, expected, response, id } = signedChallenge(call);
-  const account = exchange.accounts.find(uid);
-  const passkey = account && passkeysOf(account).find(({ credential }) => credential.id === id);
-  if (!passkey) throw refused();
-  const { credential } = passkey;
-  const { verified, authenticationInfo } = await verifyAuthenticationResponse({
-    ...expected,
-    response,
-    credential,
-  }).catch(() => {
-    throw refused();
-  });
-  if (!verified) throw refused();
-  credential.counter = authenticationInfo.newCounter;
-  return exchange.flows.begin({ kind: 'passkeyProof', uid, contact: NO_CONTACT, details: null });
+function rename(call: SignedInCall) {
+  const name = textField(call.body, 'name');
+  if (name.length > 50) throw badParameter('name');
+  passkeyNamed(call).name = name;
+  return true;
 }
-
-/** Uses up the token that stands for a signature, and answers whose it was. */
-export function takePasskeyProof({ accounts, flows }: Exchange, token: string): Account {
-  const account = accounts.find(flows.need(token, 'passkeyProof').uid ?? '');
-  flows.end(token);
-  if (!account) throw refused();
-  return account;
-}
-
-const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
 
 export const passkeyRoutes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
@@ -167,4 +71,7 @@ export const passkeyRoutes: readonly Route[] = [
     const account = guestsAccount(call);
     return account !== null && passkeysOf(account).length > 0;
   }),
+  forSignedIn('POST', '/spot/api/passkey/list', list),
+  forSignedIn('POST', '/spot/api/passkey/delete', remove),
+  forSignedIn('POST', '/spot/api/passkey/updateName', rename),
 ];

@@ -5,6 +5,7 @@ import { conditionScenarios } from './scenarios/conditions';
 import { marketScenarios } from './scenarios/markets';
 import type { Scenario } from './scenarios/Scenario';
 import { userScenarios } from './scenarios/users';
+import { securityVerificationScenarios } from './securityVerification';
 import { sessionScenarios } from './session';
 import { shellScenarios } from './shell';
 import { textPackScenarios } from './textPacks';
@@ -20,6 +21,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...sessionScenarios,
   ...shellScenarios,
   ...authScenarios,
+  ...securityVerificationScenarios,
   ...textPackScenarios,
 ];
 

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { maskAccount } from '@/lib/text/maskAccount';
 import { useText } from '@/texts';
 import { CodeField } from '@/ui-kit/CodeField/CodeField';
@@ -23,7 +23,10 @@ interface FactorFieldProps {
   /** Called with a code once its last digit is there; passwords are complete when the user says so. */
   onComplete?: ((code: string) => void) | undefined;
   error?: string | undefined;
-  autoFocus?: boolean | undefined;
+  /** Takes the focus whenever it turns true, and when the field comes back into view. */
+  focused?: boolean | undefined;
+  /** At the end of the label's line. */
+  actions?: ReactNode;
 }
 
 /** Asks for one factor. Codes are sent from here too, and pasted. For pages; `verifySecurity` opens a sheet. */
@@ -33,13 +36,19 @@ export function FactorField({
   onChange,
   onComplete,
   error,
-  autoFocus = false,
+  focused = false,
+  actions,
 }: FactorFieldProps) {
   const t = useText();
   const { type, account } = item;
   const isPassword = type === 'password' || type === 'capitalPwd';
   const [sendProblem, setSendProblem] = useState('');
   const box = useRef<HTMLDivElement>(null);
+  const focusField = () => box.current?.querySelector('input')?.focus();
+  useEffect(() => {
+    if (focused) box.current?.querySelector('input')?.focus();
+  }, [focused]);
+
   const isSent = type === 'email' || type === 'mobile';
   const label = isSent ? `${t(TITLES[type])} (${maskAccount(account ?? '')})` : t(TITLES[type]);
 
@@ -47,14 +56,12 @@ export function FactorField({
     setSendProblem('');
     onChange(next);
   };
-  // The button took the focus, and the keyboard with it.
-  const focusField = () => box.current?.querySelector('input')?.focus();
   const paste = (text: string) => {
     focusField();
     change(text);
     if (!isPassword) onComplete?.(text);
   };
-  const field = { label, value, onChange: change, error: error || sendProblem, autoFocus };
+  const field = { label, value, onChange: change, error: error || sendProblem, actions };
 
   return (
     <div ref={box}>

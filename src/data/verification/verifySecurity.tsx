@@ -8,9 +8,11 @@ export type SubmitFactors<T> = (
   factors: readonly Factor[],
 ) => Promise<ApiResult<T>>;
 
-interface SecurityCheck<T> {
+export interface SecurityCheck<T> {
   /** What is asked for, in this order. */
   readonly items: readonly VerificationItem[];
+  /** Of the codes by mail and by phone one is enough: the user chooses which. */
+  readonly eitherContact?: boolean | undefined;
   /** Sends what was typed. A refusal is shown, and the user can try again. */
   readonly submit: SubmitFactors<T>;
 }
@@ -24,21 +26,25 @@ interface SecurityCheck<T> {
  *       submit: ({ emailCode }) => confirm(token, emailCode),
  *     });
  */
-export async function verifySecurity<T>({
-  items,
-  submit,
-}: SecurityCheck<T>): Promise<ApiResult<T> | null> {
+export async function verifySecurity<T>(check: SecurityCheck<T>): Promise<ApiResult<T> | null> {
   const parts = await loadOverlay(() => import('./sheet/VerificationSheet'));
   if (!parts) return null;
-  let latest: Promise<ApiResult<T>> | null = null;
-  const send: SubmitFactors<T> = (fields, factors) => {
-    latest = submit(fields, factors);
-    return latest;
+  let passed: ApiResult<T> | null = null;
+  let running: Promise<void> | undefined;
+  const submit: SubmitFactors<T> = (fields, factors) => {
+    const answer = check.submit(fields, factors);
+    running = answer.then(
+      (result) => {
+        if (responseIsSuccess(result)) passed = result;
+      },
+      () => {},
+    );
+    return answer;
   };
   await openOverlay<ApiResult<T>>((control) => (
-    <parts.VerificationSheet {...control} items={items} submit={send} />
+    <parts.VerificationSheet {...control} {...check} submit={submit} />
   ));
-  // The page under the sheet may go before the answer is there, as it does when an account is changed.
-  const answer = await (latest as Promise<ApiResult<T>> | null);
-  return answer && responseIsSuccess(answer) ? answer : null;
+  // The page below can go, and the sheet with it, before the answer is there: a sign-in may do that.
+  await running;
+  return passed;
 }

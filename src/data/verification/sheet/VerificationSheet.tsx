@@ -1,60 +1,50 @@
-import { useId, useState } from 'react';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
+import { Activity, useId, useState } from 'react';
+import type { ApiResult } from '@/net/http';
 import { useText } from '@/texts';
+import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { FactorField } from '../FactorField';
-import { type Entries, fieldsOf } from '../fieldsOf';
 import type { Factor, VerificationItem } from '../VerificationItem';
-import type { SubmitFactors } from '../verifySecurity';
+import type { SecurityCheck } from '../verifySecurity';
+import { isPassword, useSecurityCheck } from './useSecurityCheck';
 
-interface VerificationSheetProps<T> extends OverlayControl<ApiResult<T>> {
-  items: readonly VerificationItem[];
-  submit: SubmitFactors<T>;
-}
+type VerificationSheetProps<T> = SecurityCheck<T> & OverlayControl<ApiResult<T>>;
 
-const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';
+const isContact = ({ type }: VerificationItem) => type === 'email' || type === 'mobile';
 
 export function VerificationSheet<T>({
   items,
+  eitherContact = false,
   submit,
   close,
   ...control
 }: VerificationSheetProps<T>) {
   const t = useText();
   const formId = useId();
-  const [entries, setEntries] = useState<Entries>({});
-  const [problem, setProblem] = useState('');
-  const [busy, setBusy] = useState(false);
-  const factors = items.map(({ type }) => type);
-  const isSingle = factors.length === 1;
-  const isReady = factors.every((factor) =>
-    isPassword(factor) ? entries[factor] : entries[factor]?.length === 6,
+  const canSwitch = eitherContact && items.filter(isContact).length > 1;
+  const [contact, setContact] = useState<Factor>('email');
+  const asked = items.filter((item) => !canSwitch || !isContact(item) || item.type === contact);
+  const factors = asked.map(({ type }) => type);
+  const [focused, setFocused] = useState(factors[0]);
+  const { entries, problem, isBusy, isReady, enter, verify } = useSecurityCheck(
+    factors,
+    submit,
+    close,
   );
+  const isSingle = factors.length === 1;
+  /** A code that is all there is sends itself; nobody can tell when a password is complete. */
+  const sendsItself = isSingle && !factors.some(isPassword);
 
-  async function verify(typed: Entries) {
-    setBusy(true);
-    const hideLoading = showLoading();
-    try {
-      const result = await submit(fieldsOf(factors, typed), factors);
-      if (responseIsSuccess(result)) close(result);
-      else setProblem(result.msg);
-    } catch (error) {
-      log.error(errorText(error));
-      setProblem(t('common_unknownError'));
-    } finally {
-      hideLoading();
-      setBusy(false);
-    }
-  }
-
-  const enter = (factor: Factor, text: string) => {
-    if (busy) return;
-    setProblem('');
-    setEntries({ ...entries, [factor]: text });
+  const complete = (factor: Factor, code: string) => {
+    if (sendsItself) verify({ [factor]: code });
+    else setFocused(factors.find((other) => other !== factor && !entries[other]));
+  };
+  const change = (next: Factor) => {
+    setContact(next);
+    setFocused(next);
+    enter(next, entries[next] ?? '');
   };
 
   return (
@@ -62,37 +52,52 @@ export function VerificationSheet<T>({
       {...control}
       title={t('common_safetyVerification')}
       closesOnTapOutside={false}
-      closesOnBack={!busy}
+      closesOnBack={!isBusy}
       footer={
-        isSingle && factors.every((factor) => !isPassword(factor)) ? undefined : (
-          <Button
-            type="submit"
-            form={formId}
-            label={t('common_submit')}
-            disabled={!isReady}
-            loading={busy}
-          />
+        !sendsItself && (
+          <>
+            <p role="alert" className="text-center text-12 text-danger not-empty:pb-3">
+              {isSingle ? '' : problem}
+            </p>
+            <Button
+              type="submit"
+              form={formId}
+              label={t('common_submit')}
+              disabled={!isReady}
+              loading={isBusy}
+            />
+          </>
         )
       }
     >
       <form
         id={formId}
-        className="space-y-5 pt-2"
         onSubmit={(event) => {
           event.preventDefault();
-          if (isReady && !busy) void verify(entries);
+          verify();
         }}
+        className="space-y-5 pt-2"
       >
-        {items.map((item, index) => (
-          <FactorField
-            key={item.type}
-            item={isSingle ? { ...item, autoSend: true } : item}
-            value={entries[item.type] ?? ''}
-            onChange={(text) => enter(item.type, text)}
-            onComplete={(code) => isSingle && !busy && verify({ [item.type]: code })}
-            error={index === items.length - 1 ? problem : undefined}
-            autoFocus={index === 0}
-          />
+        {items.map((item) => (
+          <Activity key={item.type} mode={asked.includes(item) ? 'visible' : 'hidden'}>
+            <FactorField
+              item={isSingle ? { ...item, autoSend: true } : item}
+              value={entries[item.type] ?? ''}
+              onChange={(text) => enter(item.type, text)}
+              onComplete={(code) => complete(item.type, code)}
+              error={isSingle && asked.includes(item) ? problem : undefined}
+              focused={item.type === focused}
+              actions={
+                canSwitch &&
+                isContact(item) && (
+                  <AccountTypeToggle
+                    emailSelected={contact === 'email'}
+                    onChange={(byEmail) => change(byEmail ? 'email' : 'mobile')}
+                  />
+                )
+              }
+            />
+          </Activity>
         ))}
       </form>
     </Sheet>

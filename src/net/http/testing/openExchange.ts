@@ -17,13 +17,17 @@ export async function openExchange() {
     return (await answer.json()).data;
   }
 
+  const state = async () => (await (await fetch(address('state'))).json()).data;
+
   return {
     port,
     /** `await exchange.begin('slow network', { milliseconds: 800 })` */
     begin: (name: string, options: object = {}) => control('scenario', { ...options, name }),
     /** The codes that it has sent and that can still be used, the latest last. */
     codes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
-      (await (await fetch(address('state'))).json()).data.codes,
+      (await state()).codes,
+    /** What the authenticator app of an account shows now; scenario "authenticator" gives it one. */
+    authenticatorCode: async (): Promise<string> => (await state()).authenticators[0].code,
     /** A token, for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,

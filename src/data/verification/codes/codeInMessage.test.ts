@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { codeInMessage } from './codeInMessage';
+
+test.each([
+  ['123456', '123456'],
+  ['【Tembix】验证码123 456，5分钟内有效。', '123456'],
+  ['Your code: ١٢٣-٤٥٦', '123456'],
+  ['Order 20261230123456', ''],
+  ['1234', ''],
+])('in "%s" the code is "%s"', (message, code) => {
+  expect(codeInMessage(message)).toBe(code);
+});

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { type Entries, fieldsOf } from '../fieldsOf';
+import type { Factor } from '../VerificationItem';
+import type { SubmitFactors } from '../verifySecurity';
+
+export const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';
+
+const CODE_LENGTH = 6;
+
+const isComplete = (factor: Factor, entry = '') =>
+  isPassword(factor) ? entry !== '' : entry.length === CODE_LENGTH;
+
+/** What was typed for the factors that are asked for, and what the exchange says to it. */
+export function useSecurityCheck<T>(
+  factors: readonly Factor[],
+  submit: SubmitFactors<T>,
+  onPassed: (result: ApiResult<T>) => void,
+) {
+  const [entries, setEntries] = useState<Entries>({});
+  const [problem, setProblem] = useState('');
+  const [isBusy, setBusy] = useState(false);
+
+  async function send(typed: Entries) {
+    setBusy(true);
+    const hideLoading = showLoading();
+    try {
+      const result = await submit(fieldsOf(factors, typed), factors);
+      if (responseIsSuccess(result)) onPassed(result);
+      else setProblem(result.msg);
+    } catch (error) {
+      log.error(errorText(error));
+      setProblem(l10nTranslate('common_unknownError'));
+    } finally {
+      hideLoading();
+      setBusy(false);
+    }
+  }
+
+  return {
+    entries,
+    problem,
+    isBusy,
+    isReady: factors.every((factor) => isComplete(factor, entries[factor])),
+    enter(factor: Factor, text: string) {
+      if (isBusy) return;
+      setProblem('');
+      setEntries({ ...entries, [factor]: text });
+    },
+    /** With what has just been typed, which isn't among the entries yet. */
+    verify(latest: Entries = {}) {
+      const typed = { ...entries, ...latest };
+      if (!isBusy && factors.every((factor) => isComplete(factor, typed[factor]))) void send(typed);
+    },
+  };
+}
