@@ -33,8 +33,8 @@ const history = <IconButton icon={History} label="History" className="me-3" onCl
 
 function Pages({ scrolls }: { scrolls: boolean }) {
   const [tab, setTab] = useState('open');
-  const rows = (count: number) =>
-    Array.from({ length: count }, (_, row) => `${tab} ${row + 1}`).map((title) => (
+  const rows = (page: string, count: number) =>
+    Array.from({ length: count }, (_, row) => `${page} ${row + 1}`).map((title) => (
       <ListRow key={title} title={title} value="0.00" />
     ));
   return (
@@ -45,7 +45,7 @@ function Pages({ scrolls }: { scrolls: boolean }) {
       <TabPages>
         {(page) => (
           <div className={scrolls ? 'h-full overflow-y-auto' : ''}>
-            {rows(page === 'open' ? 30 : 12)}
+            {rows(page, page === 'open' ? 30 : 12)}
           </div>
         )}
       </TabPages>

@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { PullToRefresh } from '../PullToRefresh/PullToRefresh';
+import { at, drag } from '../testing/drag';
+import { VirtualList } from '../VirtualList/VirtualList';
+import { TabBar } from './TabBar';
+import { TabPages } from './TabPages';
+import { Tabs } from './Tabs';
+import '../styles.css';
+
+const tabs = ['Hot', 'New'].map((label) => ({ value: label, label }));
+const places = [...Array(600).keys()];
+
+/** 400 pixels: a header of 200 that scrolls away, the pinned tabs of 44, rows of 50. */
+function Market() {
+  const [tab, setTab] = useState('Hot');
+  return (
+    <main style={{ height: 400 }}>
+      <PullToRefresh onRefresh={async () => {}}>
+        <header style={{ height: 200 }} />
+        <Tabs tabs={tabs} value={tab} onChange={setTab}>
+          <div className="sticky top-0 z-1 bg-page">
+            <TabBar />
+          </div>
+          <TabPages>
+            {(name) => (
+              <VirtualList
+                items={places}
+                idOf={(place) => place}
+                rowHeight={50}
+                renderItem={(place) => (
+                  <p style={{ height: 50 }}>
+                    {name} {place}
+                  </p>
+                )}
+              />
+            )}
+          </TabPages>
+        </Tabs>
+      </PullToRefresh>
+    </main>
+  );
+}
+
+test('long lists share the screen: each keeps its place, also while a finger draws it in', async () => {
+  const { getByRole, container } = await render(<Market />);
+  const scroller = container.querySelector('.pull-scroller') as Element;
+  /** The row right below the tabs; a page on its way in can't be hit yet. */
+  const seen = (x: number) =>
+    [...container.querySelectorAll('li')].find((row) => {
+      const { left, right, top, bottom } = row.getBoundingClientRect();
+      return left <= x && x < right && top <= 50 && 50 < bottom;
+    })?.textContent;
+
+  scroller.scrollTop = 200 + 100 * 50;
+  await expect.poll(() => seen(20)).toBe('Hot 100');
+  const middle = getByRole('main').element();
+  const swipe = drag([at(middle, 150), at(middle, -80)], { pause: 500 });
+  await expect.poll(() => [seen(20), seen(370)]).toEqual(['Hot 100', 'New 0']);
+  await swipe;
+
+  await expect.poll(() => scroller.scrollTop).toBe(200);
+  expect(seen(20)).toBe('New 0');
+
+  scroller.scrollTop = 200 + 30 * 50;
+  await expect.poll(() => seen(20)).toBe('New 30');
+  await getByRole('tab', { name: 'Hot' }).click();
+  await expect.poll(() => seen(20)).toBe('Hot 100');
+});
