@@ -16,6 +16,8 @@ const TITLES: Record<Factor, string> = {
   capitalPwd: 'common_fundPassword',
 };
 
+const focusFieldIn = (box: HTMLElement | null) => box?.querySelector('input')?.focus();
+
 interface FactorFieldProps {
   item: VerificationItem;
   value: string;
@@ -24,7 +26,7 @@ interface FactorFieldProps {
   onComplete?: ((code: string) => void) | undefined;
   error?: string | undefined;
   /** Takes the focus whenever it turns true, and when the field comes back into view. */
-  focused?: boolean | undefined;
+  autoFocus?: boolean | undefined;
   /** At the end of the label's line. */
   actions?: ReactNode;
 }
@@ -36,7 +38,7 @@ export function FactorField({
   onChange,
   onComplete,
   error,
-  focused = false,
+  autoFocus = false,
   actions,
 }: FactorFieldProps) {
   const t = useText();
@@ -44,10 +46,10 @@ export function FactorField({
   const isPassword = type === 'password' || type === 'capitalPwd';
   const [sendProblem, setSendProblem] = useState('');
   const box = useRef<HTMLDivElement>(null);
-  const focusField = () => box.current?.querySelector('input')?.focus();
+  const focusField = () => focusFieldIn(box.current);
   useEffect(() => {
-    if (focused) box.current?.querySelector('input')?.focus();
-  }, [focused]);
+    if (autoFocus) focusFieldIn(box.current);
+  }, [autoFocus]);
 
   const isSent = type === 'email' || type === 'mobile';
   const label = isSent ? `${t(TITLES[type])} (${maskAccount(account ?? '')})` : t(TITLES[type]);

@@ -86,7 +86,7 @@ export function VerificationSheet<T>({
               onChange={(text) => enter(item.type, text)}
               onComplete={(code) => complete(item.type, code)}
               error={isSingle && asked.includes(item) ? problem : undefined}
-              focused={item.type === focused}
+              autoFocus={item.type === focused}
               actions={
                 canSwitch &&
                 isContact(item) && (
