@@ -1,0 +1,81 @@
+import { decimalText, integer, optional, type Reader, record, text } from '@/lib/read';
+
+/** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
+export interface CoinBalance {
+  readonly coinName: string;
+  readonly fullName: string;
+  /** Everything, frozen amounts included. */
+  readonly allBalance: string;
+  readonly totalBalance: string;
+  /** What can be spent. */
+  readonly normalBalance: string;
+  /** Frozen by open orders and withdrawals. */
+  readonly lockBalance: string;
+  /** What all of it is worth in BTC and in USDT. */
+  readonly btcValuatin: string;
+  readonly usdtValuatin: string;
+  /** In USDT; null when the exchange doesn't know it. */
+  readonly avgCost: string | null;
+  readonly isFiat: boolean;
+  readonly sort: number;
+  /** 1 when it can be done. */
+  readonly depositOpen: number;
+  readonly withdrawOpen: number;
+  readonly innerTransferOpen: number;
+  readonly depositMin: string;
+  readonly withdrawMin: string;
+  readonly withdrawMax: string;
+  readonly feeMin: string;
+  readonly feeMax: string;
+  readonly defaultFee: string;
+  readonly innerTransferFee: string;
+}
+
+const amount = optional(text, '0');
+const limit = optional(decimalText, '0');
+const number = optional(integer, 0);
+
+const readFields = record({
+  coinName: optional(text, ''),
+  fullName: optional(text, ''),
+  allBalance: amount,
+  total_balance: amount,
+  normal_balance: amount,
+  lock_balance: amount,
+  btcValuatin: amount,
+  usdtValuatin: amount,
+  avgCost: optional(decimalText),
+  isFiat: number,
+  sort: number,
+  depositOpen: number,
+  withdrawOpen: number,
+  innerTransferOpen: number,
+  depositMin: limit,
+  withdraw_min: limit,
+  withdraw_max: limit,
+  feeMin: limit,
+  feeMax: limit,
+  defaultFee: limit,
+  innerTransferFee: limit,
+});
+
+export const readCoinBalance: Reader<CoinBalance> = (value) => {
+  const {
+    total_balance: totalBalance,
+    normal_balance: normalBalance,
+    lock_balance: lockBalance,
+    withdraw_min: withdrawMin,
+    withdraw_max: withdrawMax,
+    isFiat,
+    ...balance
+  } = readFields(value);
+  return {
+    ...balance,
+    totalBalance,
+    normalBalance,
+    lockBalance,
+    withdrawMin,
+    withdrawMax,
+    isFiat: isFiat === 1,
+  };
+};

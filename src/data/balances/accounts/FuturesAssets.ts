@@ -1,0 +1,67 @@
+import { decimalText, list, optional, orElse, record, text, textForm } from '@/lib/read';
+
+/** The futures account of one margin coin, under the exchange's own names. */
+export interface FuturesAccount {
+  /** The margin coin. */
+  readonly symbol: string;
+  readonly coinFullName: string;
+  /** What can be transferred out, trading bonuses included. */
+  readonly availableAmount: string | null;
+  readonly availableForOpen: string | null;
+  readonly availableBonus: string | null;
+  readonly canUseAmount: string | null;
+  readonly walletBalance: string | null;
+  readonly walletBalanceForDisplay: string | null;
+  readonly totalAmount: string | null;
+  readonly totalMargin: string | null;
+  readonly totalMarginRate: string | null;
+  readonly isolateMargin: string | null;
+  readonly unRealizedAmount: string | null;
+  readonly realizedAmount: string | null;
+  readonly lockAmount: string | null;
+  readonly principal: string | null;
+  readonly occupiedAmount: string | null;
+  readonly superTrialUnbookedAmount: string | null;
+}
+
+export interface FuturesAssets {
+  readonly accountList: readonly FuturesAccount[];
+  /** In BTC. */
+  readonly totalBalance: string;
+  readonly totalBalanceUsdt: string;
+  readonly totalBalanceUsdc: string;
+  readonly todayProfitLoss: string;
+  readonly todayProfitLossRate: string;
+}
+
+const amount = optional(textForm);
+
+const readFuturesAccount = record<FuturesAccount>({
+  symbol: optional(text, ''),
+  coinFullName: optional(text, ''),
+  availableAmount: amount,
+  availableForOpen: amount,
+  availableBonus: amount,
+  canUseAmount: amount,
+  walletBalance: amount,
+  walletBalanceForDisplay: amount,
+  totalAmount: amount,
+  totalMargin: amount,
+  totalMarginRate: amount,
+  isolateMargin: amount,
+  unRealizedAmount: amount,
+  realizedAmount: amount,
+  lockAmount: amount,
+  principal: amount,
+  occupiedAmount: amount,
+  superTrialUnbookedAmount: amount,
+});
+
+export const readFuturesAssets = record<FuturesAssets>({
+  accountList: optional(list(readFuturesAccount), []),
+  totalBalance: optional(textForm, '0'),
+  totalBalanceUsdt: optional(textForm, ''),
+  totalBalanceUsdc: optional(textForm, ''),
+  todayProfitLoss: orElse(decimalText, '0'),
+  todayProfitLossRate: orElse(decimalText, '0'),
+});

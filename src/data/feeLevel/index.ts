@@ -1,0 +1,2 @@
+export type { FeeLevel } from './FeeLevel';
+export { useFeeLevel, useSpotFeeRate } from './useFeeLevel';

@@ -1,0 +1,61 @@
+import { createStore } from 'zustand/vanilla';
+import { findSymbol } from '@/data/markets';
+import { onSignedIn } from '@/session';
+import { keepSpotOrderUnit } from './orderUnits';
+import {
+  clearVolume,
+  emptyForm,
+  type SpotFormKind,
+  type SpotOrderForm,
+  type SpotOrderUnit,
+  typePrice,
+} from './SpotOrderForm';
+import { currentSpotSymbol, keepSpotSymbol } from './tradedSymbol';
+
+type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
+
+const KINDS: readonly SpotFormKind[] = ['vertical', 'buy', 'sell'];
+
+export const spotOrderForms = createStore<Forms>(() => ({
+  vertical: emptyForm(true),
+  buy: emptyForm(true),
+  sell: emptyForm(false),
+}));
+
+export const editForm = (kind: SpotFormKind, edit: (form: SpotOrderForm) => SpotOrderForm) =>
+  spotOrderForms.setState((forms) => ({ [kind]: edit(forms[kind]) }));
+
+/** Side and type stay. */
+function clearForms() {
+  for (const kind of KINDS) editForm(kind, (form) => ({ ...clearVolume(form), price: '' }));
+}
+
+onSignedIn(() => {
+  clearForms();
+  return clearForms;
+});
+
+export function symbolPrecisions(symbol: string) {
+  const pair = findSymbol('spot', symbol);
+  return {
+    pricePrecision: pair?.pricePrecision ?? 2,
+    quantityPrecision: pair?.record.volume ?? 4,
+  };
+}
+
+/** Puts a price from the order book, the chart or the ticker into a form. */
+export const fillOrderPrice = (kind: SpotFormKind, price: string) =>
+  editForm(kind, (form) => typePrice(form, price, symbolPrecisions(currentSpotSymbol())));
+
+/** Goes to another pair. Prices and volumes of the last one would be wrong there. */
+export function chooseSpotSymbol(symbol: string) {
+  if (symbol === currentSpotSymbol()) return;
+  clearForms();
+  keepSpotSymbol(symbol);
+}
+
+export function chooseSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
+  for (const kind of KINDS)
+    editForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
+  keepSpotOrderUnit(isBuy, unit);
+}

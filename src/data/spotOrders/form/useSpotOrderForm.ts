@@ -1,0 +1,60 @@
+import { useStore } from 'zustand';
+import { useCoinBalance } from '@/data/balances';
+import { useSpotFeeRate } from '@/data/feeLevel';
+import { baseCoinOf, quoteCoinOf, useFullTicker, useSymbol } from '@/data/markets';
+import { estimatedFee, mostTradable, ratioOf } from './figures';
+import { useSpotOrderUnit } from './orderUnits';
+import {
+  clearVolume,
+  moveRatio,
+  type OrderMarket,
+  type SpotFormKind,
+  typeAmount,
+  typePrice,
+  typeQuantity,
+} from './SpotOrderForm';
+import { editForm, spotOrderForms } from './spotOrderForms';
+import { useSpotSymbol } from './tradedSymbol';
+
+/**
+ * One of the order forms with everything that it shows and does. Texts are plain decimals, as
+ * `AmountField` takes and reports them.
+ */
+export function useSpotOrderForm(kind: SpotFormKind) {
+  const form = useStore(spotOrderForms, (forms) => forms[kind]);
+  const symbol = useSpotSymbol();
+  const pair = useSymbol('spot', symbol);
+  const base = pair?.base ?? baseCoinOf('spot', symbol);
+  const quote = pair?.quote ?? quoteCoinOf('spot', symbol);
+  const balance = useCoinBalance(form.isBuy ? quote : base);
+  const market: OrderMarket = {
+    pricePrecision: pair?.pricePrecision ?? 2,
+    quantityPrecision: pair?.record.volume ?? 4,
+    lastPrice: useFullTicker('spot', symbol, (ticker) => ticker?.close) ?? '',
+    available: balance?.normalBalance ?? '0',
+    unit: useSpotOrderUnit(form.isBuy),
+  };
+  const feeRate = useSpotFeeRate();
+
+  return {
+    ...form,
+    ...market,
+    symbol,
+    base,
+    quote,
+    /** The coin that the order spends, and what the user has of it; undefined when that isn't known. */
+    sideCoin: form.isBuy ? quote : base,
+    balance,
+    ratio: ratioOf(form, market),
+    /** Null shows as "--". */
+    fee: estimatedFee(form, market, feeRate),
+    feeCoin: form.isBuy ? base : quote,
+    mostTradable: mostTradable(form, market),
+    typePrice: (text: string) => editForm(kind, (now) => typePrice(now, text, market)),
+    typeQuantity: (text: string) => editForm(kind, (now) => typeQuantity(now, text, market)),
+    typeAmount: (text: string) => editForm(kind, (now) => typeAmount(now, text, market)),
+    moveRatio: (ratio: number) => editForm(kind, (now) => moveRatio(now, ratio, market)),
+    chooseSide: (isBuy: boolean) => editForm(kind, (now) => ({ ...clearVolume(now), isBuy })),
+    chooseType: (isLimit: boolean) => editForm(kind, (now) => ({ ...clearVolume(now), isLimit })),
+  };
+}

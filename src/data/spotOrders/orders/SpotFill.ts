@@ -1,0 +1,35 @@
+import { decimalText, integer, optional, record, text, textForm } from '@/lib/read';
+
+/** One executed trade of the user's. */
+export interface SpotFill {
+  readonly id: string;
+  readonly baseCoin: string;
+  readonly quoteCoin: string;
+  readonly price: string;
+  readonly volume: string;
+  /** "BUY" or "SELL": it decides which of the fees was paid. */
+  readonly trendSide: string;
+  readonly buyFee: string;
+  readonly buyFeeCoin: string;
+  readonly sellFee: string;
+  readonly sellFeeCoin: string;
+  /** In milliseconds. */
+  readonly ctime: number;
+}
+
+const amount = optional(decimalText, '0');
+const name = optional(text, '');
+
+export const readSpotFill = record<SpotFill>({
+  id: optional(textForm, ''),
+  baseCoin: name,
+  quoteCoin: name,
+  price: amount,
+  volume: amount,
+  trendSide: name,
+  buyFee: amount,
+  buyFeeCoin: name,
+  sellFee: amount,
+  sellFeeCoin: name,
+  ctime: optional(integer, 0),
+});

@@ -1,0 +1,66 @@
+import { decimalText, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
+
+/** One spot order, open or finished. Prices and quantities are decimal texts. */
+export interface SpotOrder {
+  readonly id: string;
+  /** Without a separator: BTCUSDT. */
+  readonly symbol: string;
+  /** "BUY" or "SELL". */
+  readonly side: string;
+  /** 1 for a limit order; others follow the market. */
+  readonly type: number | null;
+  readonly price: string | null;
+  readonly volume: string | null;
+  /** What has been filled so far. */
+  readonly dealVolume: string | null;
+  readonly avgPrice: string | null;
+  /** In milliseconds; 0 when unknown. */
+  readonly ctime: number;
+  readonly status: number;
+  /** For the user, in the language of the request. */
+  readonly statusText: string | null;
+}
+
+export const LIMIT_ORDER = 1;
+
+/** The streams leave out what is 0 and send some numbers as texts. */
+const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
+const amount = orElse(optional(decimalText), null);
+const words = optional(text);
+
+const readFields = record({
+  id: textForm,
+  symbol: textForm,
+  side: text,
+  type: optional(wholeNumber),
+  price: amount,
+  volume: amount,
+  deal_volume: amount,
+  dealVolume: amount,
+  avg_price: amount,
+  avgPrice: amount,
+  time_long: optional(wholeNumber),
+  timeLong: optional(wholeNumber),
+  ctime: optional(wholeNumber),
+  status: wholeNumber,
+  status_text: words,
+  statusText: words,
+});
+
+/** Requests and streams name some of the members differently. */
+export const readSpotOrder: Reader<SpotOrder> = (value) => {
+  const order = readFields(value);
+  return {
+    id: order.id,
+    symbol: order.symbol.replaceAll('/', ''),
+    side: order.side,
+    type: order.type,
+    price: order.price,
+    volume: order.volume,
+    dealVolume: order.deal_volume ?? order.dealVolume,
+    avgPrice: order.avg_price ?? order.avgPrice,
+    ctime: order.time_long ?? order.timeLong ?? order.ctime ?? 0,
+    status: order.status,
+    statusText: order.status_text ?? order.statusText,
+  };
+};

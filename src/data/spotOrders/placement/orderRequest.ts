@@ -1,0 +1,44 @@
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { volumeOf } from '../form/figures';
+import type { OrderMarket, SpotOrderForm } from '../form/SpotOrderForm';
+
+/** What "/spot/api/order/create" takes; every number is a decimal text. */
+export interface OrderRequest {
+  readonly side: 'BUY' | 'SELL';
+  /** Null for a market order. */
+  readonly price: string | null;
+  /** In the base coin, but in the quote coin to buy at the market's price. */
+  readonly volume: string;
+  readonly symbol: string;
+  /** "1" for a limit order, "2" for a market order. */
+  readonly type: '1' | '2';
+}
+
+export function limitOrder(form: SpotOrderForm, symbol: string): OrderRequest {
+  const { isBuy, price, quantity } = form;
+  return { side: isBuy ? 'BUY' : 'SELL', price, volume: quantity, symbol, type: '1' };
+}
+
+/** Null while there is no price to convert with. */
+export function marketOrder(
+  form: SpotOrderForm,
+  market: OrderMarket,
+  symbol: string,
+): OrderRequest | null {
+  const { isBuy, amount, quantity } = form;
+  const side = isBuy ? 'BUY' : 'SELL';
+  const entered = market.unit === 'amount' ? amount : quantity;
+  if (isBuy === (market.unit === 'amount')) {
+    return { side, price: null, volume: entered, symbol, type: '2' };
+  }
+  const volume = volumeOf(form, market);
+  if (!volume) return null;
+  const converted = isBuy
+    ? volume.amount.toFixed(market.pricePrecision, Decimal.ROUND_DOWN)
+    : volume.quantity.toFixed(market.quantityPrecision, Decimal.ROUND_DOWN);
+  return { side, price: null, volume: converted, symbol, type: '2' };
+}
+
+/** What the order takes of the coin that it spends. */
+export const spentBy = ({ side, price, volume }: OrderRequest): Decimal =>
+  toDecimalOrZero(volume).times(side === 'BUY' && price !== null ? price : 1);
