@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import type { Preview } from '../preview/Preview';
+import { Chart } from './Chart';
+import type { CandleModel } from './candles/CandleModel';
+import { EMPTY_REQUEST } from './candles/KlineHistoryRequest';
+import { buildKlineIntervalOptions } from './candles/klineIntervals';
+import { createChart } from './createChart';
+import { randomCandles } from './testing/randomCandles';
+
+interface Content {
+  candles: CandleModel[];
+  precision?: number;
+  interval?: string;
+}
+
+function Trial({ candles, interval = '15m', precision = 2 }: Content) {
+  const [chart] = useState(() => {
+    const timeBar =
+      buildKlineIntervalOptions().find(({ key }) => key === interval) ?? EMPTY_REQUEST.timeBar;
+    const request = { ...EMPTY_REQUEST, instId: 'BTCUSDT', timeBar, precision };
+    const made = createChart();
+    made.candles.switchTo(request);
+    made.candles.merge(request, candles);
+    return made;
+  });
+  return <Chart chart={chart} />;
+}
+
+const interval = 900_000;
+const from = Math.floor(Date.now() / interval) * interval;
+const candles = (count: number, price = 64_000, places = 2) =>
+  randomCandles({ count, interval, from: from - (count - 1) * interval, price, places });
+const flat = candles(30).map((candle) => ({
+  ...candle,
+  ...{ open: '0.00000001', high: '0.00000001', low: '0.00000001', close: '0.00000001' },
+}));
+
+const preview: Preview = {
+  candles: () => <Trial candles={candles(500)} />,
+  'small prices, with a gap': () => (
+    <Trial candles={candles(300, 0.00001234, 8).toSpliced(270, 12)} precision={8} />
+  ),
+  'a line of closing prices': () => <Trial candles={candles(500)} interval="Time" />,
+  'one candle': () => <Trial candles={candles(1)} />,
+  'a price that never moves': () => <Trial candles={flat} precision={8} />,
+  'no candles': () => <Trial candles={[]} />,
+};
+
+export default preview;

@@ -1,0 +1,101 @@
+import type { ChartStateStore, Redraw } from './ChartState';
+import type { CandleSeries } from './candles/CandleSeries';
+import { applyChartTheme } from './config/applyChartTheme';
+import type { ChartTheme } from './config/ChartTheme';
+import type { ChartConfig, SettingConfig } from './config/chartConfig';
+import { type IndicatorKey, isSameKey } from './config/IndicatorKey';
+import { type ChartStorage, loadChartConfig, saveChartConfig } from './config/storedConfig';
+import type { CandleIndicatorConfig } from './indicators/candle/candleConfig';
+import { type IndicatorPlace, offeredIndicators } from './indicators/registry';
+import { NOTHING_SHOWN, type ShownIndicators, showIndicators } from './indicators/shownIndicators';
+
+interface Surroundings {
+  readonly state: ChartStateStore;
+  readonly storage: ChartStorage;
+  readonly candles: () => CandleSeries;
+  readonly redraw: (what: Redraw) => void;
+}
+
+/** What the user has chosen for the chart, kept for the next time. */
+export class ChartConfigManager {
+  indicators: ShownIndicators;
+
+  constructor(
+    private readonly chart: Surroundings,
+    private theme: ChartTheme,
+  ) {
+    this.indicators = showIndicators(this.config, theme, chart.candles(), NOTHING_SHOWN);
+  }
+
+  get config(): ChartConfig {
+    return this.chart.state.getState().config;
+  }
+
+  /** Holds at once; `save` makes it last. */
+  apply(config: ChartConfig) {
+    this.chart.state.setState({ config });
+    this.indicators = showIndicators(config, this.theme, this.chart.candles(), this.indicators);
+    this.chart.redraw('all');
+  }
+
+  save() {
+    saveChartConfig(this.chart.storage, this.config);
+  }
+
+  changeSetting(change: Partial<SettingConfig>) {
+    this.change({ setting: { ...this.config.setting, ...change } });
+  }
+
+  /** The price marks and the countdown: `changeCandle({ showCountDown: false })`. */
+  changeCandle(change: Partial<CandleIndicatorConfig>) {
+    this.change({ candle: { ...this.config.candle, ...change } });
+  }
+
+  /** Beyond the limit the indicator that was chosen first makes room. */
+  addIndicator(place: IndicatorPlace, key: IndicatorKey) {
+    if (!offeredIndicators(place).some((offered) => isSameKey(offered, key))) return;
+    const others = this.config[place].filter((shown) => !isSameKey(shown, key));
+    const { mainChartIndicatorMaxCount, subChartIndicatorMaxCount } = this.config.setting;
+    const most = { main: mainChartIndicatorMaxCount, sub: subChartIndicatorMaxCount, trade: 1 };
+    this.change({ [place]: [...others, key].slice(-most[place]) });
+  }
+
+  removeIndicator(place: IndicatorPlace, key: IndicatorKey) {
+    this.change({ [place]: this.config[place].filter((shown) => !isSameKey(shown, key)) });
+  }
+
+  /** For what changes under the fingers: it is stored with the next choice, or at the end. */
+  adjust(change: Partial<SettingConfig>) {
+    const { config } = this;
+    const setting = { ...config.setting, ...change };
+    this.chart.state.setState({ config: { ...config, setting } });
+    this.chart.redraw('picture');
+  }
+
+  /** Each look has a configuration of its own; what is shown and how large goes along. */
+  applyTheme(theme: ChartTheme) {
+    const { config } = this;
+    const isSameLook = theme.look === this.theme.look;
+    if (!isSameLook) this.save();
+    this.theme = theme;
+    this.indicators = NOTHING_SHOWN;
+    this.apply(isSameLook ? applyChartTheme(config, theme) : this.carriedOver(config));
+  }
+
+  private carriedOver({ main, setting, sub, trade }: ChartConfig): ChartConfig {
+    const { candleWidth, mainRect } = setting;
+    const loaded = loadChartConfig(this.chart.storage, this.theme);
+    const sized = { ...loaded.setting, candleWidth, mainRect };
+    return { ...loaded, main, sub, trade, setting: sized };
+  }
+
+  /** After another chart has changed what is stored. */
+  reload() {
+    this.apply(loadChartConfig(this.chart.storage, this.theme));
+  }
+
+  private change(change: Partial<ChartConfig>) {
+    this.apply({ ...this.config, ...change });
+    this.save();
+  }
+}

@@ -1,0 +1,153 @@
+import { createStore } from 'zustand/vanilla';
+import { deepEquals } from '@/lib/deepEquals';
+import { ChartConfigManager } from './ChartConfigManager';
+import type { ChartState, ChartStateStore, Redraw } from './ChartState';
+import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles/CandleStore';
+import type { TradeMark } from './candles/TradeMark';
+import type { ChartTheme } from './config/ChartTheme';
+import { type ChartStorage, loadChartConfig } from './config/storedConfig';
+import { buildScene, heightBelowMain } from './scene/buildScene';
+import type { Scene } from './scene/Scene';
+import type { Millis, Px, Size } from './units';
+import { Viewport } from './Viewport';
+
+export interface ChartOptions {
+  readonly theme: ChartTheme;
+  readonly storage: ChartStorage;
+  /** The exchange's clock, where it is known. */
+  readonly now?: () => Millis;
+}
+
+/** On a screen that hasn't been measured yet. */
+const FIRST_SIZE: Size = { width: 375, height: 360 };
+
+/**
+ * A chart without its screen: the candles held, what the user has chosen and the part in view.
+ * Everything that is drawn follows from the scene.
+ */
+export class ChartController {
+  readonly state: ChartStateStore;
+  readonly candles: CandleStore;
+  readonly settings: ChartConfigManager;
+  readonly view: Viewport;
+  /** Asked for the page before the oldest candle when the user comes near it. */
+  loadOlder: LoadOlderCandles | null = null;
+  /** A finger on the candles moves the prices too, as on an enlarged chart. */
+  movesPrices = false;
+  /** Called whenever something has to be drawn anew. */
+  onRedraw: (what: Redraw) => void = () => {};
+
+  private built: Scene | null = null;
+  private tradeMarks: readonly TradeMark[] = [];
+  /** While the chart fills a place of a given size. */
+  private room: Size | null = null;
+
+  constructor(private readonly options: ChartOptions) {
+    const { storage, theme } = options;
+    this.candles = new CandleStore(
+      (change) => this.onCandles(change),
+      (request) => this.state.setState({ request }),
+    );
+    this.state = createStore<ChartState>(() => ({
+      config: loadChartConfig(storage, theme),
+      request: this.candles.request,
+      size: FIRST_SIZE,
+      mainHeight: FIRST_SIZE.height,
+      isInHistory: false,
+    }));
+    this.settings = new ChartConfigManager(
+      {
+        state: this.state,
+        storage,
+        candles: () => this.candles.shown.series,
+        redraw: (what) => (what === 'all' ? this.relayout() : this.redraw(what)),
+      },
+      theme,
+    );
+    this.view = new Viewport(this);
+    this.relayout();
+  }
+
+  /** Where everything stands now. */
+  get scene(): Scene {
+    this.built ??= buildScene({
+      ...this.candles.shown,
+      candles: this.candles.shown.series,
+      config: this.settings.config,
+      indicators: this.settings.indicators,
+      offset: this.view.offset,
+      priceAxis: this.view.priceAxis,
+      tradeMarks: this.tradeMarks,
+      size: this.state.getState().size,
+      now: (this.options.now ?? Date.now)(),
+    });
+    return this.built;
+  }
+
+  redraw(what: Redraw) {
+    if (what !== 'cross') this.built = null;
+    this.onRedraw(what);
+  }
+
+  /** The height of the candles' own pane; the chart is as much higher as what stands below. */
+  setMainSize(size: Size) {
+    const { height, width } = size;
+    const { mainRect } = this.settings.config.setting;
+    if (!this.isUsable(size)) return;
+    if (width === mainRect.right && height === mainRect.bottom) return;
+    this.settings.adjust({ mainRect: { left: 0, top: 0, right: width, bottom: height } });
+    this.relayout();
+  }
+
+  setChartWidth(width: Px) {
+    this.room = null;
+    this.setMainSize({ width, height: this.freeMainHeight });
+  }
+
+  private get freeMainHeight(): Px {
+    return this.settings.config.setting.mainRect.bottom || FIRST_SIZE.height;
+  }
+
+  /** Fills a place of fixed size, the candles taking what the other panes leave. */
+  setCanvasSize(size: Size) {
+    if (!this.isUsable(size)) return;
+    this.room = size;
+    this.relayout();
+  }
+
+  /** A place that is hidden or only just opening has no size yet. */
+  private isUsable({ height, width }: Size): boolean {
+    const { mainMinSize } = this.settings.config.setting;
+    return width >= mainMinSize.width && height >= mainMinSize.height;
+  }
+
+  private relayout() {
+    const { right } = this.settings.config.setting.mainRect;
+    const below = heightBelowMain(this.settings.indicators);
+    const free = { width: right || FIRST_SIZE.width, height: this.freeMainHeight + below };
+    const size = this.room ?? free;
+    const mainHeight = size.height - below;
+    const known = this.state.getState();
+    if (!deepEquals(size, known.size) || mainHeight !== known.mainHeight)
+      this.state.setState({ mainHeight, size });
+    this.redraw('all');
+    if (size.width !== known.size.width && !known.isInHistory) this.view.resetChartPosition();
+  }
+
+  private onCandles({ added, from, isAnother }: CandleChange) {
+    const { series } = this.candles.shown;
+    for (const indicator of Object.values(this.settings.indicators).flat())
+      indicator.update(series, from);
+    this.redraw('all');
+    if (isAnother) {
+      this.view.clearCross();
+      this.view.resetToLatest();
+    } else if (added > 0) this.view.keepInPlace(added);
+  }
+
+  /** The user's filled orders. */
+  setTradeMarks(marks: readonly TradeMark[]) {
+    this.tradeMarks = marks;
+    this.redraw('picture');
+  }
+}

@@ -1,0 +1,95 @@
+import { onEverySecond } from '@/platform/ticks';
+import type { ChartController } from './ChartController';
+import type { Redraw } from './ChartState';
+import { listenToPointers } from './gestures/listenToPointers';
+import type { PriceLabel } from './indicators/candle/paintLatestPrice';
+import { Layer } from './paint/Layer';
+import { paintOverlay } from './paint/paintOverlay';
+import { paintPicture } from './paint/paintPicture';
+import { contains, type Point } from './units';
+
+/** Shows a chart inside an element and draws no more than what has changed, once a frame. */
+export class ChartView {
+  private newestPrice: PriceLabel | null = null;
+
+  private readonly picture: Layer;
+  private readonly overlay: Layer;
+  private readonly waiting = new Set<Redraw>();
+  private frame = 0;
+  private readonly stops: (() => void)[] = [];
+
+  constructor(
+    readonly host: HTMLElement,
+    readonly chart: ChartController,
+    private readonly fills: boolean,
+  ) {
+    this.picture = new Layer(host);
+    this.overlay = new Layer(host);
+    chart.onRedraw = (what) => this.schedule(what);
+    this.measure();
+    this.watch();
+    this.schedule('all');
+    this.draw();
+  }
+
+  close() {
+    for (const stop of this.stops) stop();
+    cancelAnimationFrame(this.frame);
+    this.chart.onRedraw = () => {};
+    this.chart.settings.save();
+    this.picture.remove();
+    this.overlay.remove();
+  }
+
+  /** A tap there leads back to the newest candle. */
+  isWayBack(point: Point): boolean {
+    return this.newestPrice?.isWayBack === true && contains(this.newestPrice.rect, point);
+  }
+
+  private watch() {
+    const size = new ResizeObserver(() => this.measure());
+    size.observe(this.host);
+    const onFonts = () => {
+      for (const layer of [this.picture, this.overlay]) layer.forgetFonts();
+      this.schedule('all');
+    };
+    document.fonts.addEventListener('loadingdone', onFonts);
+    this.stops.push(
+      listenToPointers(this),
+      () => size.disconnect(),
+      () => document.fonts.removeEventListener('loadingdone', onFonts),
+      onEverySecond(() => this.countDown()),
+    );
+  }
+
+  private measure() {
+    const { clientHeight: height, clientWidth: width } = this.host;
+    if (this.fills) this.chart.setCanvasSize({ width, height });
+    else this.chart.setChartWidth(width);
+  }
+
+  private countDown() {
+    const { candle } = this.chart.scene.config;
+    if (candle.latest.show && candle.showCountDown) this.chart.redraw('picture');
+  }
+
+  private schedule(what: Redraw) {
+    this.waiting.add(what);
+    this.frame ||= requestAnimationFrame(() => this.draw());
+  }
+
+  private draw() {
+    cancelAnimationFrame(this.frame);
+    this.frame = 0;
+    const { scene, state, view } = this.chart;
+    const { size } = state.getState();
+    const changed = new Set(this.waiting);
+    this.waiting.clear();
+    if (!this.fills) this.host.style.height = `${size.height}px`;
+    for (const layer of [this.picture, this.overlay]) layer.fit(size, devicePixelRatio);
+    if (changed.has('picture') || changed.has('all'))
+      this.newestPrice = paintPicture(this.picture.pen, scene);
+    if (changed.has('cross') || changed.has('all') || view.cross)
+      paintOverlay(this.overlay.pen, scene, view.cross);
+  }
+}

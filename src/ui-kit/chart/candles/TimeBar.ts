@@ -1,0 +1,33 @@
+import { formatDate } from '@/lib/dates';
+import type { Millis } from '../units';
+
+export type TimeSpan = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'quarter' | 'year';
+
+/** An interval of candles. Two with the same key are the same interval. */
+export interface TimeBar {
+  readonly key: string;
+  /** The name that the exchange knows it by. */
+  readonly bar: string;
+  readonly milliseconds: Millis;
+  readonly multiplier: number;
+  readonly timespan: TimeSpan;
+  readonly showName: string;
+  readonly isUtc: boolean;
+  readonly locale: string;
+  readonly sortOrder: number;
+  /** Drawn as a line of closing prices instead of candles. */
+  readonly intraDay: boolean;
+  /** For intervals whose length differs from one to the next. */
+  readonly next?: (time: Millis) => Millis;
+}
+
+export const closeTimeOf = (openTime: Millis, { next, milliseconds }: TimeBar): Millis =>
+  next ? next(openTime) : openTime + milliseconds;
+
+const DAY = 86_400_000;
+
+/** As on the time axis: the shorter the interval, the finer the text. */
+export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string {
+  if (milliseconds >= DAY) return formatDate(time, 'yyyy/MM/dd');
+  return formatDate(time, milliseconds < 60_000 ? 'HH:mm:ss' : 'MM/dd HH:mm');
+}

@@ -1,0 +1,145 @@
+import { describe, expect, test, vi } from 'vitest';
+import { randomCandles } from '../testing/randomCandles';
+import { testRequest } from '../testing/testChart';
+import { formatBarCountdown } from './barCountdown';
+import { type CandleModel, candleChangeRate, candleRangeRate } from './CandleModel';
+import { CandleSeries } from './CandleSeries';
+import { type CandleChange, CandleStore } from './CandleStore';
+import { buildKlineIntervalOptions, nextMonthSameTime } from './klineIntervals';
+import { candleTimeText, closeTimeOf } from './TimeBar';
+
+const MINUTE = 60_000;
+
+/** Candles that opened in these minutes; `price` tells old from new. */
+const at = (minutes: readonly number[], price = '1'): CandleModel[] =>
+  minutes.map((minute) => ({
+    time: minute * MINUTE,
+    ...{ open: price, high: price, low: price, close: price, volume: price },
+  }));
+
+const minutesOf = ({ models }: CandleSeries) => models.map(({ time }) => time / MINUTE);
+
+describe('merging candles', () => {
+  test.each([
+    ['the first ones', [], [3, 2], 0, [2, 3], 2],
+    ['a new price of the newest candle', [1, 2, 3], [3], 2, [1, 2, 3], 1],
+    ['a new candle with the last price of the one before', [1, 2, 3], [4, 3], 2, [1, 2, 3, 4], 2],
+    ['an older page', [3, 4], [2, 1], 0, [1, 2, 3, 4], 2],
+    ['an older page that overlaps', [1, 2, 3], [2, 1, 0], 0, [0, 1, 2, 3], 3],
+    ['a page inside what is held', [1, 3, 5], [4, 2], null, [1, 3, 5], 0],
+    ['nothing', [1], [], null, [1], 0],
+  ])('takes in %s', (_, held, added, from, expected, fresh) => {
+    const series = new CandleSeries();
+    series.merge(at(held));
+    expect(series.merge(at(added, '2'))).toBe(from);
+    expect(minutesOf(series)).toEqual(expected);
+    expect(
+      [...series.close.subarray(0, series.length)].filter((price) => price === 2),
+    ).toHaveLength(fresh);
+  });
+
+  test('finds room for any number of candles', () => {
+    const series = new CandleSeries();
+    const candles = randomCandles({ count: 3000 });
+    for (const candle of candles) series.merge([candle]);
+    expect(series.models).toEqual(candles);
+    expect(series.close[2999]).toBe(Number(candles[2999]?.close));
+  });
+});
+
+describe('the candles of several requests', () => {
+  const minute = testRequest('1m');
+  const hour = testRequest('1H');
+
+  function storeWith(...minutes: number[]) {
+    const changes: CandleChange[] = [];
+    const states: string[] = [];
+    const store = new CandleStore(
+      (change) => changes.push(change),
+      ({ state }) => states.push(state),
+    );
+    store.switchTo(minute);
+    store.merge(minute, at(minutes));
+    return { store, changes, states };
+  }
+
+  test('keep the old picture until those of the new interval are there', () => {
+    const { store } = storeWith(1, 2, 3);
+    store.switchTo(hour);
+    expect(store.request).toMatchObject({ timeBar: hour.timeBar, state: 'initLoading' });
+    expect(store.shown.request.timeBar.key).toBe('1m');
+    store.merge(hour, at([60]));
+    expect(store.shown.request).toMatchObject({ timeBar: hour.timeBar, state: 'none' });
+    expect(store.switchTo(minute, true)).toBe(true);
+    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3]);
+  });
+
+  test('show nothing of another symbol, nor what arrives for one that was left', () => {
+    const { changes, store } = storeWith(1, 2, 3);
+    store.switchTo(testRequest('1m', 'ETHUSDT'));
+    expect(store.shown.series.length).toBe(0);
+    const seen = changes.length;
+    store.merge(minute, at([4]));
+    expect(changes).toHaveLength(seen);
+  });
+
+  test('start afresh when a page leaves a gap that nothing would fill', () => {
+    const { store } = storeWith(1, 2, 3);
+    store.merge(minute, at([4, 5]));
+    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3, 4, 5]);
+    store.merge(minute, at([90, 91]));
+    expect(minutesOf(store.shown.series)).toEqual([90, 91]);
+  });
+
+  test('ask once for older ones, and no more when there are none', async () => {
+    const { store, states } = storeWith(10, 11);
+    const answers = [at([8, 9]), []];
+    const load = vi.fn(async () => answers.shift() ?? []);
+    const first = store.approachOldest('loadMore', load);
+    void store.approachOldest('loadingMore', load);
+    store.merge(minute, at([12]));
+    expect(store.request.state).toBe('loadingMore');
+    await first;
+    expect(minutesOf(store.shown.series)).toEqual([8, 9, 10, 11, 12]);
+    await store.approachOldest('loadMore', load);
+    await store.approachOldest('loadMore', load);
+    expect(load).toHaveBeenCalledTimes(2);
+    expect(states.at(-1)).toBe('none');
+  });
+
+  test('ask again after a failure', async () => {
+    const { store } = storeWith(10);
+    await store.approachOldest('loadMore', () => Promise.reject(new Error('no network')));
+    expect(store.request.state).toBe('none');
+    await store.approachOldest('loadMore', async () => at([9]));
+    expect(minutesOf(store.shown.series)).toEqual([9, 10]);
+  });
+});
+
+test('intervals end where the next one begins', () => {
+  const bars = new Map(buildKlineIntervalOptions().map((bar) => [bar.key, bar]));
+  expect([...bars.keys()].join()).toBe('Time,1m,3m,5m,15m,30m,1H,2H,4H,6H,12H,1D,1W,1M');
+  expect(bars.get('1W')).toMatchObject({ bar: '1week', sortOrder: 14, multiplier: 7 });
+  const month = bars.get('1M');
+  if (!month) throw new Error('no months');
+  expect(closeTimeOf(Date.UTC(2023, 11, 15, 8), month)).toBe(Date.UTC(2024, 0, 15, 8));
+  expect(nextMonthSameTime(Date.UTC(2024, 0, 31))).toBe(Date.UTC(2024, 2, 2));
+  const noon = new Date(2024, 2, 5, 14, 7, 9).getTime();
+  expect(candleTimeText(noon, month)).toBe('2024/03/05');
+  expect(candleTimeText(noon, testRequest('1m').timeBar)).toBe('03/05 14:07');
+});
+
+test.each([
+  [59_900, '0:00:59'],
+  [86_399_000, '23:59:59'],
+  [25 * 3_600_000, '1D 1H'],
+  [-1, null],
+])('%i ms before it closes a candle shows %s', (left, shown) => {
+  expect(formatBarCountdown(left, 0)).toBe(shown);
+});
+
+test('changes are exact fractions', () => {
+  const candle = { time: 0, open: '100', high: '104', low: '99', close: '101.5', volume: '1' };
+  expect(candleChangeRate(candle).toString()).toBe('0.015');
+  expect(candleRangeRate(candle, { ...candle, close: '200' }).toString()).toBe('0.025');
+});

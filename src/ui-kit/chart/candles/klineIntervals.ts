@@ -1,0 +1,67 @@
+import { l10nTranslate } from '@/texts';
+import type { Millis } from '../units';
+import type { TimeBar, TimeSpan } from './TimeBar';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** The same day and time a month later; a day that the month lacks runs over into the next. */
+export function nextMonthSameTime(time: Millis): Millis {
+  const date = new Date(time);
+  return date.setUTCMonth(date.getUTCMonth() + 1);
+}
+
+type Row = [key: string, bar: string, milliseconds: Millis, multiplier: number, unit: TimeSpan];
+
+const rows: readonly Row[] = [
+  ['Time', '1min', MINUTE, 15, 'minute'],
+  ['1m', '1min', MINUTE, 1, 'minute'],
+  ['3m', '3min', 3 * MINUTE, 3, 'minute'],
+  ['5m', '5min', 5 * MINUTE, 5, 'minute'],
+  ['15m', '15min', 15 * MINUTE, 15, 'minute'],
+  ['30m', '30min', 30 * MINUTE, 30, 'minute'],
+  ['1H', '60min', HOUR, 1, 'minute'],
+  ['2H', '2h', 2 * HOUR, 2, 'hour'],
+  ['4H', '4h', 4 * HOUR, 4, 'hour'],
+  ['6H', '6h', 6 * HOUR, 6, 'hour'],
+  ['12H', '12h', 12 * HOUR, 12, 'hour'],
+  ['1D', '1day', DAY, 1, 'day'],
+  ['1W', '1week', 7 * DAY, 7, 'week'],
+  ['1M', '1month', 30 * DAY, 1, 'month'],
+];
+
+/** Positions 12 and 13 belong to intervals that are no longer offered. */
+const sortOrderOf = (position: number) => (position < 12 ? position : position + 2);
+
+const UNIT_TEXTS: Readonly<Record<string, string>> = {
+  m: 'kline_min',
+  H: 'kline_hour',
+  D: 'kline_day',
+  W: 'kline_week',
+  M: 'kline_month',
+};
+
+/** "15m" is "15" and the word for minutes in the language in force. */
+function showNameOf(key: string): string {
+  const unit = UNIT_TEXTS[key.slice(-1)];
+  return key !== 'Time' && unit
+    ? key.slice(0, -1) + l10nTranslate(unit)
+    : l10nTranslate('kline_time');
+}
+
+/** The intervals that every K-line screen offers, labelled in the language in force. */
+export const buildKlineIntervalOptions = (): TimeBar[] =>
+  rows.map(([key, bar, milliseconds, multiplier, timespan], position) => ({
+    key,
+    bar,
+    milliseconds,
+    multiplier,
+    timespan,
+    showName: showNameOf(key),
+    isUtc: true,
+    locale: 'en',
+    sortOrder: sortOrderOf(position),
+    intraDay: key === 'Time',
+    ...(key === '1M' && { next: nextMonthSameTime }),
+  }));

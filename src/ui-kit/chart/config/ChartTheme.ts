@@ -1,0 +1,53 @@
+import type { Size } from '../units';
+import { type Colour, withAlpha } from './colour';
+
+/** The colours and measures that the default configuration is made from. */
+export interface ChartTheme {
+  readonly look: 'light' | 'dark';
+  /** Sizes grow with the screen: 0.52 on a phone 390 pixels wide. */
+  readonly scale: number;
+  /** One pixel of the screen. */
+  readonly pixel: number;
+  readonly colours: ReturnType<typeof coloursOf>;
+}
+
+type AppColour = (variable: `--${string}`) => string;
+
+/** "#FFF" and "#FFFFFF" alike. */
+function toColour(hex: string): Colour {
+  const digits = hex.trim().slice(1).toLowerCase();
+  const full = digits.length < 6 ? digits.replace(/./g, '$&$&') : digits;
+  return `#${full.padEnd(8, 'f')}`;
+}
+
+const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
+  rise: app('--color-rise'),
+  fall: app('--color-fall'),
+  text: app('--text-color-primary'),
+  axisText: app('--text-color-secondary'),
+  gridLine: app('--border-color-line'),
+  priceLine: app('--text-color-secondary'),
+  crossLine: app('--text-color-primary'),
+  crossText: app('--text-color-on-strong'),
+  crossTextBackground: app('--background-color-strong'),
+  tooltipBackground: withAlpha(app('--background-color-fill'), 0.94),
+  tooltipBorder: app('--border-color-line-strong'),
+  lastPriceBackground: withAlpha(app('--background-color-fill-strong'), 0.9),
+  countDownBackground: app('--background-color-fill-strong'),
+  /** The line mode of a day's prices. */
+  todayClose: '#4d78ffff' as Colour,
+  todayAverage: '#ff9933ff' as Colour,
+  drawing: '#448affff' as Colour,
+  drawingLabel: '#2196f3ff' as Colour,
+});
+
+export const buildChartTheme = (
+  look: ChartTheme['look'],
+  appColour: AppColour,
+  screen: Size & { readonly pixelRatio: number },
+): ChartTheme => ({
+  look,
+  scale: Math.min(screen.width / 750, Math.max(screen.height, 700) / 1625),
+  pixel: 1 / screen.pixelRatio,
+  colours: coloursOf((variable) => toColour(appColour(variable))),
+});

@@ -1,0 +1,114 @@
+import {
+  type CandleIndicatorConfig,
+  candleIndicatorConfig,
+} from '../indicators/candle/candleConfig';
+import type { ValueOf } from './codec';
+import { type Codec, flag, name, optional, orDefault, real, record, whole } from './codec';
+import { blackByDefault, type Colour, colour } from './colour';
+import { drawConfig } from './drawConfig';
+import { gestureConfig } from './gestureConfig';
+import { indicatorKeys } from './IndicatorKey';
+import { lineConfig, lineStyle, pointConfig, textAreaConfig } from './lines';
+import { corners, insets, NO_INSETS, reals, rect, size } from './shapes';
+import { textStyle } from './textStyle';
+
+const gridAxisConfig = record({
+  show: orDefault(true, flag),
+  count: orDefault(5, whole),
+  width: orDefault(0.5, real),
+  color: orDefault<Colour>('#e9edf0ff', colour),
+  type: lineStyle,
+  dashes: orDefault([2, 2], reals),
+});
+
+const gridConfig = record({
+  show: orDefault(true, flag),
+  horizontal: orDefault(gridAxisConfig.read({}), gridAxisConfig),
+  vertical: orDefault(gridAxisConfig.read({}), gridAxisConfig),
+});
+
+const loadingConfig = record({
+  size: orDefault(24, real),
+  strokeWidth: orDefault(4, real),
+  background: orDefault<Colour>('#ecececff', colour),
+  valueColor: blackByDefault,
+});
+
+const settingMembers = record({
+  pixel: real,
+  indraTodayAvgColor: colour,
+  indraTodayCloseColor: colour,
+  textColor: colour,
+  longColor: colour,
+  shortColor: colour,
+  opacity: orDefault(0.5, real),
+  loading: loadingConfig,
+  mainRect: orDefault(NO_INSETS, rect),
+  mainMinSize: optional(size),
+  mainPadding: insets,
+  mainDrawBelowTipsArea: orDefault(true, flag),
+  minPaintBlankRate: orDefault(0.5, real),
+  alwaysCalculateScreenOfCandlesIfEnough: orDefault(false, flag),
+  candleMaxWidth: real,
+  candleWidth: real,
+  candleFixedSpacing: optional(real),
+  candleSpacingParts: orDefault(7, whole),
+  candleLineWidth: real,
+  firstCandleInitOffset: real,
+  minCandleHeight: orDefault(1, real),
+  showYAxisTick: orDefault(true, flag),
+  ticksText: textAreaConfig,
+  mainChartIndicatorMaxCount: orDefault(3, whole),
+  subChartIndicatorMaxCount: orDefault(3, whole),
+});
+
+type SettingMembers = ValueOf<typeof settingMembers>;
+type MinSize = NonNullable<SettingMembers['mainMinSize']>;
+export type SettingConfig = SettingMembers & { readonly mainMinSize: MinSize };
+
+const settingConfig: Codec<SettingConfig> = {
+  read(value) {
+    const setting = settingMembers.read(value);
+    const least = 20 / setting.pixel;
+    return { ...setting, mainMinSize: setting.mainMinSize ?? { width: least, height: least } };
+  },
+  write: settingMembers.write,
+};
+
+const crossConfig = record({
+  enable: orDefault(true, flag),
+  crosshair: lineConfig,
+  crosspoint: pointConfig,
+  ticksText: textAreaConfig,
+  spacing: real,
+  showLatestTipsInBlank: orDefault(true, flag),
+  moveByCandleInBlank: orDefault(false, flag),
+});
+
+const tooltipConfig = record({
+  show: orDefault(true, flag),
+  background: colour,
+  borderColor: colour,
+  margin: insets,
+  padding: insets,
+  radius: corners,
+  style: textStyle,
+});
+
+/** What a chart looks like, how it reacts and which indicators it shows. */
+export const chartConfigCodec = record({
+  key: name,
+  grid: gridConfig,
+  setting: settingConfig,
+  gesture: gestureConfig,
+  cross: crossConfig,
+  draw: drawConfig,
+  tooltip: tooltipConfig,
+  main: indicatorKeys,
+  sub: indicatorKeys,
+  trade: indicatorKeys,
+  candle: optional(candleIndicatorConfig),
+});
+
+export type StoredConfig = ValueOf<typeof chartConfigCodec>;
+export type ChartConfig = StoredConfig & { readonly candle: CandleIndicatorConfig };

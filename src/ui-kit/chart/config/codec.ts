@@ -1,0 +1,65 @@
+import { ReadError, type Reader, flag as readFlag, record as readRecord, text } from '@/lib/read';
+
+/** Reads a value from its stored form and writes it back. */
+export interface Codec<T> {
+  read(json: unknown): T;
+  /** What answers undefined is left out of the record around it. */
+  write(value: T): unknown;
+}
+
+export type ValueOf<C> = C extends Codec<infer T> ? T : never;
+
+const same = <T>(read: Reader<T>): Codec<T> => ({ read, write: (value) => value });
+
+const readReal: Reader<number> = (value) => {
+  if (typeof value === 'number') return value;
+  throw new ReadError('a number', value);
+};
+
+export const real = same(readReal);
+export const whole = same((value) => Math.trunc(readReal(value)));
+export const flag = same(readFlag);
+export const name = same(text);
+
+/** A name that isn't among them counts as the fallback. */
+export function oneOf<const T extends string>(names: readonly T[], fallback: T): Codec<T> {
+  return same((value) => names.find((known) => known === text(value)) ?? fallback);
+}
+
+export const listOf = <T>({ read, write }: Codec<T>): Codec<readonly T[]> => ({
+  read: (value) => {
+    if (!Array.isArray(value)) throw new ReadError('a list', value);
+    return value.map(read);
+  },
+  write: (values) => values.map(write),
+});
+
+/** Missing and null give the fallback. */
+export const orDefault = <T>(fallback: NoInfer<T>, { read, write }: Codec<T>): Codec<T> => ({
+  read: (value) => (value === undefined || value === null ? fallback : read(value)),
+  write,
+});
+
+/** Missing and null give null; null is left out when written. */
+export const optional = <T>({ read, write }: Codec<T>): Codec<T | null> => ({
+  read: (value) => (value === undefined || value === null ? null : read(value)),
+  write: (value) => (value === null ? undefined : write(value)),
+});
+
+type Members = Readonly<Record<string, Codec<unknown>>>;
+type RecordOf<M extends Members> = { readonly [K in keyof M]: ValueOf<M[K]> };
+
+/** The members are written in the order given. */
+export function record<M extends Members>(members: M): Codec<RecordOf<M>> {
+  const entries = Object.entries(members);
+  const readers = Object.fromEntries(entries.map(([key, { read }]) => [key, read]));
+  return {
+    read: readRecord(readers) as Reader<RecordOf<M>>,
+    write: (value) =>
+      Object.fromEntries(
+        entries
+          .map(([key, { write }]) => [key, write(value[key])] as const)
+          .filter(([, json]) => json !== undefined),
+      ),
+  };
+}

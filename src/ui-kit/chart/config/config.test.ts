@@ -1,0 +1,131 @@
+import { describe, expect, test } from 'vitest';
+import { log } from '@/platform/log';
+import { randomCandles } from '../testing/randomCandles';
+import { testChart, testTheme } from '../testing/testChart';
+import { chartConfigCodec } from './chartConfig';
+import { colour, readColour, withAlpha } from './colour';
+import { defaultChartConfig } from './defaultConfig';
+import { gestureConfig } from './gestureConfig';
+import { indicatorKeys } from './IndicatorKey';
+import { lineConfig, textAreaConfig } from './lines';
+import { borderSide, corners, insets, rect } from './shapes';
+import { textStyle } from './textStyle';
+
+describe('values as they are stored', () => {
+  test.each([
+    [insets, { horizontal: 8, vertical: 0 }, { left: 8, top: 0, right: 8, bottom: 0 }],
+    [insets, { left: 1, top: 2, right: 3, bottom: 4 }, { left: 1, top: 2, right: 3, bottom: 4 }],
+    [insets, {}, { left: 0, top: 0, right: 0, bottom: 0 }],
+    [colour, '0x802196f3', '#2196f380'],
+    [
+      corners,
+      { topLeft: 4, topRight: '4.0:2.0', bottomLeft: null, bottomRight: null },
+      {
+        ...{ topLeft: { x: 4, y: 4 }, topRight: { x: 4, y: 2 } },
+        ...{ bottomLeft: { x: 0, y: 0 }, bottomRight: { x: 0, y: 0 } },
+      },
+    ],
+    [
+      indicatorKeys,
+      ['ma:ma', 'a:'],
+      [
+        { id: 'ma', label: 'ma' },
+        { id: 'a', label: '' },
+      ],
+    ],
+  ])('are read and written back alike: %#', (codec, json, value) => {
+    expect(codec.read(json)).toEqual(value);
+    expect(codec.write(value as never)).toEqual(json);
+  });
+
+  test.each([
+    [insets, { horizontal: 4 }, { left: 4, right: 4, top: 0, bottom: 0 }],
+    [insets, { left: '3' }, { left: 3, right: 0 }],
+    [corners, { topLeft: '1:2:3' }, { topLeft: { x: 0, y: 0 } }],
+    [rect, { left: 10, top: 20, width: 30, height: 40 }, { right: 40, bottom: 60 }],
+    [rect, { right: 5 }, { right: 0 }],
+    [borderSide, {}, { width: 0, style: 'none' }],
+    [borderSide, { color: '#ff0000' }, { color: '#ff0000ff', width: 1, style: 'solid' }],
+    [lineConfig, {}, { dashes: [3, 3], paint: { strokeWidth: 0.5 } }],
+    [lineConfig, { type: 'Dashed', paint: {} }, { type: 'solid', paint: { strokeWidth: 0 } }],
+    [textStyle, { fontWeight: 'bold', fontSize: '11' }, { fontWeight: 'w700', fontSize: 11 }],
+    [textAreaConfig, {}, { style: { color: '#000000ff', fontSize: 20 } }],
+    [gestureConfig, { scaleSpeed: 45, loadMoreWhenNoEnoughCandles: 7.9 }, { scaleSpeed: 30 }],
+    [indicatorKeys, ['ma:ma', 'boll', 'ma:MA', ':x'], { length: 3, 2: { id: 'unknown' } }],
+  ])('have other forms that are understood: %#', (codec, json, value) => {
+    expect(codec.read(json)).toMatchObject(value);
+  });
+
+  test.each([
+    ['#2196F3', '#2196f3ff'],
+    ['0x2196f3', '#2196f300'],
+    ['0xzz', null],
+    ['  ', null],
+  ])('the colour %s is %s', (text, value) => {
+    expect(readColour(text)).toBe(value);
+    expect(() => readColour('#zz')).toThrow();
+  });
+});
+
+describe('the configuration', () => {
+  const config = defaultChartConfig(testTheme());
+
+  test('comes back from storage as it was', () => {
+    const stored = JSON.parse(JSON.stringify(chartConfigCodec.write(config)));
+    expect(chartConfigCodec.read(stored)).toEqual(config);
+    expect(Object.keys(stored).slice(0, 7).join()).toBe(
+      'key,grid,setting,gesture,cross,draw,tooltip',
+    );
+    expect(stored.sub).toEqual(['volMa:volMa']);
+  });
+
+  test('remembers what was chosen, and for each look apart', () => {
+    const stored = new Map<string, string>();
+    const chart = testChart([], stored);
+    chart.settings.addIndicator('main', { id: 'ema', label: 'ema' });
+    chart.settings.changeCandle({ showCountDown: false });
+    chart.settings.changeSetting({ showYAxisTick: false });
+    expect([...stored.keys()]).toEqual(['kline_config_key-1-dark']);
+    const next = testChart([], stored).settings.config;
+    expect(next.main.map(({ id }) => id)).toEqual(['ma', 'ema']);
+    expect(next).toMatchObject({
+      ...{ candle: { showCountDown: false }, setting: { showYAxisTick: false } },
+    });
+
+    chart.settings.applyTheme(testTheme('light', '#ffffff'));
+    const light = chart.settings.config;
+    expect(light.main).toEqual(next.main);
+    expect(light).toMatchObject({
+      ...{ key: 'kline_config_key-1-light', candle: { showCountDown: true } },
+      ...{ setting: { longColor: '#ffffffff', mainRect: next.setting.mainRect } },
+    });
+  });
+
+  test('takes the colours of the look in force, whatever is stored', () => {
+    const stored = new Map<string, string>();
+    testChart([], stored).settings.changeSetting({ longColor: '#00000000', opacity: 0.3 });
+    const { setting } = testChart([], stored).settings.config;
+    expect(setting).toMatchObject({ longColor: '#123456ff', opacity: 0.3 });
+  });
+
+  test.each(['{"key": 1}', '[]', 'no JSON'])('is the usual one when %s is stored', (text) => {
+    const { settings } = testChart([], new Map([['kline_config_key-1-dark', text]]));
+    expect(settings.config.main).toEqual(config.main);
+    expect(log.recent().at(-1)?.text).toContain('getKlineConfig error:');
+  });
+
+  test('lets the indicator chosen first make room for a fourth', () => {
+    const { settings } = testChart(randomCandles({ count: 30 }));
+    settings.changeSetting({ mainChartIndicatorMaxCount: 1 });
+    settings.addIndicator('main', { id: 'ema', label: 'ema' });
+    settings.addIndicator('main', { id: 'unheard of', label: '' });
+    expect(settings.indicators.main.map(({ spec }) => spec.key.id)).toEqual(['ema']);
+  });
+});
+
+test('half of a colour rounds up', () => {
+  expect([withAlpha('#448affff', 0.5), withAlpha('#000000ff', 0.1)]).toEqual([
+    '#448aff80',
+    '#0000001a',
+  ]);
+});

@@ -1,0 +1,124 @@
+import { candleConfig } from '../indicators/candle/candleConfig';
+import type { ChartTheme } from './ChartTheme';
+import type { ChartConfig, SettingConfig } from './chartConfig';
+import { defaultDrawConfig } from './drawConfig';
+import { type GestureConfig, gestureConfig } from './gestureConfig';
+import { dashedLine, ringedPoint, textAreaOf } from './lines';
+import { cornersOf, insetsOf } from './shapes';
+import { textStyleOf } from './textStyle';
+
+export const FONT_SIZE = 10;
+const ONE_LINE = { fontSize: FONT_SIZE, height: 1 };
+
+export const mainPadding = ({ scale }: ChartTheme) => insetsOf(0, 30 * scale);
+
+function gridConfig({ pixel, colours }: ChartTheme): ChartConfig['grid'] {
+  const lines = {
+    show: true,
+    count: 5,
+    width: pixel,
+    color: colours.gridLine,
+    type: 'solid',
+    dashes: [2, 2],
+  } as const;
+  return { show: true, horizontal: { ...lines, count: 6 }, vertical: lines };
+}
+
+function settingConfig(theme: ChartTheme): SettingConfig {
+  const { colours, pixel, scale } = theme;
+  return {
+    pixel,
+    indraTodayAvgColor: colours.todayAverage,
+    indraTodayCloseColor: colours.todayClose,
+    textColor: colours.text,
+    longColor: colours.rise,
+    shortColor: colours.fall,
+    opacity: 0.5,
+    loading: {
+      size: 24 * scale,
+      strokeWidth: 4 * scale,
+      background: colours.tooltipBackground,
+      valueColor: colours.text,
+    },
+    mainRect: insetsOf(0, 0),
+    mainMinSize: { width: 10, height: 150 },
+    mainPadding: mainPadding(theme),
+    mainDrawBelowTipsArea: true,
+    minPaintBlankRate: 0.5,
+    alwaysCalculateScreenOfCandlesIfEnough: false,
+    candleMaxWidth: 40 * scale,
+    candleWidth: 12 * scale,
+    candleFixedSpacing: scale,
+    candleSpacingParts: 7,
+    candleLineWidth: scale,
+    firstCandleInitOffset: 180 * scale,
+    minCandleHeight: scale,
+    showYAxisTick: true,
+    ticksText: textAreaOf({
+      style: textStyleOf({ ...ONE_LINE, color: colours.axisText }),
+      textAlign: 'end',
+      padding: insetsOf(8, 0),
+    }),
+    mainChartIndicatorMaxCount: 3,
+    subChartIndicatorMaxCount: 3,
+  };
+}
+
+const defaultGestures: GestureConfig = {
+  ...gestureConfig.read({}),
+  tolerance: { maxDuration: 800, distanceFactor: 0.5, curvestr: 'decelerate' },
+  loadMoreWhenNoEnoughDistance: 320,
+  scaleSpeed: 8,
+};
+
+function crossConfig(theme: ChartTheme): ChartConfig['cross'] {
+  const { colours, scale } = theme;
+  return {
+    enable: true,
+    crosshair: dashedLine(colours.crossLine, 0.5 * scale),
+    crosspoint: ringedPoint(colours.crossLine, scale),
+    ticksText: textAreaOf({
+      style: textStyleOf({ ...ONE_LINE, color: colours.crossText }),
+      textAlign: 'center',
+      minWidth: 62,
+      background: colours.crossTextBackground,
+      padding: insetsOf(0, 3),
+      borderRadius: cornersOf(2),
+    }),
+    spacing: 5.5,
+    showLatestTipsInBlank: true,
+    moveByCandleInBlank: false,
+  };
+}
+
+function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
+  return {
+    show: true,
+    background: colours.tooltipBackground,
+    borderColor: colours.tooltipBorder,
+    margin: { left: 30 * scale, top: 10 * scale, right: 65 * scale, bottom: 0 },
+    padding: insetsOf(10 * scale, 10 * scale),
+    radius: cornersOf(10 * scale),
+    style: textStyleOf({ color: colours.text, fontSize: FONT_SIZE, height: 1.4 }),
+  };
+}
+
+/** What a chart starts with when nothing usable is stored. */
+export function defaultChartConfig(theme: ChartTheme): ChartConfig {
+  return {
+    key: klineConfigStorageKey(theme),
+    grid: gridConfig(theme),
+    setting: settingConfig(theme),
+    gesture: defaultGestures,
+    cross: crossConfig(theme),
+    draw: defaultDrawConfig(theme),
+    tooltip: tooltipConfig(theme),
+    main: [{ id: 'ma', label: 'ma' }],
+    sub: [{ id: 'volMa', label: 'volMa' }],
+    trade: [{ id: 'trade_mark', label: 'trade_mark' }],
+    candle: candleConfig(theme),
+  };
+}
+
+/** The light and the dark look keep settings of their own. */
+export const klineConfigStorageKey = ({ look }: ChartTheme) => `kline_config_key-1-${look}`;

@@ -1,0 +1,91 @@
+import { flag, oneOf, optional, orDefault, real, record, type ValueOf, whole } from './codec';
+import { BLACK, blackByDefault, type Colour, colour, TRANSPARENT, withAlpha } from './colour';
+import { borderSide, corners, insets, reals } from './shapes';
+import { textStyle, textStyleOf } from './textStyle';
+
+const BLEND_MODES = [
+  ...['clear', 'src', 'dst', 'srcOver', 'dstOver', 'srcIn', 'dstIn', 'srcOut', 'dstOut'],
+  ...['srcATop', 'dstATop', 'xor', 'plus', 'modulate', 'screen', 'overlay', 'darken', 'lighten'],
+  ...['colorDodge', 'colorBurn', 'hardLight', 'softLight', 'difference', 'exclusion', 'multiply'],
+  ...['hue', 'saturation', 'color', 'luminosity'],
+];
+
+export const paintConfig = record({
+  color: orDefault<Colour>(TRANSPARENT, colour),
+  strokeWidth: orDefault(0, real),
+  style: orDefault('stroke', oneOf(['fill', 'stroke'], 'stroke')),
+  blendMode: orDefault('srcOver', oneOf(BLEND_MODES, 'srcOver')),
+  isAntiAlias: orDefault(true, flag),
+});
+
+export type PaintConfig = ValueOf<typeof paintConfig>;
+
+export const stroke = (color: Colour, strokeWidth: number): PaintConfig => ({
+  color,
+  strokeWidth,
+  style: 'stroke',
+  blendMode: 'srcOver',
+  isAntiAlias: true,
+});
+
+export const lineStyle = orDefault('solid', oneOf(['solid', 'dashed', 'dotted'], 'solid'));
+export type LineStyle = ValueOf<typeof lineStyle>;
+
+/** `length` is for lines that don't run across the chart; `dashes` are drawn and left out in turn. */
+export const lineConfig = record({
+  type: lineStyle,
+  length: optional(real),
+  dashes: orDefault([3, 3], reals),
+  paint: orDefault(stroke(TRANSPARENT, 0.5), paintConfig),
+});
+
+export type LineConfig = ValueOf<typeof lineConfig>;
+
+export const solidLine = (color: Colour, width: number, length: number | null = null) =>
+  ({ type: 'solid', length, dashes: [3, 3], paint: stroke(color, width) }) satisfies LineConfig;
+
+export const dashedLine = (color: Colour, width: number, dashes = [3, 3]) =>
+  ({ type: 'dashed', length: null, dashes, paint: stroke(color, width) }) satisfies LineConfig;
+
+/** A filled circle with an optional ring around it. */
+export const pointConfig = record({
+  radius: orDefault(2, real),
+  width: orDefault(2, real),
+  color: blackByDefault,
+  borderWidth: optional(real),
+  borderColor: optional(colour),
+});
+
+export type PointConfig = ValueOf<typeof pointConfig>;
+
+export const ringedPoint = (color: Colour, scale: number): PointConfig => ({
+  radius: 2 * scale,
+  width: 0,
+  color,
+  borderWidth: 2 * scale,
+  borderColor: withAlpha(color, 0.5),
+});
+
+/** A label: how its text looks, and the box around it. */
+export const textAreaConfig = record({
+  style: orDefault(textStyleOf({ color: BLACK, fontSize: 20, height: 1 }), textStyle),
+  textAlign: orDefault(
+    'start',
+    oneOf(['left', 'right', 'center', 'justify', 'start', 'end'], 'start'),
+  ),
+  textWidth: optional(real),
+  minWidth: optional(real),
+  maxWidth: optional(real),
+  maxLines: optional(whole),
+  background: optional(colour),
+  padding: optional(insets),
+  border: optional(borderSide),
+  borderRadius: optional(corners),
+});
+
+export type TextAreaConfig = ValueOf<typeof textAreaConfig>;
+
+export const textAreaOf = (attributes: Partial<TextAreaConfig>): TextAreaConfig => ({
+  ...textAreaConfig.read({}),
+  ...attributes,
+});

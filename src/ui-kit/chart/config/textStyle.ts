@@ -1,0 +1,49 @@
+import { text } from '@/lib/read';
+import { type Codec, oneOf, orDefault, record, type ValueOf } from './codec';
+import { readColour, writeColour } from './colour';
+import { lenientNumber } from './shapes';
+
+/** What has no value comes from the page. */
+const inherited = <T>(read: (value: unknown) => T | null, write = (value: T): unknown => value) =>
+  ({ read, write: (value) => (value === null ? null : write(value)) }) as Codec<T | null>;
+
+const inheritedText = inherited((value) => (value === null ? null : text(value ?? '') || null));
+const inheritedNumber = inherited(lenientNumber);
+
+const WEIGHTS = ['w100', 'w200', 'w300', 'w400', 'w500', 'w600', 'w700', 'w800', 'w900'] as const;
+export type FontWeight = (typeof WEIGHTS)[number];
+
+const fontWeight = orDefault<FontWeight>('w400', {
+  read: (value) => (value === 'bold' ? 'w700' : oneOf(WEIGHTS, 'w400').read(value)),
+  write: (value) => value,
+});
+
+const fontStyle = orDefault('normal', oneOf(['normal', 'italic'], 'normal'));
+
+/** `height` is the height of a line as a multiple of the font size. */
+export const textStyle = record({
+  color: inherited(readColour, writeColour),
+  fontSize: inheritedNumber,
+  fontFamily: inheritedText,
+  fontStyle,
+  height: inheritedNumber,
+  fontWeight,
+  textBaseline: orDefault('ideographic', oneOf(['alphabetic', 'ideographic'], 'ideographic')),
+});
+
+export type TextStyle = ValueOf<typeof textStyle>;
+
+const PLAIN: TextStyle = {
+  color: null,
+  fontSize: null,
+  fontFamily: null,
+  fontStyle: 'normal',
+  height: null,
+  fontWeight: 'w400',
+  textBaseline: 'ideographic',
+};
+
+export const textStyleOf = (attributes: Partial<TextStyle>): TextStyle => ({
+  ...PLAIN,
+  ...attributes,
+});

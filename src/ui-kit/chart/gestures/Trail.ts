@@ -1,0 +1,21 @@
+import type { Millis, Px } from '../units';
+
+const WINDOW: Millis = 100;
+
+/** The last moments of a drag: how fast it was when it was let go. */
+export class Trail {
+  private places: { readonly x: Px; readonly time: Millis }[] = [];
+
+  add(x: Px, time: Millis) {
+    this.places = this.places.filter((place) => time - place.time < WINDOW);
+    this.places.push({ x, time });
+  }
+
+  /** In pixels a second; 0 when the finger rested before it was lifted. */
+  velocityAt(time: Millis): number {
+    const [first, ...others] = this.places.filter((place) => time - place.time < WINDOW);
+    const last = others.at(-1);
+    if (!first || !last || last.time === first.time) return 0;
+    return ((last.x - first.x) / (last.time - first.time)) * 1000;
+  }
+}

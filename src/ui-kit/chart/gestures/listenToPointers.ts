@@ -1,0 +1,50 @@
+import type { ChartView } from '../ChartView';
+import type { Point } from '../units';
+import { MouseGestures } from './MouseGestures';
+import { TouchGestures } from './TouchGestures';
+
+/** Hands what fingers and the mouse do on the chart to its gestures. Answers how to stop. */
+export function listenToPointers(view: ChartView): () => void {
+  const { host } = view;
+  const touch = new TouchGestures(view);
+  const mouse = new MouseGestures(view);
+  const listening = new AbortController();
+  const on = <K extends keyof HTMLElementEventMap>(
+    type: K,
+    listener: (event: HTMLElementEventMap[K]) => void,
+  ) => host.addEventListener(type, listener, { signal: listening.signal, passive: false });
+
+  const placeOf = ({ clientX, clientY }: MouseEvent): Point => {
+    const { left, top } = host.getBoundingClientRect();
+    return { x: clientX - left, y: clientY - top };
+  };
+  const isMouse = ({ pointerType }: PointerEvent) => pointerType === 'mouse';
+
+  on('pointerdown', (event) => {
+    if (event.button !== 0) return;
+    host.setPointerCapture(event.pointerId);
+    if (isMouse(event)) mouse.down(placeOf(event));
+    else touch.down(event.pointerId, placeOf(event));
+  });
+  on('pointermove', (event) => {
+    if (isMouse(event)) mouse.move(placeOf(event), event.timeStamp);
+    else touch.move(event.pointerId, placeOf(event), event.timeStamp);
+  });
+  on('pointerup', (event) => {
+    if (isMouse(event)) mouse.up(placeOf(event), event.timeStamp);
+    else touch.up(event.pointerId, event.timeStamp);
+  });
+  on('pointercancel', (event) => touch.cancel(event.pointerId));
+  on('pointerleave', (event) => isMouse(event) && mouse.leave());
+  on('touchmove', (event) => touch.isClaimed && event.cancelable && event.preventDefault());
+  on('contextmenu', (event) => event.preventDefault());
+  on('wheel', (event) => {
+    event.preventDefault();
+    mouse.wheel(event, placeOf(event));
+  });
+  return () => {
+    listening.abort();
+    touch.stop();
+    mouse.stop();
+  };
+}

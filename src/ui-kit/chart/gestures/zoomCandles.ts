@@ -1,0 +1,36 @@
+import type { ChartController } from '../ChartController';
+import type { ScalePosition } from '../config/gestureConfig';
+import { candleSpacing } from '../scene/TimeScale';
+import { clamp, type Px } from '../units';
+
+const LEAST_WIDTH: Px = 2;
+
+/** Where a zoom holds on to the candles: at an edge when the fingers are near it. */
+export function anchorAt({ scene }: ChartController, x: Px): Exclude<ScalePosition, 'auto'> {
+  const { scalePosition } = scene.config.gesture;
+  if (scalePosition !== 'auto') return scalePosition;
+  const third = (scene.rect.right - scene.rect.left) / 3;
+  if (x < third) return 'left';
+  return x > 2 * third ? 'right' : 'middle';
+}
+
+export interface Zoom {
+  readonly anchor: Exclude<ScalePosition, 'auto'>;
+  /** The middle between the fingers, or the mouse. */
+  readonly x: Px;
+}
+
+/** Makes candles wider or narrower while what is at the anchor stays there. */
+export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Zoom) {
+  const { config, time } = chart.scene;
+  const { candleMaxWidth, candleWidth, pixel } = config.setting;
+  const least = Math.max(pixel, LEAST_WIDTH);
+  const width = clamp(candleWidth + change, Math.min(least, candleWidth), candleMaxWidth);
+  if (width === candleWidth) return;
+  const ratio = (width + candleSpacing(config.setting)) / time.slot;
+  const fromRight = { left: time.right - time.left, middle: time.right - x, right: 0 }[anchor];
+  const { offset } = chart.view;
+  const keepsBlank = anchor === 'right' && offset <= 0;
+  chart.settings.adjust({ candleWidth: width });
+  chart.view.setOffset(keepsBlank ? offset : ratio * (fromRight + offset) - fromRight);
+}

@@ -1,0 +1,83 @@
+import { formatBarCountdown } from '../../candles/barCountdown';
+import { closeTimeOf } from '../../candles/TimeBar';
+import type { TextAreaConfig } from '../../config/lines';
+import type { Plot } from '../../paint/Plot';
+import { priceText } from '../../paint/paintAxisLabels';
+import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
+import type { Px, Rect, Value } from '../../units';
+import type { CandleIndicatorConfig } from './candleConfig';
+
+const WIDEST_COUNTDOWN = '99:59:59';
+
+export interface PriceLabel {
+  readonly rect: Rect;
+  /** The newest candle is out of view; a tap leads back to it. */
+  readonly isWayBack: boolean;
+}
+
+/**
+ * A line from the newest candle to its price at the right edge, with the time until it closes
+ * below. Answers where the label stands.
+ */
+export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): PriceLabel | null {
+  const { candles, end, first } = plot.scene;
+  const newest = candles.length - 1;
+  const y = plot.pane.scale.yOf(candles.close[newest] as Value);
+  const { bottom, top } = plot.pane.rect;
+  if (!(config.latest.show && y >= top && y <= bottom)) return null;
+  const isWayBack = newest < first || newest >= end;
+  const paint = isWayBack ? paintDistantPrice : paintNewestPrice;
+  return { rect: paint(plot, y, config), isWayBack };
+}
+
+function paintLine({ pane, pen, scene }: Plot, y: Px, line: CandleIndicatorConfig['last']['line']) {
+  const { left, right } = pane.area;
+  const from = scene.time.xOf(scene.candles.length - 1);
+  const x = from >= left && from <= right ? from : left;
+  pen.lines(
+    [
+      [
+        { x, y },
+        { x: right, y },
+      ],
+    ],
+    line,
+  );
+}
+
+function paintDistantPrice(plot: Plot, y: Px, { last }: CandleIndicatorConfig): Rect {
+  const { pane, pen, scene } = plot;
+  paintLine(plot, y, last.line);
+  const text = `${priceText(scene.candles.newest?.close, scene)} ›`;
+  const anchor = { x: pane.area.right - last.spacing, y: y - chartLabelHeight(last.text) / 2 };
+  return drawTextLabel(pen, text, last.text, { anchor, direction: 'rtl', bounds: pane.rect });
+}
+
+function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rect {
+  const { pane, pen, scene } = plot;
+  const { countDown, latest } = config;
+  const newest = scene.candles.length - 1;
+  const { longColor, shortColor } = scene.config.setting;
+  const rising = (scene.candles.close[newest] as Value) >= (scene.candles.open[newest] as Value);
+  const colour = rising ? longColor : shortColor;
+  paintLine(plot, y, { ...latest.line, paint: { ...latest.line.paint, color: colour } });
+
+  const price = priceText(scene.candles.newest?.close, scene);
+  const countdown = config.showCountDown ? countdownOf(plot) : null;
+  const widths = [measureLabelText(pen, price, latest.text.style) + 4, latest.text.textWidth ?? 0];
+  if (countdown) widths.push(measureLabelText(pen, WIDEST_COUNTDOWN, countDown.style));
+  const textWidth = Math.max(...widths);
+  const x = pane.area.right - latest.spacing;
+  const write = (text: string, area: TextAreaConfig, top: Px) =>
+    drawTextLabel(pen, text, { ...area, textWidth }, { anchor: { x, y: top }, direction: 'rtl' });
+  const height = chartLabelHeight(latest.text);
+  const background = config.useCandleColorAsLatestBg ? colour : latest.text.background;
+  const box = write(price, { ...latest.text, background }, countdown ? y - height : y - height / 2);
+  return countdown ? { ...box, bottom: write(countdown, countDown, y).bottom } : box;
+}
+
+function countdownOf({ scene }: Plot): string | null {
+  const { candles, now, request } = scene;
+  const openTime = candles.newest?.time ?? 0;
+  return formatBarCountdown(closeTimeOf(openTime, request.timeBar), now);
+}

@@ -1,0 +1,33 @@
+import type { Colour } from '../config/colour';
+import type { IndicatorConfig, IndicatorSpec } from './Indicator';
+import { mainPaneConfig } from './paneConfigs';
+import { type Average, averageRows, type PeriodTips, periodsOf, tipsIn } from './periods';
+import { legendOf, paintLines } from './tips';
+
+interface MovingAverageConfig extends IndicatorConfig {
+  readonly calcParams: readonly PeriodTips[];
+  readonly lineWidth: number;
+}
+
+/** Averages of the closing prices, drawn over the candles. */
+export const movingAverage = (
+  id: string,
+  average: Average,
+  lines: readonly (readonly [period: number, colour: Colour])[],
+): IndicatorSpec<MovingAverageConfig> => ({
+  key: { id, label: id },
+  defaults: (theme) => ({
+    ...mainPaneConfig(theme),
+    calcParams: periodsOf(id.toUpperCase(), lines),
+    lineWidth: 0.5,
+  }),
+  rowCount: ({ calcParams }) => calcParams.length,
+  calculate({ candles, rows }, from, { calcParams }) {
+    averageRows(average, candles.close, rows, calcParams, { from, end: candles.length });
+  },
+  ranged: ({ rows }) => rows,
+  legend: ({ rows }, at, { calcParams }, precision) =>
+    legendOf(tipsIn(calcParams), rows, at, precision),
+  paint: (plot, { rows }, { calcParams, lineWidth }) =>
+    paintLines(plot, tipsIn(calcParams), rows, lineWidth),
+});

@@ -1,0 +1,34 @@
+import type { Column } from '../candles/CandleSeries';
+import type { Colour } from '../config/colour';
+import type { AverageRange } from './averages';
+import { type TipsConfig, tipsOf } from './tips';
+
+/** One line of an indicator that is calculated for several periods. */
+export interface PeriodTips {
+  readonly count: number;
+  readonly tips: TipsConfig;
+}
+
+/** `periodsOf('MA', [[5, blue]])` names its line "MA5: ". */
+export const periodsOf = (name: string, lines: readonly (readonly [number, Colour])[]) =>
+  lines.map(
+    ([count, colour]): PeriodTips => ({ count, tips: tipsOf(`${name}${count}: `, colour) }),
+  );
+
+export const tipsIn = (periods: readonly PeriodTips[]) => periods.map(({ tips }) => tips);
+
+export type Average = (source: Column, target: Column, range: AverageRange) => void;
+
+/** A row for each period. */
+export function averageRows(
+  average: Average,
+  source: Column,
+  rows: readonly Column[],
+  periods: readonly PeriodTips[],
+  range: Omit<AverageRange, 'period'>,
+) {
+  periods.forEach(({ count }, at) => {
+    const row = rows[at];
+    if (row) average(source, row, { ...range, period: count });
+  });
+}

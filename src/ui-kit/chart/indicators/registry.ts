@@ -1,0 +1,19 @@
+import type { IndicatorKey } from '../config/IndicatorKey';
+import { ema } from './ema/ema';
+import type { IndicatorSpec } from './Indicator';
+import { ma } from './ma/ma';
+import { tradeMark } from './tradeMark/tradeMark';
+import { volume } from './volume/volume';
+
+/** Where an indicator is drawn: over the candles, in a pane of its own, or as marks on candles. */
+export type IndicatorPlace = 'main' | 'sub' | 'trade';
+
+/** All that a chart offers, in the order in which it offers them. */
+export const indicatorSpecs: Readonly<Record<IndicatorPlace, readonly IndicatorSpec[]>> = {
+  main: [ma, ema],
+  sub: [volume],
+  trade: [tradeMark],
+};
+
+export const offeredIndicators = (place: IndicatorPlace): IndicatorKey[] =>
+  indicatorSpecs[place].map(({ key }) => key);

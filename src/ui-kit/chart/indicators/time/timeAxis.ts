@@ -1,0 +1,51 @@
+import { candleTimeText } from '../../candles/TimeBar';
+import { type TextAreaConfig, textAreaOf } from '../../config/lines';
+import { insetsOf, NO_INSETS } from '../../config/shapes';
+import { textStyleOf } from '../../config/textStyle';
+import type { Plot } from '../../paint/Plot';
+import { chartLabelHeight, drawTextLabel } from '../../paint/textLabel';
+import type { Px } from '../../units';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+
+interface TimeAxisConfig extends IndicatorConfig {
+  readonly timeTick: TextAreaConfig;
+}
+
+/** A date and a time with some air. */
+const LEAST_DISTANCE: Px = 72;
+
+/** The times of the candles, directly below them. */
+export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
+  key: { id: 'time', label: 'Time' },
+  defaults: ({ colours, scale }) => ({
+    height: 24,
+    padding: NO_INSETS,
+    timeTick: textAreaOf({
+      style: textStyleOf({
+        color: colours.axisText,
+        fontSize: 10,
+        fontWeight: 'w500',
+        height: 1.4,
+      }),
+      textAlign: 'center',
+      textWidth: 140 * scale,
+      padding: insetsOf(0, 5),
+    }),
+  }),
+  rowCount: () => 0,
+  calculate() {},
+  ranged: () => [],
+  paint: (plot, _, { timeTick }) => paintTimes(plot, timeTick),
+};
+
+/** A time under every n-th candle, counted from the newest: the texts move with their candles. */
+function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
+  const { candles, end, first, request, time } = scene;
+  const step = Math.ceil(Math.max(label.textWidth ?? 0, LEAST_DISTANCE) / time.slot);
+  const y = (pane.rect.top + pane.rect.bottom - chartLabelHeight(label)) / 2;
+  const hidden = Math.ceil((candles.length - end) / step) * step;
+  for (let index = candles.length - 1 - hidden; index >= first; index -= step) {
+    const text = candleTimeText(candles.time[index] ?? 0, request.timeBar);
+    drawTextLabel(pen, text, label, { anchor: { x: time.xOf(index), y }, direction: 'center' });
+  }
+}

@@ -1,0 +1,52 @@
+import type { Column } from '../candles/CandleSeries';
+import type { Colour } from '../config/colour';
+import { type TextStyle, textStyleOf } from '../config/textStyle';
+import { formatNumberText } from '../numberText';
+import type { Plot } from '../paint/Plot';
+import type { CandleIndex, Px } from '../units';
+import type { LegendPiece } from './Indicator';
+
+/** The name of a value in the legend, in the colour of its line. */
+export interface TipsConfig {
+  readonly label: string;
+  readonly style: TextStyle;
+}
+
+export const INDICATOR_COLOURS = {
+  blue: '#2196f3ff',
+  red: '#f44336ff',
+  green: '#4caf50ff',
+  orange: '#ff9800ff',
+  purple: '#9c27b0ff',
+} as const satisfies Record<string, Colour>;
+
+export const tipsOf = (label: string, color: Colour): TipsConfig => ({
+  label,
+  style: textStyleOf({ color, fontSize: 10, height: 1 }),
+});
+
+/** The values of one candle, each behind its name; rows without a value are left out. */
+export function legendOf(
+  tips: readonly TipsConfig[],
+  rows: readonly Column[],
+  at: CandleIndex,
+  precision: number,
+): LegendPiece[] {
+  return tips.flatMap(({ label, style }, row) => {
+    const value = rows[row]?.[at] ?? Number.NaN;
+    if (Number.isNaN(value)) return [];
+    return { label, value: formatNumberText(value, precision, { trimZeros: true }), style };
+  });
+}
+
+export function paintLines(
+  plot: Plot,
+  tips: readonly TipsConfig[],
+  rows: readonly Column[],
+  width: Px,
+) {
+  tips.forEach(({ style }, row) => {
+    const values = rows[row];
+    if (values) plot.line(values, style.color, width);
+  });
+}

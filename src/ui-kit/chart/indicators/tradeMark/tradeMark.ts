@@ -1,0 +1,78 @@
+import type { CandleSeries } from '../../candles/CandleSeries';
+import { closeTimeOf, type TimeBar } from '../../candles/TimeBar';
+import type { Colour } from '../../config/colour';
+import { type TextStyle, textStyleOf } from '../../config/textStyle';
+import type { Pen } from '../../paint/Pen';
+import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
+import type { CandleIndex, Millis, Point, Px, Value } from '../../units';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { mainPaneConfig } from '../paneConfigs';
+
+interface TradeMarkConfig extends IndicatorConfig {
+  readonly buyBgColor: Colour;
+  readonly sellBgColor: Colour;
+  readonly width: Px;
+  /** With the pointer towards the candle. */
+  readonly height: Px;
+  readonly textStyle: TextStyle;
+}
+
+const GAP = 6;
+
+/** "B" below the candles in which the user bought, "S" above those of a sale. */
+export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
+  key: { id: 'trade_mark', label: 'trade_mark' },
+  defaults: (theme) => ({
+    ...mainPaneConfig(theme),
+    buyBgColor: '#03a66dff',
+    sellBgColor: '#f15057ff',
+    width: 11,
+    height: 14,
+    textStyle: textStyleOf({ color: '#ffffffff', fontSize: 11, height: 1, fontWeight: 'w700' }),
+  }),
+  rowCount: () => 0,
+  calculate() {},
+  ranged: () => [],
+  paint({ pane, pen, scene }, { candles }, config) {
+    const lowest = pane.rect.bottom - config.height - GAP;
+    for (const { side, time } of scene.tradeMarks) {
+      const index = candleAt(candles, time, scene.request.timeBar);
+      if (index === null || index < scene.first || index >= scene.end) continue;
+      const x = scene.time.xOf(index);
+      const yOf = (value: Value | undefined) => pane.scale.clampedYOf(value ?? 0);
+      if (side === 'sell') paintBubble(pen, { x, y: yOf(candles.high[index]) - GAP }, -1, config);
+      else paintBubble(pen, { x, y: Math.min(yOf(candles.low[index]) + GAP, lowest) }, 1, config);
+    }
+  },
+};
+
+/** The candle during which something happened. */
+export function candleAt(candles: CandleSeries, time: Millis, bar: TimeBar): CandleIndex | null {
+  const index = candles.firstAtOrAfter(time + 1) - 1;
+  const openTime = candles.models[index]?.time;
+  const isNewest = index === candles.length - 1;
+  if (openTime === undefined || (isNewest && time >= closeTimeOf(openTime, bar))) return null;
+  return index;
+}
+
+/** A rounded square that hangs below its tip or stands above it. */
+function paintBubble(pen: Pen, tip: Point, direction: 1 | -1, config: TradeMarkConfig) {
+  const { buyBgColor, height, sellBgColor, textStyle, width } = config;
+  const { ctx } = pen;
+  const base = tip.y + direction * (height - width);
+  const corner = width / 4;
+  const halfBase = width / 2 - corner;
+  ctx.fillStyle = direction > 0 ? buyBgColor : sellBgColor;
+  ctx.beginPath();
+  ctx.roundRect(tip.x - width / 2, direction > 0 ? base : base - width, width, width, corner);
+  ctx.fill();
+  ctx.beginPath();
+  ctx.moveTo(tip.x, tip.y);
+  ctx.lineTo(tip.x + halfBase, base);
+  ctx.lineTo(tip.x - halfBase, base);
+  ctx.fill();
+  const letter = direction > 0 ? 'B' : 'S';
+  const x = tip.x - measureLabelText(pen, letter, textStyle) / 2;
+  const y = base + (direction * width) / 2 - lineHeight(textStyle) / 2;
+  writeLine(pen, letter, { x, y }, textStyle);
+}

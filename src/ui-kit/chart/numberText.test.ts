@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatNumberText, formatPercentText, formatVolumeText } from './numberText';
+
+test.each([
+  [null, 2, { prefix: 'MA: ' }, '--'],
+  ['0', 2, { suffix: '%' }, '0%'],
+  [0, 2, { compact: true, zeroText: '0.00' }, '0.00'],
+  ['43210.500', 4, { trimZeros: true }, '43210.5'],
+  ['1234567.895', 2, { thousands: true }, '1,234,567.90'],
+  ['0.00000001', 8, {}, '0.00000001'],
+  ['-1234', 2, { thousands: true, trimZeros: true }, '-1,234'],
+  [1.005, 2, {}, '1.01'],
+  [0.1 + 0.2, 17, { trimZeros: true }, '0.3'],
+  [1234567, 0, { compact: true }, '1.23M'],
+] as const)('%s with %i places, %o', (value, precision, options, shown) => {
+  expect(formatNumberText(value, precision, options)).toBe(shown);
+});
+
+test('volumes and shares', () => {
+  expect(['1000', '1234567890', '999.999'].map(formatVolumeText)).toEqual(['1K', '1.23B', '1000']);
+  const shares = ['0.015', '-0.0025', '0'].map((rate) => formatPercentText(new Decimal(rate)));
+  expect(shares).toEqual(['1.50%', '-0.25%', '0%']);
+});

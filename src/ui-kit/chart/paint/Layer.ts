@@ -1,0 +1,42 @@
+import type { Size } from '../units';
+import { Pen } from './Pen';
+
+/** A canvas in front of those before it. */
+export class Layer {
+  pen: Pen;
+  private readonly canvas = document.createElement('canvas');
+
+  constructor(private readonly host: HTMLElement) {
+    this.canvas.style.cssText = 'position:absolute;inset:0';
+    host.append(this.canvas);
+    this.pen = this.newPen(1);
+  }
+
+  /** Whole pixels of the screen, whatever its ratio: the browser must not stretch the canvas. */
+  fit({ height, width }: Size, ratio: number) {
+    const { canvas } = this;
+    const [columns, rows] = [Math.ceil(width * ratio), Math.ceil(height * ratio)];
+    if (canvas.width === columns && canvas.height === rows && this.pen.ratio === ratio) return;
+    canvas.width = columns;
+    canvas.height = rows;
+    canvas.style.width = `${columns / ratio}px`;
+    canvas.style.height = `${rows / ratio}px`;
+    this.pen = this.newPen(ratio);
+  }
+
+  /** When others have been loaded, letters have other widths. */
+  forgetFonts() {
+    this.pen = this.newPen(this.pen.ratio);
+  }
+
+  remove() {
+    this.canvas.remove();
+  }
+
+  private newPen(ratio: number): Pen {
+    const ctx = this.canvas.getContext('2d');
+    if (!ctx) throw new Error('The browser has no canvas to draw on');
+    ctx.setTransform(ratio, 0, 0, ratio, 0, 0);
+    return new Pen(ctx, ratio, getComputedStyle(this.host).fontFamily);
+  }
+}

@@ -1,0 +1,49 @@
+import type { ChartConfig } from '../config/chartConfig';
+import { stroke } from '../config/lines';
+import { gridRows } from '../scene/gridRows';
+import type { Scene } from '../scene/Scene';
+import type { Point, Px, Rect } from '../units';
+import type { Pen } from './Pen';
+
+type Line = readonly [Point, Point];
+
+const level = ({ left, right }: Rect, y: Px): Line => [
+  { x: left, y },
+  { x: right, y },
+];
+
+const upright = (x: Px, top: Px, bottom: Px): Line => [
+  { x, y: top },
+  { x, y: bottom },
+];
+
+/** The time axis stays free of upright lines, but for the two edges. */
+function columnLines({ main, rect, sub }: Scene, count: number): Line[] {
+  const belowTimes = sub[0]?.rect.bottom ?? main.rect.bottom;
+  const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, at) => {
+    const x = rect.left + ((rect.right - rect.left) * (at + 1)) / count;
+    return [upright(x, main.rect.top, main.rect.bottom), upright(x, belowTimes, rect.bottom)];
+  });
+  const edge = (x: Px) => upright(x, rect.top, rect.bottom);
+  return [edge(rect.left), ...inner.flat(), edge(rect.right)];
+}
+
+export function paintGrid(pen: Pen, scene: Scene) {
+  const { horizontal, show, vertical } = scene.config.grid;
+  if (!show) return;
+  const edges = scene.sub.map(({ rect }) => rect.bottom);
+  const rows = [...gridRows(scene.main.rect, vertical.count), ...edges];
+  if (horizontal.show)
+    pen.lines(
+      rows.map((y) => level(scene.rect, y)),
+      styleOf(horizontal),
+    );
+  if (vertical.show) pen.lines(columnLines(scene, vertical.count), styleOf(vertical));
+}
+
+const styleOf = ({ color, dashes, type, width }: ChartConfig['grid']['horizontal']) => ({
+  type,
+  length: null,
+  dashes,
+  paint: stroke(color, width),
+});

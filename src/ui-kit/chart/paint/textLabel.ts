@@ -1,0 +1,98 @@
+import { BLACK, isVisible } from '../config/colour';
+import type { TextAreaConfig } from '../config/lines';
+import { cornersOf, NO_INSETS } from '../config/shapes';
+import type { TextStyle } from '../config/textStyle';
+import { clamp, type Point, type Px, type Rect, type Size } from '../units';
+import type { Pen } from './Pen';
+
+/** Where a label stands to its anchor: it starts, ends or is centred there. */
+export type DrawDirection = 'ltr' | 'rtl' | 'center';
+
+/** Half the height of a digit, as a part of the font size. */
+const HALF_DIGIT = 0.36;
+
+export const lineHeight = ({ fontSize, height }: TextStyle): Px => (fontSize ?? 10) * (height ?? 1);
+
+export const chartLabelHeight = ({ padding, style }: TextAreaConfig): Px =>
+  lineHeight(style) + (padding ? padding.top + padding.bottom : 0);
+
+export const measureLabelText = (pen: Pen, text: string, style: TextStyle): Px =>
+  pen.fontFor(style).measure(text);
+
+/** From the top left corner of the line. */
+export function writeLine(
+  pen: Pen,
+  text: string,
+  { x, y }: Point,
+  style: TextStyle,
+  colour = style.color ?? BLACK,
+) {
+  const baseline = y + lineHeight(style) / 2 + (style.fontSize ?? 10) * HALF_DIGIT;
+  pen.ctx.fillStyle = colour;
+  pen.fontFor(style).write(text, x, pen.snap(baseline));
+}
+
+interface Placement {
+  /** The top of the label; where it is from left to right says the direction. */
+  readonly anchor: Point;
+  readonly direction: DrawDirection;
+  /** The label is moved to stand inside. */
+  readonly bounds?: Rect;
+}
+
+const SHARE_LEFT_OF_ANCHOR = { ltr: 0, center: 0.5, rtl: 1 } as const;
+
+function placeBox({ width, height }: Size, { anchor, bounds, direction }: Placement): Rect {
+  let left = anchor.x - width * SHARE_LEFT_OF_ANCHOR[direction];
+  let top = anchor.y;
+  if (bounds) {
+    left = Math.max(bounds.left, Math.min(left, bounds.right - width));
+    top = Math.max(bounds.top, Math.min(top, bounds.bottom - height));
+  }
+  return { left, top, right: left + width, bottom: top + height };
+}
+
+/** A text in its box, on one line; answers where the box stands. */
+export function drawTextLabel(
+  pen: Pen,
+  text: string,
+  area: TextAreaConfig,
+  placement: Placement,
+): Rect {
+  const { maxWidth, minWidth, padding, style, textWidth } = area;
+  const { bottom, left, right, top } = padding ?? NO_INSETS;
+  const written = measureLabelText(pen, text, style);
+  const room = textWidth ?? clamp(written, minWidth ?? 0, maxWidth ?? Number.POSITIVE_INFINITY);
+  const size = { width: room + left + right, height: lineHeight(style) + top + bottom };
+  const box = placeBox(size, placement);
+  drawBox(pen, box, area);
+  const free = (room - written) * shareBefore(area.textAlign);
+  writeLine(pen, text, { x: box.left + left + free, y: box.top + top }, style);
+  return box;
+}
+
+const shareBefore = (align: TextAreaConfig['textAlign']) =>
+  align === 'center' ? 0.5 : align === 'end' || align === 'right' ? 1 : 0;
+
+type Box = Pick<TextAreaConfig, 'background' | 'border' | 'borderRadius'>;
+
+export function drawBox({ ctx }: Pen, box: Rect, { background, border, borderRadius }: Box) {
+  const hasBorder = border !== null && border.width > 0 && isVisible(border.color);
+  if (!isVisible(background) && !hasBorder) return;
+  const { bottomLeft, bottomRight, topLeft, topRight } = borderRadius ?? cornersOf(0);
+  ctx.beginPath();
+  ctx.roundRect(box.left, box.top, box.right - box.left, box.bottom - box.top, [
+    topLeft,
+    topRight,
+    bottomRight,
+    bottomLeft,
+  ]);
+  if (isVisible(background)) {
+    ctx.fillStyle = background;
+    ctx.fill();
+  }
+  if (!hasBorder) return;
+  ctx.strokeStyle = border.color;
+  ctx.lineWidth = border.width;
+  ctx.stroke();
+}

@@ -1,0 +1,34 @@
+import type { CandleSeries } from '../candles/CandleSeries';
+import type { KlineHistoryRequest } from '../candles/KlineHistoryRequest';
+import type { TradeMark } from '../candles/TradeMark';
+import type { ChartConfig } from '../config/chartConfig';
+import type { Indicator } from '../indicators/Indicator';
+import type { CandleIndex, Millis, Rect } from '../units';
+import type { TimeScale } from './TimeScale';
+import type { ValueScale } from './ValueScale';
+
+/** One of the strips that a chart is made of. */
+export interface Pane {
+  readonly rect: Rect;
+  /** Where values are drawn: the rest is for the legend and for marks. */
+  readonly area: Rect;
+  readonly scale: ValueScale;
+  readonly indicators: readonly Indicator[];
+}
+
+/** Where everything stands at one moment. The picture and the cross-hair are drawn from it. */
+export interface Scene {
+  readonly config: ChartConfig;
+  readonly request: KlineHistoryRequest;
+  readonly candles: CandleSeries;
+  readonly tradeMarks: readonly TradeMark[];
+  readonly rect: Rect;
+  readonly time: TimeScale;
+  /** The candles in view, `end` excluded. */
+  readonly first: CandleIndex;
+  readonly end: CandleIndex;
+  readonly main: Pane;
+  /** Below the main pane, the time axis first. */
+  readonly sub: readonly Pane[];
+  readonly now: Millis;
+}

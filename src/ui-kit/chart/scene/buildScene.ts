@@ -1,0 +1,112 @@
+import type { Indicator } from '../indicators/Indicator';
+import type { ShownIndicators } from '../indicators/shownIndicators';
+import { clamp, type Px, type Rect, type Size, type Value } from '../units';
+import type { Pane, Scene } from './Scene';
+import { TimeScale } from './TimeScale';
+import { type ValueRange, ValueScale, widenByValue } from './ValueScale';
+
+/** The part of the price axis that the user has chosen by hand. */
+export interface PriceAxis {
+  readonly centre: Value;
+  /** When it was first taken in hand. */
+  readonly span: Value;
+  /** By how much it was stretched since. */
+  readonly factor: number;
+}
+
+export interface SceneSource
+  extends Pick<Scene, 'config' | 'request' | 'candles' | 'tradeMarks' | 'now'> {
+  readonly size: Size;
+  readonly offset: Px;
+  readonly priceAxis: PriceAxis | null;
+  readonly indicators: ShownIndicators;
+}
+
+export const LEGEND_ROW: Px = 12;
+
+/** The panes under the candles, the time axis first. */
+const belowMain = ({ sub, time }: ShownIndicators) => [...time, ...sub];
+
+export const heightBelowMain = (indicators: ShownIndicators): Px =>
+  belowMain(indicators).reduce((sum, { config }) => sum + config.height, 0);
+
+export function buildScene(source: SceneSource): Scene {
+  const { candles, config, indicators, offset, size } = source;
+  const time = new TimeScale(config.setting, candles.length, 0, size.width, offset);
+  const view = time.visible;
+  let top: Px = size.height - heightBelowMain(indicators);
+  const strip = (height: Px): Rect => {
+    top += height;
+    return { left: 0, top: top - height, right: size.width, bottom: top };
+  };
+  const mainRect = { left: 0, top: 0, right: size.width, bottom: top };
+  return {
+    ...source,
+    ...view,
+    rect: { left: 0, top: 0, right: size.width, bottom: size.height },
+    time,
+    main: mainPane(source, mainRect, view),
+    sub: belowMain(indicators).map((indicator) =>
+      subPane(indicator, strip(indicator.config.height), view),
+    ),
+  };
+}
+
+type View = Pick<Scene, 'first' | 'end'>;
+
+function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
+  const { config, indicators, request } = source;
+  const { bottom, left, right, top } = config.setting.mainPadding;
+  // The line of a day's prices stands alone.
+  const overCandles = request.timeBar.intraDay ? [] : indicators.main;
+  const legend = config.setting.mainDrawBelowTipsArea ? overCandles.length * LEGEND_ROW : 0;
+  const area = {
+    left: rect.left + left,
+    top: rect.top + top + legend,
+    right: rect.right - right,
+    bottom: rect.bottom - bottom,
+  };
+  const shown = [...indicators.candle, ...overCandles];
+  const range = source.priceAxis
+    ? handMadeRange(source.priceAxis)
+    : priceRange(source, rangeOf(shown, view));
+  return {
+    rect,
+    area,
+    scale: new ValueScale(range, area.top, area.bottom),
+    indicators: [...shown, ...indicators.trade],
+  };
+}
+
+function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
+  const { padding } = indicator.config;
+  const area = { ...rect, top: rect.top + padding.top, bottom: rect.bottom - padding.bottom };
+  const scale = new ValueScale(rangeOf([indicator], view), area.top, area.bottom);
+  return { rect, area, scale, indicators: [indicator] };
+}
+
+function rangeOf(indicators: readonly Indicator[], { end, first }: View): ValueRange {
+  const range = { min: Number.POSITIVE_INFINITY, max: Number.NEGATIVE_INFINITY };
+  for (const indicator of indicators) indicator.widen(range, first, end);
+  return range.min <= range.max ? range : { min: 0, max: 0 };
+}
+
+const handMadeRange = ({ centre, factor, span }: PriceAxis): ValueRange => ({
+  min: centre - (span * factor) / 2,
+  max: centre + (span * factor) / 2,
+});
+
+/**
+ * The newest price stays in view too, unless the candles in view would shrink to less than half
+ * the height for it. Where the price has not moved at all, it stands in the middle.
+ */
+function priceRange({ candles }: SceneSource, { max, min }: ValueRange): ValueRange {
+  const range = { min, max };
+  const span = max - min;
+  const newest = candles.close[candles.length - 1];
+  if (newest !== undefined) widenByValue(range, clamp(newest, min - span, max + span));
+  // Averages of equal prices differ in digits that no price has.
+  if (range.max - range.min > max * 1e-9) return range;
+  const margin = Math.min(Math.max(max * 0.01, 0.01), max / 2);
+  return { min: min - margin, max: max + margin };
+}

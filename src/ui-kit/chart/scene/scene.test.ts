@@ -1,0 +1,123 @@
+import { describe, expect, test } from 'vitest';
+import { randomCandles } from '../testing/randomCandles';
+import { testChart } from '../testing/testChart';
+import { gridRows } from './gridRows';
+import { TimeScale } from './TimeScale';
+
+const widths = {
+  ...{ candleWidth: 9, candleFixedSpacing: 1, candleSpacingParts: 7, pixel: 1 },
+  ...{ minPaintBlankRate: 0.2, alwaysCalculateScreenOfCandlesIfEnough: false },
+};
+
+describe('candles from left to right', () => {
+  test.each([
+    [0, 70, 100],
+    [25, 67, 98],
+    [-45, 74, 100],
+    [900, 0, 10],
+  ])('at offset %i those from %i to %i are in view', (offset, first, end) => {
+    expect(new TimeScale(widths, 100, 0, 300, offset).visible).toEqual({ first, end });
+  });
+
+  test('a chart with few of them starts at the left edge', () => {
+    const few = new TimeScale(widths, 20, 0, 300);
+    expect([few.minOffset, few.maxOffset, few.firstOffset(50)]).toEqual([-100, -40, -100]);
+    expect(few.at(-100).xOf(0)).toBe(5);
+    expect(new TimeScale(widths, 100, 0, 300).firstOffset(50)).toBe(-50);
+  });
+
+  test('each place belongs to one', () => {
+    const time = new TimeScale(widths, 100, 0, 300, 25);
+    for (const index of [67, 80, 97]) {
+      expect(time.indexAt(time.xOf(index) + 4)).toBe(index);
+      expect(time.snap(time.xOf(index) - 4)).toBe(time.xOf(index));
+    }
+    expect(time.at(-45).indexAt(260)).toBe(99);
+  });
+
+  test('they keep their distances while they move', () => {
+    const distances = [0, 0.3, 0.7, 1.9].map((offset) => {
+      const time = new TimeScale({ ...widths, candleWidth: 5.4 }, 100, 0, 300, offset);
+      return Math.round(time.xOf(91)) - Math.round(time.xOf(90));
+    });
+    expect(new Set(distances).size).toBe(1);
+  });
+});
+
+test('level grid lines are laid from the bottom', () => {
+  const rect = { left: 0, top: 0, right: 300, bottom: 200 };
+  expect(gridRows(rect, 4)).toEqual([0, 8, 56, 104, 152, 200]);
+  expect(gridRows(rect, 0)).toEqual([0, 200]);
+  expect(gridRows({ ...rect, bottom: 0 }, 4)).toEqual([]);
+});
+
+describe('the price axis', () => {
+  const rangeWith = (...prices: string[]) => {
+    const candles = prices.map((price, index) => ({
+      time: index * 60_000,
+      ...{ open: price, high: price, low: price, close: price, volume: '1' },
+    }));
+    const chart = testChart(candles);
+    return { chart, range: chart.scene.main.scale.range };
+  };
+
+  test.each([
+    ['0.5', 0.49, 0.51],
+    ['100000', 99_000, 101_000],
+    ['0.00000001', 0.000000005, 0.000000015],
+  ])('has room around a price of %s that never moves', (price, min, max) => {
+    const { range } = rangeWith(...Array(30).fill(price));
+    expect(range.min).toBeCloseTo(min, 12);
+    expect(range.max).toBeCloseTo(max, 12);
+  });
+
+  test('shows the newest price too, as long as the candles in view keep half the height', () => {
+    const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
+    chart.view.setOffset(chart.scene.time.maxOffset);
+    const { candles, end, first, main } = chart.scene;
+    const lowest = candles.low[first] ?? 0;
+    const highest = candles.high[end - 1] ?? 0;
+    expect(main.scale.range).toEqual({ min: lowest, max: highest + (highest - lowest) });
+  });
+
+  test('stays where a finger has put it until the chart returns to the newest candle', () => {
+    const chart = testChart(randomCandles({ count: 400 }));
+    const before = chart.scene.main.scale.range;
+    const height = chart.scene.main.area.bottom - chart.scene.main.area.top;
+    chart.view.movePrices(height / 2);
+    chart.view.stretchPrices(height);
+    const { max, min } = chart.scene.main.scale.range;
+    expect(max - min).toBeCloseTo((before.max - before.min) * 6);
+    expect((max + min) / 2).toBeCloseTo(before.max);
+    chart.view.resetToLatest();
+    expect(chart.scene.main.scale.range).toEqual(before);
+  });
+});
+
+test('new candles fill the blank; who looks at older ones is not disturbed', () => {
+  const candles = randomCandles({ count: 400 });
+  const chart = testChart(candles.slice(0, 397));
+  const { slot } = chart.scene.time;
+  const merge = (index: number) =>
+    chart.candles.merge(chart.candles.request, candles.slice(index, index + 1));
+  chart.view.setOffset(-1.5 * slot);
+  const x = chart.scene.time.xOf(390);
+  merge(397);
+  expect(chart.scene.time.xOf(390)).toBeCloseTo(x, 0);
+  merge(398);
+  expect(chart.view.offset).toBe(0);
+  chart.view.setOffset(100);
+  const later = chart.scene.time.xOf(380);
+  merge(399);
+  expect(chart.scene.time.xOf(380)).toBeCloseTo(later, 0);
+});
+
+test('the panes share the height of a chart that fills its place', () => {
+  const chart = testChart(randomCandles({ count: 50 }));
+  expect(chart.state.getState()).toMatchObject({ mainHeight: 360, size: { height: 434 } });
+  chart.setCanvasSize({ width: 800, height: 300 });
+  chart.setCanvasSize({ width: 0, height: 0 });
+  expect(chart.state.getState()).toMatchObject({ mainHeight: 226, size: { width: 800 } });
+  chart.settings.removeIndicator('sub', { id: 'volMa', label: '' });
+  expect(chart.scene.main.rect.bottom).toBe(276);
+});
