@@ -1,8 +1,9 @@
 import { routes as auth } from '@/features/auth';
 import { routes as liveActivity } from '@/features/liveActivity';
+import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
 import type { FeatureRoutes } from '@/navigation';
 
 /** The screens of all features: each adds the `routes` that it exports. */
-export const featureRoutes: readonly FeatureRoutes[] = [auth, liveActivity, mine, scan];
+export const featureRoutes: readonly FeatureRoutes[] = [auth, liveActivity, market, mine, scan];

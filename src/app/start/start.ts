@@ -1,6 +1,5 @@
 import { featureRoutes } from '@/app/featureRoutes';
 import { routes as appRoutes } from '@/app/routes';
-import { startFavourites } from '@/data/favourites';
 import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
@@ -56,11 +55,11 @@ export async function start(): Promise<void> {
   await initKvStore();
   initTheme();
   startDomainFailover();
+  // What can be traded is the same for everybody: it comes while the rest gets ready.
+  startMarkets();
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
   setNumberSymbols(symbols);
   startSession();
-  startMarkets();
-  startFavourites();
   startOverlays();
   installScreens(appRoutes, ...featureRoutes);
   startNavigation();

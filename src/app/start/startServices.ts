@@ -1,3 +1,4 @@
+import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
 import { dispatchDeepLink } from '@/navigation';
@@ -20,26 +21,29 @@ import { preloadTabs } from '../tabs/tabScreens';
 import { openShortcut } from './openShortcut';
 import { runStartupSteps } from './runStartupSteps';
 
-/** What can wait until the first screen stands. */
-export async function startServices(): Promise<void> {
+async function startShortcuts() {
+  await startAppShortcuts();
+  listenForShortcuts(openShortcut);
+  await setDefaultShortcutItems();
+}
+
+/** What can wait until the first screen stands; first what the user may have come by. */
+export async function startServices(whenFilled: Promise<void>): Promise<void> {
+  await runStartupSteps([
+    { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
+    { name: 'push_notification', action: startPush },
+    { name: 'app_shortcuts', action: startShortcuts },
+    { name: 'network_monitor', action: startNetworkMonitor },
+  ]);
+  await whenFilled;
   await runStartupSteps([
     {
       name: 'firebase',
       action: async () => void (await startCrashReporter(() => currentSession().uid ?? '')),
     },
-    { name: 'push_notification', action: startPush },
-    { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
     { name: 'apps_flyer', retries: 2, action: () => startAttribution(currentConfig().attribution) },
-    { name: 'network_monitor', action: startNetworkMonitor },
-    {
-      name: 'app_shortcuts',
-      async action() {
-        await startAppShortcuts();
-        listenForShortcuts(openShortcut);
-        await setDefaultShortcutItems();
-      },
-    },
     { name: 'texts', action: async () => void startTextUpdates() },
+    { name: 'favourites', action: async () => startFavourites() },
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'overlays', priority: 1, action: preloadOverlays },

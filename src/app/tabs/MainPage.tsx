@@ -15,7 +15,7 @@ import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from './ConnectionNotice';
 import { MainTabBar } from './MainTabBar';
-import { forgetTab, loadTab, type TradeRequest } from './tabScreens';
+import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 
 const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
@@ -25,7 +25,7 @@ const tabAt = (index: number) =>
 type MainArguments = PageArguments<'/main/:pageIndex/:timestamp'>;
 
 /** The page below all others: five tabs, which stay as they are while another one is shown. */
-export function MainPage({ pageIndex, timestamp, symbol, side }: MainArguments) {
+export function MainPage({ pageIndex, timestamp, symbol, side, list }: MainArguments) {
   const t = useText();
   const { side: railSide } = use(SideDockContext);
   const isSignedIn = useIsSignedIn();
@@ -44,7 +44,8 @@ export function MainPage({ pageIndex, timestamp, symbol, side }: MainArguments) 
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
     else setChosen({ tab: next, timestamp });
   };
-  const requestFor = (name: MainTab) => (name === tabAt(pageIndex) ? { symbol, side } : null);
+  const requestFor = (name: MainTab) =>
+    name === tabAt(pageIndex) ? { symbol, side, list, timestamp } : null;
   const hasRail = railSide !== 'none';
   return (
     <SideDockLayout
@@ -72,7 +73,7 @@ export function MainPage({ pageIndex, timestamp, symbol, side }: MainArguments) 
 
 interface TabPageProps {
   readonly name: MainTab;
-  readonly request: TradeRequest | null;
+  readonly request: TabRequest | null;
 }
 
 function TabPage({ name, request }: TabPageProps) {

@@ -1,14 +1,19 @@
 import type { ComponentType } from 'react';
-import { assetsTab, futuresTab, HomeTab, marketTab, spotTab } from '@/features/shell';
+import { marketTab } from '@/features/market';
+import { assetsTab, futuresTab, HomeTab, spotTab } from '@/features/shell';
 import type { MainTab } from '@/navigation';
 
-/** What a link asked a trade tab to show; empty where it said nothing. */
-export interface TradeRequest {
+/** What a link asked a tab to show; empty where it said nothing. */
+export interface TabRequest {
   readonly symbol: string;
   readonly side: string;
+  /** For the market tab. */
+  readonly list: 'favourites' | 'futures' | 'spot' | null;
+  /** The same request may come again. */
+  readonly timestamp: number;
 }
 
-type TabScreen = ComponentType<{ readonly request: TradeRequest | null }>;
+type TabScreen = ComponentType<{ readonly request: TabRequest | null }>;
 
 /** What each tab shows: an export of the feature that it belongs to. Only the first is there at the start. */
 const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {

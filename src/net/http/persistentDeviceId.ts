@@ -1,6 +1,6 @@
 import { deviceIdentifier } from '@/platform/device/deviceInfo';
 import { errorText } from '@/platform/log';
-import { secureStore } from '@/platform/secureStorage';
+import { secureStore, secureStoreOpen } from '@/platform/secureStorage';
 
 const STORED = 'DeviceIdKey';
 
@@ -15,6 +15,7 @@ async function digest(identifier: string): Promise<string> {
 }
 
 async function readOrCreate(): Promise<string> {
+  await secureStoreOpen;
   const stored = secureStore().get(STORED);
   if (stored) return stored;
   const identifier = await deviceIdentifier().catch((error) => {

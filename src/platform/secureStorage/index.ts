@@ -7,6 +7,12 @@ import { type SecureBackend, SecureStore } from './SecureStore';
 export type { SecureBackend, SecureStore };
 
 let store: SecureStore | null = null;
+let tellOpen = () => {};
+
+/** For what may begin before start-up has opened the store. */
+export const secureStoreOpen = new Promise<void>((resolve) => {
+  tellOpen = resolve;
+});
 
 /** Forgets everything with the process. */
 export function memoryVault(initial: Record<string, string> = {}): SecureBackend {
@@ -31,6 +37,7 @@ export async function initSecureStore(backend?: SecureBackend): Promise<void> {
     log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
     store = await SecureStore.open(memoryVault());
   }
+  tellOpen();
 }
 
 export function secureStore(): SecureStore {
