@@ -6,6 +6,8 @@ import { LetterIndexBar } from './LetterIndexBar';
 /** The entry of the index that leads to what stands above the first letter. */
 const TOP = '#';
 const HEADING_HEIGHT = 22;
+/** So long the list may take to reach a letter. */
+const JUMP_MS = { instant: 100, smooth: 600 };
 
 interface IndexedSectionListProps<Item> {
   items: readonly Item[];
@@ -36,7 +38,7 @@ export function IndexedSectionList<Item>({
 
   const choose = (letter: string, swept: boolean) => {
     const behavior = swept ? 'instant' : 'smooth';
-    jumpsUntil.current = performance.now() + (swept ? 100 : 600);
+    jumpsUntil.current = performance.now() + JUMP_MS[behavior];
     setMarked(letter);
     if (letter === TOP) scroller.current?.scrollTo({ top: 0, behavior });
     else {

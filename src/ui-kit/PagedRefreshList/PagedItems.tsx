@@ -12,6 +12,7 @@ export interface PagedItemsProps<Item> extends VirtualListProps<Item> {
   error?: (Error & { msg?: string }) | null;
   hasMore: boolean;
   loadMoreFailed: boolean;
+  /** Ignored while a page is on its way. */
   loadMore: () => void;
   refresh: () => Promise<unknown>;
   /** While the first page is on its way: a skeleton in the shape of the rows. */
@@ -40,12 +41,7 @@ export function PagedItems<Item>({
   return (
     <>
       <VirtualList {...list} />
-      <ListEnd
-        count={list.items.length}
-        hasMore={hasMore}
-        loadMoreFailed={loadMoreFailed}
-        loadMore={loadMore}
-      />
+      <ListEnd hasMore={hasMore} loadMoreFailed={loadMoreFailed} loadMore={loadMore} />
     </>
   );
 }

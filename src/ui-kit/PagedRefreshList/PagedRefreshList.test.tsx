@@ -5,6 +5,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { numberedPage, pagedQuery, usePagedList } from '@/data/paging';
 import { initKvStore } from '@/platform/storage';
+import { OnlineContext } from '../EmptyState/OnlineContext';
 import type { RefreshHandle } from '../PullToRefresh/PullToRefresh';
 import { at, drag } from '../testing/drag';
 import { PagedRefreshList } from './PagedRefreshList';
@@ -92,6 +93,24 @@ test('a page that failed is asked for again by a tap, not by itself', async () =
   scroller.scrollTop = 1_000;
   await getByText('加载错误，请重试！').click();
   await expect.poll(pages).toEqual([1, 2, 3, 3]);
+});
+
+test('a list that could not be loaded offers to try again, and says when there is no network', async () => {
+  load.mockRejectedValueOnce(new Error('no connection'));
+  const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  const page = (online: boolean) => (
+    <QueryClientProvider client={client}>
+      <OnlineContext value={online}>
+        <Records />
+      </OnlineContext>
+    </QueryClientProvider>
+  );
+  const { getByRole, getByText, rerender } = await render(page(true));
+  await expect.element(getByText('加载错误，请重试！')).toBeVisible();
+  await rerender(page(false));
+  await expect.element(getByText('暂无网络')).toBeVisible();
+  await getByRole('button', { name: '重新加载' }).click();
+  await expect.element(getByText('Record 1', { exact: true })).toBeVisible();
 });
 
 test('a covered list keeps its place', async () => {

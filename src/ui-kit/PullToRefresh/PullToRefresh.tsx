@@ -108,6 +108,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
           ) : (
             <BarLoadingIndicator size={24} className={phase === 'rest' ? 'pull-waiting' : ''} />
           )}
+          {phase === 'refreshing' && <span className="sr-only">{t('kit_loading')}</span>}
         </div>
         {children}
       </div>
