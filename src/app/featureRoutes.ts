@@ -3,7 +3,15 @@ import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
+import { routes as security } from '@/features/security';
 import type { FeatureRoutes } from '@/navigation';
 
 /** The screens of all features: each adds the `routes` that it exports. */
-export const featureRoutes: readonly FeatureRoutes[] = [auth, liveActivity, market, mine, scan];
+export const featureRoutes: readonly FeatureRoutes[] = [
+  auth,
+  liveActivity,
+  market,
+  mine,
+  scan,
+  security,
+];

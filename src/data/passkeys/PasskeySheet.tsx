@@ -1,13 +1,10 @@
-import { FingerprintPattern } from 'lucide-react';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { shellPlatform } from '@/platform/shell';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { Icon } from '@/ui-kit/Icon';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { PasskeyHint } from './PasskeyHint';
+import { PasskeyPicture } from './PasskeyPicture';
 import { provePasskey } from './provePasskey';
 import type { PasskeyOwner } from './requests';
 
@@ -54,31 +51,21 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
             loading={isAsking}
             onClick={ask}
           />
-          <PressableSurface
+          <Button
+            kind="tonal"
+            label={otherWay}
             disabled={isAsking}
             onClick={() => close('otherWay')}
-            className="h-11 w-full rounded-lg font-medium text-14 text-secondary"
-          >
-            {otherWay}
-          </PressableSurface>
+          />
         </div>
       }
     >
-      <div className="flex flex-col items-center gap-4 py-6">
-        <span
-          className={`grid size-28 place-items-center rounded-full bg-accent/12 text-accent ${isAsking ? 'animate-pulse' : ''}`}
-        >
-          <Icon icon={FingerprintPattern} size={56} />
-        </span>
-        <p role="status" className="min-h-10 text-center text-14 text-secondary">
+      <div className="space-y-4 py-6">
+        <PasskeyPicture waiting={isAsking} />
+        <p role="status" className="min-h-10 text-balance text-center text-14 text-secondary">
           {problem}
         </p>
-        {shellPlatform() === 'android' && (
-          <TipsBar>
-            {t('mine_passkeyEnsureGsmEnable')}
-            <span className="text-accent"> {t('mine_passkeyGps')}</span>
-          </TipsBar>
-        )}
+        <PasskeyHint />
       </div>
     </Sheet>
   );

@@ -1,4 +1,5 @@
 export { sendVerificationCode } from './codes/sendVerificationCode';
 export { FactorField } from './FactorField';
 export type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
+export { type GuardedAction, type SecurityProof, verifyAction } from './verifyAction';
 export { verifySecurity } from './verifySecurity';

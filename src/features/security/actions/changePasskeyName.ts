@@ -1,0 +1,16 @@
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { editText } from '@/ui-kit/TextEditSheet/editText';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type Passkey, renamePasskey } from '../queries/passkeys';
+
+/** Answers whether the passkey has another name now. */
+export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
+  const title = l10nTranslate('mine_passkeyRenameTitle');
+  const name = (await editText({ title, text: passkey.name ?? '' }))?.trim();
+  if (!name) return false;
+  const renamed = await renamePasskey(passkey, name).finally(showLoading());
+  showToast(responseIsSuccess(renamed) ? l10nTranslate('mine_changeSuccess') : renamed.msg);
+  return responseIsSuccess(renamed);
+}

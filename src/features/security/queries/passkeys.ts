@@ -1,0 +1,27 @@
+import { queryOptions } from '@tanstack/react-query';
+import type { SecurityProof } from '@/data/verification';
+import { anything, integer, list, optional, record, text } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const readPasskey = record({
+  id: optional(integer, 0),
+  /** Null until the user gives it one. */
+  name: optional(text),
+  ctime: optional(text, ''),
+});
+
+export type Passkey = ReturnType<typeof readPasskey>;
+
+const readList = record({ list: optional(list(readPasskey), []) });
+
+export const passkeysQuery = queryOptions({
+  queryKey: ['passkeys'],
+  queryFn: async () =>
+    dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList })).list,
+});
+
+export const deletePasskey = ({ id }: Passkey, proof: SecurityProof) =>
+  post('/spot/api/passkey/delete', { body: { ...proof, id }, read: anything });
+
+export const renamePasskey = ({ id }: Passkey, name: string) =>
+  post('/spot/api/passkey/updateName', { body: { id, name }, read: anything });

@@ -1,0 +1,110 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { addPasskey, PasskeyHint, PasskeyPicture } from '@/data/passkeys';
+import { usePage } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { changePasskeyName } from '../actions/changePasskeyName';
+import { removePasskey } from '../actions/removePasskey';
+import { PasskeyIntro } from '../components/PasskeyIntro';
+import { PasskeyRow } from '../components/PasskeyRow';
+import { type Passkey, passkeysQuery } from '../queries/passkeys';
+
+interface PasskeyHomeScreenProps {
+  /** Opened in the middle of a security check: the page leads back to it, or to another way. */
+  readonly needToVerify: boolean;
+}
+
+export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
+  const t = useText();
+  const { close } = usePage();
+  const { data: passkeys, error, refetch } = useQuery(passkeysQuery);
+  const [isAdding, setAdding] = useState(false);
+  const hasSome = passkeys !== undefined && passkeys.length > 0;
+
+  async function add() {
+    setAdding(true);
+    const added = await addPasskey();
+    setAdding(false);
+    if (responseIsSuccess(added)) void refetch();
+    else showToast(added.msg || t('mine_systemError'));
+  }
+  const reloadAfter = async (change: Promise<boolean>) => {
+    if (await change) void refetch();
+  };
+
+  const addButton = {
+    label: t(hasSome ? 'mine_passkeyAddOther' : 'mine_passkeyAdd'),
+    loading: isAdding,
+    onClick: add,
+  };
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_passkeyTitle')} />}
+      footer={
+        passkeys && (
+          <div className="space-y-2">
+            {needToVerify && hasSome && (
+              <Button label={t('mine_goVerify')} onClick={() => close('verify')} />
+            )}
+            <Button {...addButton} kind={needToVerify && hasSome ? 'tonal' : 'filled'} />
+            {needToVerify && !hasSome && (
+              <Button
+                kind="tonal"
+                label={t('mine_passkeyOtherAuthMethod')}
+                onClick={() => close('otherWay')}
+              />
+            )}
+          </div>
+        )
+      }
+    >
+      {passkeys ? (
+        <div className="space-y-6 py-4">
+          {hasSome ? (
+            <PasskeyList
+              passkeys={passkeys}
+              onRename={(passkey) => reloadAfter(changePasskeyName(passkey))}
+              onRemove={(passkey) => reloadAfter(removePasskey(passkey))}
+            />
+          ) : (
+            <>
+              <PasskeyPicture waiting={isAdding} />
+              <PasskeyIntro />
+              <PasskeyHint />
+            </>
+          )}
+        </div>
+      ) : error ? (
+        <FailedState message={error.message} onRetry={refetch} />
+      ) : (
+        <RowListSkeleton rows={3} />
+      )}
+    </PageFrame>
+  );
+}
+
+interface PasskeyListProps {
+  passkeys: readonly Passkey[];
+  onRename: (passkey: Passkey) => void;
+  onRemove: (passkey: Passkey) => void;
+}
+
+const PasskeyList = ({ passkeys, onRename, onRemove }: PasskeyListProps) => (
+  <ul className="space-y-3">
+    {passkeys.map((passkey) => (
+      <PasskeyRow
+        key={passkey.id}
+        passkey={passkey}
+        onRename={() => onRename(passkey)}
+        onRemove={() => onRemove(passkey)}
+      />
+    ))}
+  </ul>
+);
