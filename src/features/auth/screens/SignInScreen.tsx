@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { signInWithPasskey } from '@/data/passkeys';
 import { go, push, usePage } from '@/navigation';
 import { signInForm } from '@/session';
 import { useText } from '@/texts';
@@ -7,12 +8,13 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { type Account, isComplete } from '../Account';
+import { finishSignIn } from '../actions/finishSignIn';
 import { AccountFields } from '../components/AccountFields';
 import { OutsideSignInRow } from '../components/OutsideSignInRow';
 import { PageTitle } from '../components/PageTitle';
 import { SignInHeader } from '../components/SignInHeader';
 import { useRegistered } from '../components/useRegistered';
-import { firstAccount } from '../rememberedAccount';
+import { firstAccount, rememberAccount } from '../rememberedAccount';
 
 interface SignInScreenProps {
   /** Shows the registration at once; who leaves that has left both. */
@@ -49,7 +51,11 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
 
   async function goOn() {
     signInForm.setState(account);
-    await push('/authLoginPasswordScreen');
+    const outcome = await signInWithPasskey(account);
+    if (outcome === 'otherWay') await push('/authLoginPasswordScreen');
+    if (outcome !== 'signedIn') return;
+    rememberAccount(account);
+    finishSignIn();
   }
 
   return (
