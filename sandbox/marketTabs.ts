@@ -8,6 +8,9 @@ import { tradfiBanner } from './marketTabs/tradfiBanner';
 /** Shown to users who have chosen no favourites yet. */
 const RECOMMENDED = 6;
 
+/** Guests have no favourites to begin with. */
+const FIRST_TAB = 2;
+
 function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab): object {
   return {
     id: tab.id,
@@ -21,7 +24,7 @@ function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab
     coinTags: '',
     showCount: 0,
     sort: place + 1,
-    isDefault: place === 0 ? 1 : 0,
+    isDefault: (parent ? place === 0 : tab.id === FIRST_TAB) ? 1 : 0,
     fixedType: tab.fixedType ?? '',
     tradfiCategory: tab.tradfiCategory ?? '',
     loginTip: inLanguage(call, { en: 'Sign in to see your favorites', zh: '登录后查看自选' }),

@@ -19,6 +19,8 @@ const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   accountStatus: 0,
   authLevel: 0,
   openContract: 0,
+  inviteCode: `TX${uid.slice(-4)}`,
+  inviteUrl: `https://www.tembix.test/join/TX${uid.slice(-4)}`,
   isSub: 0,
   regTime: '2025-03-01T08:00:00.000Z',
   tokenExpireHour: 168,

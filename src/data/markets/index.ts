@@ -36,6 +36,7 @@ export { useSymbol, useSymbolTable } from './symbols/useSymbol';
 export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';
 export { useSymbolTags } from './symbols/useSymbolTags';
 export { keepTickers } from './tickers/keptTickers';
+export { latestTicker } from './tickers/latestTicker';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export { turnoverOf } from './tickers/turnoverOf';
 export { useFollowedTickers, useFullTicker, useTicker } from './tickers/useTicker';

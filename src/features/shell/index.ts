@@ -1,6 +1,5 @@
 export { HomeTab } from './screens/HomeTab';
 
-export const marketTab = async () => (await import('./screens/MarketTab')).MarketTab;
 export const futuresTab = async () => (await import('./screens/TradeTab')).FuturesTab;
 export const spotTab = async () => (await import('./screens/TradeTab')).SpotTab;
 export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;

@@ -1,10 +1,8 @@
 import type { Listed } from '../Listed';
-import { tickers } from '../tickers/tickers';
+import { latestTicker } from '../tickers/latestTicker';
 import { multiplierOf } from '../tickers/turnoverOf';
 import type { MarketSort } from './marketSort';
 import { rankBy } from './rankBy';
-
-const latest = ({ market, symbol }: Listed) => tickers[market].short.get(symbol);
 
 /** Good enough to compare hundreds of symbols by, and far quicker than a decimal. */
 const numberIn = (figure: string | undefined) => Number(figure) || 0;
@@ -12,9 +10,9 @@ const numberIn = (figure: string | undefined) => Number(figure) || 0;
 /** What a column shows of a symbol now; 0 while its price hasn't come. */
 const COLUMNS: Record<string, (listed: Listed) => number | string> = {
   Name: ({ symbol }) => symbol,
-  Vol: (listed) => numberIn(latest(listed)?.amount) * numberIn(multiplierOf(listed)),
-  Price: (listed) => numberIn(latest(listed)?.close),
-  Rise: (listed) => numberIn(latest(listed)?.rose),
+  Vol: (listed) => numberIn(latestTicker(listed)?.amount) * numberIn(multiplierOf(listed)),
+  Price: (listed) => numberIn(latestTicker(listed)?.close),
+  Rise: (listed) => numberIn(latestTicker(listed)?.rose),
 };
 
 export function rankByColumn<Item extends Listed>(

@@ -8,15 +8,17 @@ import {
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 
 interface MarketFiguresProps {
   readonly market: MarketType;
   readonly symbol: string;
+  readonly onChange: () => Promise<unknown>;
 }
 
 /** The last 24 hours of a symbol. */
-export function MarketFigures({ market, symbol }: MarketFiguresProps) {
+export function MarketFigures({ market, symbol, onChange }: MarketFiguresProps) {
   const t = useText();
   const { base, quote } = useSymbolName(market, symbol);
   const places = pricePrecisionOf(market, symbol);
@@ -36,10 +38,7 @@ export function MarketFigures({ market, symbol }: MarketFiguresProps) {
   ];
   return (
     <header className="mb-2 border-b px-4 pt-3 pb-4">
-      <h1 className="font-bold text-20">
-        {base}
-        <span className="text-tertiary">/{quote}</span>
-      </h1>
+      <DropdownTitleButton title={`${base}/${quote}`} onClick={onChange} />
       <p className="mt-2 flex items-baseline gap-2" dir="ltr">
         <PriceText price={price} places={places} className="font-bold text-32" />
         <ChangeText rate={change} className="font-medium text-14" />

@@ -1,7 +1,7 @@
 import { useMarketList } from '@/data/markets';
+import { MarketRow } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
 import { PriceListState } from './PriceListState';
-import { PriceRow } from './PriceRow';
 
 /** The first few of the coins that the exchange recommends. */
 export function PopularCoins({ count }: { readonly count: number }) {
@@ -12,7 +12,7 @@ export function PopularCoins({ count }: { readonly count: number }) {
   });
   if (symbols.length === 0) return <PriceListState market="spot" status={status} />;
   return symbols.map((symbol) => (
-    <PriceRow
+    <MarketRow
       key={symbol}
       market="spot"
       symbol={symbol}

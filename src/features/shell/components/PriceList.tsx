@@ -1,7 +1,7 @@
 import { type MarketType, useMarketList } from '@/data/markets';
+import { MARKET_ROW_HEIGHT, MarketRow } from '@/data/marketViews';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PriceListState } from './PriceListState';
-import { PriceRow } from './PriceRow';
 
 interface PriceListProps {
   readonly market: MarketType;
@@ -16,9 +16,9 @@ export function PriceList({ market, onChoose }: PriceListProps) {
     <VirtualList
       items={symbols}
       idOf={(symbol) => symbol}
-      rowHeight={60}
+      rowHeight={MARKET_ROW_HEIGHT}
       renderItem={(symbol) => (
-        <PriceRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+        <MarketRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
       )}
     />
   );

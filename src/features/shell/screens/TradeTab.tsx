@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import type { MarketType } from '@/data/markets';
+import { chooseSymbol } from '@/data/marketViews';
+import { go, mainLocation } from '@/navigation';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { MarketFigures } from '../components/MarketFigures';
 import { PriceList } from '../components/PriceList';
@@ -20,9 +22,15 @@ function TradeTab({ market, request }: TabProps & { readonly market: MarketType 
     setShown({ symbol: request?.symbol || shown.symbol, request });
   }
   const choose = (symbol: string) => setShown({ symbol, request });
+  const change = async () => {
+    const pick = await chooseSymbol({ market, symbol: shown.symbol });
+    if (pick?.market === market) choose(pick.symbol);
+    else if (pick)
+      go(mainLocation(pick.market === 'spot' ? 'spot' : 'futures'), { symbol: pick.symbol });
+  };
   return (
     <PageFrame padding="none">
-      <MarketFigures market={market} symbol={shown.symbol} />
+      <MarketFigures market={market} symbol={shown.symbol} onChange={change} />
       <PriceList market={market} onChoose={choose} />
     </PageFrame>
   );

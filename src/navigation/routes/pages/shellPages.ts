@@ -1,12 +1,16 @@
 import { integer, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { upperCaseText } from '../readers';
+import { oneOf, upperCaseText } from '../readers';
 
 /** The tab page, the in-app web view, and what every feature may lead to. */
 export const shellPages = {
   '/main/:pageIndex/:timestamp': page({
     params: { pageIndex: orElse(integer, 0), timestamp: orElse(integer, 0) },
-    takes: { symbol: orElse(upperCaseText, ''), side: orElse(upperCaseText, '') },
+    takes: {
+      symbol: orElse(upperCaseText, ''),
+      side: orElse(upperCaseText, ''),
+      list: orElse(oneOf('favourites', 'futures', 'spot'), null),
+    },
     inAddress: true,
   }),
   '/goWebView': page({ needs: { url: text }, takes: { title: optional(text) } }),

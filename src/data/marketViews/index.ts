@@ -1,0 +1,17 @@
+export { FavouriteStar } from './favourites/FavouriteStar';
+export { NewListings } from './lists/NewListings';
+export { SortHeader } from './lists/SortHeader';
+export { chooseFromHistory } from './picker/chooseFromHistory';
+export { chooseSymbol } from './picker/chooseSymbol';
+export type { SymbolPick } from './picker/SymbolPick';
+export { ReleaseNotice } from './release/ReleaseNotice';
+export { GroupStar } from './rows/ColourMark';
+export { MARKET_ROW_HEIGHT, MarketRow } from './rows/MarketRow';
+export { MarketRowContent } from './rows/MarketRowContent';
+export { chooseRowLook, rowLook } from './rows/rowLook';
+export { SearchBar } from './SearchBar';
+export { sharePrice } from './share/sharePrice';
+export { SymbolBadges } from './symbols/SymbolBadges';
+export { SymbolIcon } from './symbols/SymbolIcon';
+export { SymbolName } from './symbols/SymbolName';
+export { usePricePrecision } from './symbols/usePricePrecision';

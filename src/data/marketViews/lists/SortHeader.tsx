@@ -1,0 +1,62 @@
+import { chooseMarketSort, type MarketSort, useMarketSort } from '@/data/markets';
+import { useText } from '@/texts';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { nextSort, type SortColumn } from './nextSort';
+
+interface SortHeaderProps {
+  /** Under which the order of the list is kept. */
+  readonly listKey: string;
+  /** The order of a list that has never been sorted. */
+  readonly usual?: MarketSort | undefined;
+}
+
+/** The titles of the columns of a market list: a tap on one sorts by it. */
+export function SortHeader({ listKey, usual }: SortHeaderProps) {
+  const t = useText();
+  const sort = useMarketSort(listKey, usual);
+  const title = (column: SortColumn, label: string) => (
+    <SortTitle
+      label={label}
+      direction={sort.startsWith(column) ? sort.slice(column.length + 1) : ''}
+      onClick={() => chooseMarketSort(listKey, nextSort(column, sort))}
+    />
+  );
+  return (
+    <div className="flex h-8 items-center gap-3 px-4 text-11 text-tertiary">
+      <span className="flex min-w-0 flex-1 items-center gap-1">
+        {title('Name', t('market_coinPair'))}/{title('Vol', t('market_turnover'))}
+      </span>
+      {title('Price', t('market_lastPrice'))}
+      <span className="flex w-19 justify-end">{title('Rise', t('market_changePrice'))}</span>
+    </div>
+  );
+}
+
+interface SortTitleProps {
+  readonly label: string;
+  /** "Ascending", "Descending", or empty where another column is in force. */
+  readonly direction: string;
+  readonly onClick: () => void;
+}
+
+function SortTitle({ label, direction, onClick }: SortTitleProps) {
+  const t = useText();
+  const lit = (wanted: string) => (direction === wanted ? 'fill-accent' : undefined);
+  return (
+    <PressableSurface
+      aria-description={direction && t(`market_sorted${direction}`)}
+      onClick={onClick}
+      className="touch-target flex min-w-0 items-center gap-0.5 rounded"
+    >
+      <span className="truncate">{label}</span>
+      <svg
+        aria-hidden="true"
+        viewBox="0 0 8 12"
+        className="h-3 w-2 shrink-0 fill-(--text-color-hint)"
+      >
+        <path d="M4 1.2 7.2 5H.8z" className={lit('Ascending')} />
+        <path d="M4 10.8.8 7h6.4z" className={lit('Descending')} />
+      </svg>
+    </PressableSurface>
+  );
+}

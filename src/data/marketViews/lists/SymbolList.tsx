@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { type MarketList, type MarketType, reloadSymbols } from '@/data/markets';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { MARKET_ROW_HEIGHT, MarketRow } from '../rows/MarketRow';
+import { SortHeader } from './SortHeader';
+
+interface SymbolListProps {
+  readonly market: MarketType;
+  readonly list: MarketList;
+  /** Under which the order of the list is kept. */
+  readonly listKey: string;
+  readonly onChoose: (symbol: string) => void;
+  /** Scrolls away with the rows, under the titles of the columns. */
+  readonly above?: ReactNode;
+}
+
+/** The symbols of one market to choose from. It fills the height it is given and scrolls by itself. */
+export function SymbolList({ market, list, listKey, onChoose, above }: SymbolListProps) {
+  const { status, symbols } = list;
+  return (
+    <div className="h-full overflow-y-auto overscroll-contain pb-[max(16px,var(--inset-bottom))]">
+      {above}
+      <div className="sticky top-0 z-1 bg-surface">
+        <SortHeader listKey={listKey} />
+      </div>
+      {symbols.length === 0 && status === 'loading' && <RowListSkeleton />}
+      {symbols.length === 0 && status === 'ready' && <EmptyState />}
+      {symbols.length === 0 && status === 'failed' && (
+        <FailedState onRetry={() => reloadSymbols(market)} />
+      )}
+      <VirtualList
+        items={symbols}
+        idOf={(symbol) => symbol}
+        rowHeight={MARKET_ROW_HEIGHT}
+        movesRows
+        renderItem={(symbol) => (
+          <MarketRow compact market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+        )}
+      />
+    </div>
+  );
+}

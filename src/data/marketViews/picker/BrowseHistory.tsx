@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { browseHistory, groupByDay } from '@/data/markets';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { MarketRow } from '../rows/MarketRow';
+import type { SymbolPick } from './SymbolPick';
+
+/** By the days on which the user was there. */
+export function BrowseHistory({ onChoose }: { onChoose: (pick: SymbolPick) => void }) {
+  const t = useText();
+  const [days] = useState(() => groupByDay(browseHistory()));
+  const names: Record<string, string> = {
+    today: t('market_today'),
+    yesterday: t('market_yesterday'),
+  };
+  if (days.length === 0) return <EmptyState text={t('trade_noData')} />;
+  return days.map(({ day, records }) => (
+    <section key={day}>
+      <h3 className="px-4 pt-3 pb-1 text-12 text-tertiary">{names[day] ?? day}</h3>
+      {records.map(({ symbolType: market, symbol, quote, tag }) => (
+        <MarketRow
+          key={`${market} ${symbol} ${quote} ${tag}`}
+          compact
+          market={market}
+          symbol={symbol}
+          onClick={() => onChoose({ market, symbol, quote, tag })}
+        />
+      ))}
+    </section>
+  ));
+}

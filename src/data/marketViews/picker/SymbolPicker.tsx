@@ -1,0 +1,90 @@
+import { History } from 'lucide-react';
+import { useState } from 'react';
+import { useFavouriteList } from '@/data/favourites';
+import { type Listed, type MarketType, marketListKey, quoteCoinOf } from '@/data/markets';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { SymbolList } from '../lists/SymbolList';
+import { chooseFromHistory } from './chooseFromHistory';
+import { QuoteLists } from './QuoteLists';
+import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
+
+interface SymbolPickerProps extends Listed {
+  readonly quote?: string;
+  readonly onChoose: (pick: SymbolPick) => void;
+}
+
+/** The favourites and both markets under one search field. */
+export function SymbolPicker({ market, symbol, quote, onChoose }: SymbolPickerProps) {
+  const t = useText();
+  const [keyword, setKeyword] = useState('');
+  const [tab, setTab] = useState<'favourites' | MarketType>(market);
+  const firstQuote = quote || quoteCoinOf(market, symbol);
+  const openHistory = async () => {
+    const pick = await chooseFromHistory();
+    if (pick) onChoose(pick);
+  };
+  return (
+    // Down to the edge of the sheet: the lists keep their last rows clear of it themselves.
+    <div className="-mb-[max(24px,var(--inset-bottom))] flex h-[calc(100%+max(24px,var(--inset-bottom)))] flex-col">
+      <div className="px-4 pb-1">
+        <SearchField value={keyword} onChange={setKeyword} />
+      </div>
+      <Tabs
+        tabs={[
+          { value: 'favourites', label: t('market_favorites') },
+          { value: 'future', label: t('market_futures') },
+          { value: 'spot', label: t('market_spot') },
+        ]}
+        value={tab}
+        onChange={setTab}
+      >
+        <div className="border-b">
+          <TabBar
+            trailing={
+              <IconButton
+                icon={History}
+                label={t('market_browseRecord')}
+                onClick={openHistory}
+                className="me-3 text-secondary"
+              />
+            }
+          />
+        </div>
+        <TabPages<typeof tab>>
+          {(shown) =>
+            shown === 'favourites' ? (
+              <FavouriteSymbols market={market} keyword={keyword} onChoose={onChoose} />
+            ) : (
+              <QuoteLists
+                market={shown}
+                firstQuote={firstQuote}
+                keyword={keyword}
+                onChoose={onChoose}
+              />
+            )
+          }
+        </TabPages>
+      </Tabs>
+    </div>
+  );
+}
+
+interface FavouriteSymbolsProps {
+  readonly market: MarketType;
+  readonly keyword: string;
+  readonly onChoose: (pick: SymbolPick) => void;
+}
+
+const FavouriteSymbols = ({ market, keyword, onChoose }: FavouriteSymbolsProps) => (
+  <SymbolList
+    market={market}
+    list={useFavouriteList(market, keyword)}
+    listKey={marketListKey({ market })}
+    onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: FAVOURITES_TAG })}
+  />
+);

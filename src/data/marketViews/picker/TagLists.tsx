@@ -1,0 +1,100 @@
+import { ChevronDown } from 'lucide-react';
+import { useState } from 'react';
+import {
+  type MarketListQuery,
+  type MarketType,
+  marketListKey,
+  type SymbolTag,
+  useMarketList,
+  useSymbolTags,
+} from '@/data/markets';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { NewListings } from '../lists/NewListings';
+import { SymbolList } from '../lists/SymbolList';
+import type { SymbolPick } from './SymbolPick';
+
+interface TagListsProps {
+  readonly market: MarketType;
+  readonly quote: string;
+  readonly onChoose: (pick: SymbolPick) => void;
+}
+
+const nameOf = ({ id }: SymbolTag) => String(id);
+
+/** Everything that is priced in one coin, and the same by theme. */
+export function TagLists({ market, quote, onChoose }: TagListsProps) {
+  const t = useText();
+  const tags = useSymbolTags(market, quote);
+  const [chosen, setChosen] = useState('');
+  const tabs = tags.map((tag) => ({
+    value: nameOf(tag),
+    label: tag.tagName || t('market_transferAll'),
+  }));
+  const pick = (symbol: string) => onChoose({ market, symbol, quote, tag: '' });
+  const chooseTag = async () => {
+    const index = await chooseOption({
+      title: t('trade_selectType'),
+      options: tabs.map(({ label }) => label),
+      selected: Math.max(
+        tabs.findIndex(({ value }) => value === chosen),
+        0,
+      ),
+    });
+    const tab = index !== undefined && tabs[index];
+    if (tab) setChosen(tab.value);
+  };
+  return (
+    <div className="flex h-full flex-col">
+      <Tabs tabs={tabs} value={chosen} onChange={setChosen}>
+        {tabs.length > 1 && (
+          <TabBar
+            size="small"
+            trailing={
+              <PressableSurface
+                onClick={chooseTag}
+                className="touch-target me-4 flex shrink-0 items-center rounded font-medium text-12 text-secondary"
+              >
+                {t('common_more')}
+                <Icon icon={ChevronDown} size={16} />
+              </PressableSurface>
+            }
+          />
+        )}
+        <TabPages>
+          {(value) => {
+            const tag = tags.find((one) => nameOf(one) === value);
+            return <TagList query={{ market, quote, tag }} onChoose={pick} />;
+          }}
+        </TabPages>
+      </Tabs>
+    </div>
+  );
+}
+
+interface TagListProps {
+  readonly query: MarketListQuery;
+  readonly onChoose: (symbol: string) => void;
+}
+
+function TagList({ query, onChoose }: TagListProps) {
+  const { market, quote = '', tag } = query;
+  return (
+    <SymbolList
+      market={market}
+      list={useMarketList(query)}
+      listKey={marketListKey(query)}
+      onChoose={onChoose}
+      above={
+        tag?.symbols.length === 0 && (
+          <NewListings market={market} quote={quote} onChoose={onChoose} />
+        )
+      }
+    />
+  );
+}

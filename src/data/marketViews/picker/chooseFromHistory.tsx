@@ -1,0 +1,12 @@
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { BrowseHistory } from './BrowseHistory';
+import type { SymbolPick } from './SymbolPick';
+
+/** The symbols that the user went to last. */
+export const chooseFromHistory = () =>
+  openSheet<SymbolPick>({
+    title: l10nTranslate('market_browseRecord'),
+    padding: 'none',
+    content: (close) => <BrowseHistory onChoose={close} />,
+  });

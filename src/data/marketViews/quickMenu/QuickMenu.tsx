@@ -1,0 +1,88 @@
+import { Dialog } from '@base-ui/react/dialog';
+import { CandlestickChart, Share2 } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { go, mainLocation } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { useOverlayPlace } from '@/ui-kit/overlays/OverlayPlaceContext';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { useModal } from '@/ui-kit/overlays/useModal';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { MarketRowContent, type MarketRowLook } from '../rows/MarketRowContent';
+import { useRowLook } from '../rows/rowLook';
+import { sharePrice } from '../share/sharePrice';
+import { GroupChoice } from './GroupChoice';
+import './quickMenu.css';
+
+/** With the colours of the favourites. */
+const PANEL_HEIGHT = 170;
+
+interface QuickMenuProps {
+  readonly look: MarketRowLook;
+  /** Where the row stands on the screen. */
+  readonly place: DOMRect;
+  readonly control: OverlayControl<void>;
+}
+
+export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const hasSign = useRowLook() === 1;
+  const { market, symbol } = look;
+  const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
+  const run = (action: () => unknown) => () => {
+    close();
+    void action();
+  };
+  const isSpot = market === 'spot';
+  const trade = () => go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol });
+  return (
+    <Dialog.Root {...useModal(modal)}>
+      <Dialog.Portal container={useOverlayPlace()}>
+        <Dialog.Backdrop forceRender className="overlay-backdrop backdrop-blur-[3px]" />
+        <Dialog.Popup
+          aria-label={symbol}
+          className={`quick-menu ${isAbove ? 'flex-col-reverse' : 'flex-col'}`}
+          style={{
+            left: place.left,
+            width: place.width,
+            ...(isAbove ? { bottom: innerHeight - place.bottom } : { top: place.top }),
+          }}
+        >
+          <div className="quick-menu-row">
+            <MarketRowContent {...look} compact={false} hasSign={hasSign} />
+          </div>
+          <div className="quick-menu-panel">
+            {isSignedIn && <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />}
+            <Entry icon={<Icon icon={CandlestickChart} size={18} />} onClick={run(trade)}>
+              {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}
+            </Entry>
+            <Entry
+              icon={<Icon icon={Share2} size={18} />}
+              onClick={run(() => sharePrice({ market, symbol }))}
+            >
+              {t('market_contextSharePrice')}
+            </Entry>
+          </div>
+        </Dialog.Popup>
+      </Dialog.Portal>
+    </Dialog.Root>
+  );
+}
+
+interface EntryProps {
+  readonly icon: ReactNode;
+  readonly onClick: () => void;
+  readonly children: ReactNode;
+}
+
+const Entry = ({ icon, onClick, children }: EntryProps) => (
+  <PressableSurface
+    onClick={onClick}
+    className="flex h-11 w-full items-center gap-3 px-4 text-start text-14"
+  >
+    {icon}
+    {children}
+  </PressableSurface>
+);

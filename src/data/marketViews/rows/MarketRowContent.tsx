@@ -1,0 +1,48 @@
+import type { Listed } from '@/data/markets';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { SymbolIcon } from '../symbols/SymbolIcon';
+import { SymbolName } from '../symbols/SymbolName';
+import { ColourMark } from './ColourMark';
+import { RowChange, RowPrice, RowPriceWithValue, RowTurnover } from './RowFigures';
+
+export interface MarketRowLook extends Listed {
+  /** Stands in place of the turnover: the name of a company. */
+  readonly note?: string;
+  /** What the exchange says of the symbol, in a word. */
+  readonly badge?: string;
+  /** Without the price in the user's own currency, for lists to choose from. */
+  readonly compact?: boolean;
+}
+
+interface MarketRowContentProps extends MarketRowLook {
+  readonly hasSign: boolean;
+}
+
+/** What a market row shows, without being one: the same stands in menus and previews. */
+export function MarketRowContent({
+  market,
+  symbol,
+  note,
+  badge,
+  compact = false,
+  hasSign,
+}: MarketRowContentProps) {
+  const Price = compact ? RowPrice : RowPriceWithValue;
+  return (
+    <>
+      {hasSign && <SymbolIcon market={market} symbol={symbol} size={32} />}
+      <span className="min-w-0 flex-1">
+        <SymbolName badges market={market} symbol={symbol} className="text-14" />
+        <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
+          <ColourMark market={market} symbol={symbol} />
+          <span className="truncate">
+            {note || <RowTurnover market={market} symbol={symbol} />}
+          </span>
+          {badge && <Tag>{badge}</Tag>}
+        </span>
+      </span>
+      <Price market={market} symbol={symbol} />
+      <RowChange market={market} symbol={symbol} />
+    </>
+  );
+}

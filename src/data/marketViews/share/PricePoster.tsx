@@ -1,0 +1,77 @@
+import { type Ref, useSyncExternalStore } from 'react';
+import { type Listed, useTicker } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { onEverySecond } from '@/platform/ticks';
+import type { UserInfo } from '@/session';
+import { useText } from '@/texts';
+import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { SymbolIcon } from '../symbols/SymbolIcon';
+import { SymbolName } from '../symbols/SymbolName';
+import { usePricePrecision } from '../symbols/usePricePrecision';
+import { type Invitation, PosterSender } from './PosterSender';
+import { posterGrounds } from './posterGrounds';
+
+interface PricePosterProps extends Listed {
+  readonly design: string;
+  /** Who sends it; null for nobody in particular. */
+  readonly user: UserInfo | null;
+  readonly invitation: Invitation | null;
+  /** What is saved as a picture. */
+  readonly ref: Ref<HTMLDivElement>;
+}
+
+/** A picture to send to friends: dark in both looks of the app. */
+export function PricePoster({ market, symbol, design, user, invitation, ref }: PricePosterProps) {
+  const t = useText();
+  const time = useSyncExternalStore(onEverySecond, () => formatDate(Date.now()));
+  const price = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  const places = usePricePrecision(market, symbol);
+  const { light = '', drawing } = posterGrounds[design] ?? {};
+  return (
+    <div
+      ref={ref}
+      dir="ltr"
+      style={{
+        background: `radial-gradient(circle at 75% 65%, ${light}, transparent 65%) #07090d`,
+      }}
+      className="relative size-full overflow-clip rounded text-white"
+    >
+      <svg
+        aria-hidden="true"
+        viewBox="0 0 270 480"
+        fill="none"
+        strokeLinecap="round"
+        className="absolute inset-0 size-full"
+      >
+        {drawing}
+      </svg>
+      <div className="relative p-3">
+        <div className="flex items-center gap-1.5 font-bold text-12">
+          <BrandMark size={16} />
+          Tembix
+          <span className="ms-auto font-normal text-9 tabular-nums">{time}</span>
+        </div>
+        <p className="mt-1.5 font-medium text-12 opacity-76">Every market, one touch away</p>
+        <div className="mt-4 flex items-center gap-2">
+          <SymbolIcon market={market} symbol={symbol} size={32} />
+          <div className="min-w-0">
+            <SymbolName market={market} symbol={symbol} className="text-14" />
+            <p className="text-11 opacity-70">
+              {t(market === 'spot' ? 'market_spot' : 'market_futures')}
+            </p>
+          </div>
+        </div>
+        <p className="mt-4 text-11 opacity-70">{t('market_currentPrice')}</p>
+        <p className={`font-bold text-24 tabular-nums ${priceChangeColour(change)}`}>
+          {price ? formatDecimal(price, places) : '--'}
+        </p>
+        <ChangeText rate={change} className="block font-medium text-12" />
+      </div>
+      {(user || invitation) && <PosterSender user={user} invitation={invitation} />}
+    </div>
+  );
+}

@@ -1,0 +1,89 @@
+import { useQuery } from '@tanstack/react-query';
+import { Download, Link } from 'lucide-react';
+import { useRef, useState } from 'react';
+import type { Listed } from '@/data/markets';
+import { savePoster } from '@/platform/images';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { inviteLinkQuery } from './inviteLinkQuery';
+import { PricePoster } from './PricePoster';
+import { posterGrounds } from './posterGrounds';
+
+const designs = Object.keys(posterGrounds).map((value) => ({ value, label: value }));
+
+interface PriceShareProps extends Listed {
+  readonly onDone: () => void;
+}
+
+export function PriceShare({ onDone, ...shared }: PriceShareProps) {
+  const t = useText();
+  const user = useUser();
+  const { data: commonLink = '' } = useQuery(inviteLinkQuery);
+  const poster = useRef<HTMLDivElement>(null);
+  const [design, setDesign] = useState(designs[0]?.value ?? '');
+  const [showsUser, setShowsUser] = useState(true);
+  const [showsInvitation, setShowsInvitation] = useState(true);
+  const link = (showsInvitation && user?.inviteUrl) || commonLink;
+
+  const copyLink = async () => {
+    if (!link) return showToast(t('common_loadError'), 'warning');
+    await copyAndConfirm(link);
+    onDone();
+  };
+  const saveImage = async () => {
+    const outcome = await savePoster(poster.current, `${shared.symbol}.png`);
+    if (outcome === 'left') return;
+    if (outcome === 'failed') return showToast(t('market_saveImageFail'), 'warning');
+    showToast(t('market_saveImageSuccess'), 'success');
+    onDone();
+  };
+
+  return (
+    <Tabs tabs={designs} value={design} onChange={setDesign}>
+      <TabPages>
+        {(name) => (
+          <div className="mx-auto aspect-9/16 max-h-[52dvh] pt-2">
+            <PricePoster
+              {...shared}
+              ref={name === design ? poster : null}
+              design={name}
+              user={showsUser ? user : null}
+              invitation={user && showsInvitation ? { code: user.inviteCode ?? '', link } : null}
+            />
+          </div>
+        )}
+      </TabPages>
+      <div aria-hidden className="flex h-8 items-center justify-center gap-2">
+        {designs.map(({ value }) => (
+          <span
+            key={value}
+            className={`rounded-full ${value === design ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
+          />
+        ))}
+      </div>
+      {user && (
+        <div className="px-4">
+          <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
+          <div className="flex gap-5">
+            <CheckRow checked={showsUser} onChange={setShowsUser}>
+              {t('market_personalInformation')}
+            </CheckRow>
+            <CheckRow checked={showsInvitation} onChange={setShowsInvitation}>
+              {t('market_inviteCode')}
+            </CheckRow>
+          </div>
+        </div>
+      )}
+      <div className="grid grid-cols-2 px-4 pt-1">
+        <IconCaptionButton icon={Link} caption={t('market_copyLink')} onClick={copyLink} />
+        <IconCaptionButton icon={Download} caption={t('market_saveImage')} onClick={saveImage} />
+      </div>
+    </Tabs>
+  );
+}

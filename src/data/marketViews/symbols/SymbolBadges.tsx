@@ -1,0 +1,19 @@
+import { type Listed, useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { Tag } from '@/ui-kit/Tag/Tag';
+
+const PERPETUAL = 'E';
+
+export function SymbolBadges({ market, symbol }: Listed) {
+  const t = useText();
+  const known = useSymbol(market, symbol);
+  if (!known) return null;
+  const { record, isNew } = known;
+  const isPerpetual = 'contractType' in record && record.contractType === PERPETUAL;
+  return (
+    <span className="flex shrink-0 gap-1">
+      {isPerpetual && <Tag>{t('trade_perpetual')}</Tag>}
+      {isNew && <Tag tone="warning">NEW</Tag>}
+    </span>
+  );
+}

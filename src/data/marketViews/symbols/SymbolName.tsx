@@ -1,0 +1,28 @@
+import { type Listed, useSymbolName } from '@/data/markets';
+import { SymbolBadges } from './SymbolBadges';
+
+interface SymbolNameProps extends Listed {
+  /** Behind the name: "perpetual", "new". */
+  readonly badges?: boolean;
+  /** For the size of the text. */
+  readonly className?: string;
+}
+
+/** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
+export function SymbolName({ market, symbol, badges = false, className = '' }: SymbolNameProps) {
+  const { base, quote } = useSymbolName(market, symbol);
+  return (
+    <span className={`flex min-w-0 items-center gap-1 ${className}`}>
+      <span dir="ltr" className="truncate font-semibold">
+        {base}
+        {quote && (
+          <span className="font-medium text-[0.86em] text-tertiary">
+            {market === 'spot' && '/'}
+            {quote}
+          </span>
+        )}
+      </span>
+      {badges && <SymbolBadges market={market} symbol={symbol} />}
+    </span>
+  );
+}

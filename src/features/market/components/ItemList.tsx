@@ -1,0 +1,45 @@
+import { itemKey, type TabList, type TabListState, tabListKey, usualSort } from '@/data/marketTabs';
+import { MARKET_ROW_HEIGHT, MarketRow, SortHeader } from '@/data/marketViews';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { openChart } from './openChart';
+
+export interface ItemListProps {
+  readonly list: TabList;
+  readonly state: TabListState;
+}
+
+/** The rows of a list under the titles of their columns. */
+export const ItemList = ({ list, state }: ItemListProps) => (
+  <>
+    <div className="sticky top-0 z-1 bg-page">
+      <SortHeader listKey={tabListKey(list)} usual={usualSort(list)} />
+    </div>
+    <ItemRows list={list} state={state} />
+  </>
+);
+
+export function ItemRows({ list, state: { status, items, reload } }: ItemListProps) {
+  if (status === 'loading') return <RowListSkeleton />;
+  if (status === 'failed') return <FailedState onRetry={reload} className="py-15" />;
+  if (items.length === 0) return <EmptyState text={list.emptyTip || undefined} className="py-15" />;
+  return (
+    <VirtualList
+      items={items}
+      idOf={itemKey}
+      rowHeight={MARKET_ROW_HEIGHT}
+      movesRows
+      renderItem={({ market, symbol, displayName, badge }) => (
+        <MarketRow
+          market={market}
+          symbol={symbol}
+          note={displayName}
+          badge={badge}
+          onClick={() => openChart({ market, symbol })}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import { chooseRowLook, MarketRowContent, rowLook } from '@/data/marketViews';
+import { l10nTranslate } from '@/texts';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+
+const SAMPLE = { market: 'future', symbol: 'BTCUSDT' } as const;
+
+const options = () =>
+  ['trade_logoSettingHide', 'trade_logoSettingShow'].map((key, look) => ({
+    label: l10nTranslate(key),
+    content: (
+      <span className="min-w-0 flex-1">
+        <span className="mb-2 block font-medium text-12 text-secondary">{l10nTranslate(key)}</span>
+        <span className="flex items-center gap-3">
+          <MarketRowContent {...SAMPLE} hasSign={look === 1} />
+        </span>
+      </span>
+    ),
+  }));
+
+/** Lets the user say whether market rows begin with the sign of their coin. */
+export async function chooseLook() {
+  const look = await chooseOption({
+    title: l10nTranslate('market_logoSetting'),
+    options: options(),
+    selected: rowLook(),
+  });
+  if (look !== undefined) chooseRowLook(look);
+}

@@ -1,0 +1,46 @@
+import { Pencil, Star } from 'lucide-react';
+import { type ColourGroup, useColourGroups, useRenameColourGroup } from '@/data/favourites';
+import type { MarketType } from '@/data/markets';
+import { GroupStar } from '@/data/marketViews';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { editText } from '@/ui-kit/TextEditSheet/editText';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+const LONGEST_NAME = 20;
+
+export function ColourGroupList({ market }: { readonly market: MarketType }) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const { mutate: save } = useRenameColourGroup(market);
+  const rename = async ({ colorType, customName: text }: ColourGroup) => {
+    const title = t('market_optionalColorEditNameTitle');
+    const customName = await editText({ title, text, maxLength: LONGEST_NAME });
+    if (customName === undefined || customName === text) return;
+    save({ colorType, customName }, { onError: ({ message }) => showToast(message, 'warning') });
+  };
+  return (
+    <ul>
+      <li className="flex h-13 items-center gap-3 px-4">
+        <Icon icon={Star} size={18} className="text-secondary" />
+        {t('market_all')}
+      </li>
+      {useColourGroups(market).map((group) => (
+        <li key={group.colorType} className="flex h-13 items-center gap-3 px-4">
+          <GroupStar market={market} group={group.colorType} size={18} />
+          <span className="min-w-0 flex-1 truncate">{group.customName}</span>
+          {isSignedIn && (
+            <IconButton
+              icon={Pencil}
+              label={`${t('market_optionalColorEditNameTitle')}: ${group.customName}`}
+              onClick={() => rename(group)}
+              className="text-secondary"
+            />
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,56 @@
+import {
+  isTradfiList,
+  isWatchlist,
+  type MarketTab,
+  type TabList,
+  tabListOf,
+} from '@/data/marketTabs';
+
+/** Which tab is shown, and below each tab which of its own, by their ids. */
+export interface Places {
+  readonly tab: number | undefined;
+  readonly below: Readonly<Record<number, number>>;
+}
+
+const firstOf = (tabs: readonly MarketTab[]) =>
+  tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
+
+const withId = (tabs: readonly MarketTab[], wanted: number | undefined) =>
+  tabs.find(({ id }) => id === wanted);
+
+export const tabShown = (tabs: readonly MarketTab[], { tab }: Places) =>
+  withId(tabs, tab) ?? firstOf(tabs);
+
+/** A tab with none below it shows itself. */
+export const childShown = (parent: MarketTab, { below }: Places): MarketTab =>
+  withId(parent.children, below[parent.id]) ?? firstOf(parent.children) ?? parent;
+
+/** What another screen may ask the market screen to show. */
+export type WantedList = 'favourites' | 'futures' | 'spot';
+
+const RULES: Record<WantedList, readonly ((list: TabList) => boolean)[]> = {
+  favourites: [isWatchlist],
+  futures: ordinaryFirst('FUTURES'),
+  spot: ordinaryFirst('SPOT'),
+};
+
+function ordinaryFirst(scope: string) {
+  const hasScope = (list: TabList) => list.scope === scope;
+  const isOrdinary = (list: TabList) => !isTradfiList(list) && !isWatchlist(list);
+  return [(list: TabList) => hasScope(list) && isOrdinary(list), hasScope];
+}
+
+/** The places as they are when the wanted list is shown; unchanged when there is none. */
+export function placesOf(wanted: WantedList, tabs: readonly MarketTab[], now: Places): Places {
+  const all = tabs.flatMap((tab) =>
+    (tab.children.length > 0 ? tab.children : [tab]).map((child) => ({ tab, child })),
+  );
+  for (const fits of RULES[wanted]) {
+    const found = all.find(({ tab, child }) => fits(tabListOf(tab, child)));
+    if (found) {
+      const { tab, child } = found;
+      return { tab: tab.id, below: { ...now.below, [tab.id]: child.id } };
+    }
+  }
+  return now;
+}

@@ -1,0 +1,6 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/marketCollectionsEditScreen': async () =>
+    (await import('./screens/FavouritesEditScreen')).FavouritesEditScreen,
+};

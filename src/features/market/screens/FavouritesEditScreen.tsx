@@ -1,0 +1,92 @@
+import { useState } from 'react';
+import { arrangeFavourites, useFavourites } from '@/data/favourites';
+import type { MarketType } from '@/data/markets';
+import { push, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { FavouriteEditor } from '../favourites/FavouriteEditor';
+
+const MARKETS = ['future', 'spot'] as const;
+
+/** A list as the user has left it, and as it was saved at that time. */
+interface Draft {
+  readonly from: readonly string[];
+  readonly symbols: readonly string[];
+}
+
+/** What has come and gone on another page or device meanwhile counts too. */
+const newest = ({ from, symbols }: Draft, saved: readonly string[]) => [
+  ...symbols.filter((symbol) => saved.includes(symbol)),
+  ...saved.filter((symbol) => !from.includes(symbol)),
+];
+
+/** Nothing is saved before the user says that they are done. */
+export function FavouritesEditScreen() {
+  const t = useText();
+  const { close } = usePage();
+  const [market, setMarket] = useState<MarketType>('future');
+  const saved = { spot: useSymbols('spot'), future: useSymbols('future') };
+  const [drafts, setDrafts] = useState<Partial<Record<MarketType, Draft>>>({});
+  const shown = (one: MarketType) => {
+    const draft = drafts[one];
+    return draft ? newest(draft, saved[one]) : saved[one];
+  };
+  const save = async (one: MarketType) => {
+    const isSaved = await arrangeFavourites(one, shown(one));
+    if (!isSaved) showToast(t('common_networkError'), 'warning');
+  };
+  const finish = () => {
+    for (const one of MARKETS) if (drafts[one]) void save(one);
+    close();
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('market_editOptional')}
+          trailing={
+            <>
+              <NavigationBarAction label={t('market_add')} onClick={() => push('/searchScreen')} />
+              <NavigationBarAction label={t('market_completed')} onClick={finish} />
+            </>
+          }
+        />
+      }
+    >
+      <Tabs
+        tabs={MARKETS.map((value) => ({
+          value,
+          label: t(value === 'spot' ? 'market_spot' : 'market_futures'),
+        }))}
+        value={market}
+        onChange={setMarket}
+      >
+        <div className="py-2">
+          <TabBar kind="segmented" size="small" />
+        </div>
+        <TabPages<MarketType>>
+          {(one) => (
+            <FavouriteEditor
+              market={one}
+              symbols={shown(one)}
+              onChange={(symbols) =>
+                setDrafts((last) => ({ ...last, [one]: { from: saved[one], symbols } }))
+              }
+            />
+          )}
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}
+
+const useSymbols = (market: MarketType): readonly string[] =>
+  useFavourites(market).favourites.map(({ symbol }) => symbol);
