@@ -1,0 +1,97 @@
+import type { PointerEvent, ReactNode } from 'react';
+import { donutShares } from './donutShares';
+
+const GAP = 2;
+/** How much thicker the chosen part is. */
+const GROWTH = 10;
+
+export interface DonutSegment {
+  readonly name: string;
+  readonly value: number;
+  readonly colour: string;
+}
+
+interface DonutChartProps {
+  /** What is divided, for who can't see it: the legend beside the ring has the numbers. */
+  label: string;
+  segments: readonly DonutSegment[];
+  size?: number;
+  thickness?: number;
+  /** Amounts are hidden, and so is what could be read from their parts. */
+  hidden?: boolean;
+  selected?: string;
+  /** A part was tapped. The legend offers the same to keys and screen readers. */
+  onSelect?: (name: string) => void;
+  /** In the hole. */
+  children?: ReactNode;
+}
+
+/** How a whole is divided, from twelve o'clock on. */
+export function DonutChart({
+  label,
+  segments,
+  size = 96,
+  thickness = 12,
+  hidden = false,
+  selected,
+  onSelect,
+  children,
+}: DonutChartProps) {
+  const shown = hidden ? [] : segments.filter(({ value }) => value > 0);
+  const shares = donutShares(shown.map(({ value }) => value));
+  const hole = size / 2 - thickness - (onSelect ? GROWTH : 0);
+  const starts = shares.map((_, index) => shares.slice(0, index).reduce((a, b) => a + b, 0));
+
+  const select = ({ clientX, clientY, currentTarget }: PointerEvent) => {
+    const box = currentTarget.getBoundingClientRect();
+    const [x, y] = [clientX - box.x - box.width / 2, clientY - box.y - box.height / 2];
+    if (Math.hypot(x, y) < hole) return;
+    const turn = (Math.atan2(x, -y) / (2 * Math.PI) + 1) % 1;
+    const index = starts.findLastIndex((start) => start <= turn);
+    if (shown[index]) onSelect?.(shown[index].name);
+  };
+  const ring = (width: number) => ({
+    cx: size / 2,
+    cy: size / 2,
+    r: hole + width / 2,
+    strokeWidth: width,
+  });
+
+  return (
+    <div
+      role="img"
+      aria-label={label}
+      style={{ width: size, height: size }}
+      className="relative grid shrink-0 place-items-center"
+      onPointerUp={select}
+    >
+      <svg
+        aria-hidden="true"
+        viewBox={`0 0 ${size} ${size}`}
+        fill="none"
+        className="-rotate-90 absolute inset-0"
+      >
+        {shown.length === 0 && (
+          <circle {...ring(thickness)} className="stroke-(--background-color-fill-strong)" />
+        )}
+        {shown.map(({ name, colour }, index) => {
+          const circle = ring(name === selected ? thickness + GROWTH : thickness);
+          const around = 2 * Math.PI * circle.r;
+          const gap = shown.length > 1 ? GAP : 0;
+          const length = (shares[index] ?? 0) * around - gap;
+          return (
+            <circle
+              key={name}
+              {...circle}
+              stroke={colour}
+              strokeDasharray={`${length} ${around - length}`}
+              strokeDashoffset={-(starts[index] ?? 0) * around - gap / 2}
+              className="transition-all duration-180 ease-out"
+            />
+          );
+        })}
+      </svg>
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { donutShares } from './donutShares';
+
+test.each([
+  [
+    [99, 1],
+    [0.98, 0.02],
+  ],
+  [
+    [1, 1, 98],
+    [0.02, 0.02, 0.96],
+  ],
+  [[5], [1]],
+  [
+    [30, 10, 60],
+    [0.3, 0.1, 0.6],
+  ],
+])('%j take %j of the ring', (values, shares) => {
+  const taken = donutShares(values);
+  taken.forEach((share, index) => {
+    expect(share).toBeCloseTo(shares[index] ?? 0, 10);
+  });
+});
+
+test('a hundred small values leave room for a large one', () => {
+  const shares = donutShares([1_000_000, ...Array.from({ length: 99 }, () => 1)]);
+  expect(Math.min(...shares)).toBeGreaterThan(0);
+  expect(shares.reduce((sum, share) => sum + share, 0)).toBeCloseTo(1, 10);
+});

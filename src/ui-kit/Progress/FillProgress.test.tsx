@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { FillProgress } from './FillProgress';
+
+test.each([
+  ['0', '0.5', '0%'],
+  ['0.29', '1', '29%部分成交'],
+  ['0.999', '1', '99%部分成交'],
+  ['12', '10', '100%完全成交'],
+  ['3', '0', '0%'],
+])('%s of %s reads %s', async (filled, total, shown) => {
+  const { container } = await render(<FillProgress side="buy" filled={filled} total={total} />);
+  expect(container.textContent).toBe(shown);
+});

@@ -1,0 +1,51 @@
+/** The slope ends this far up. */
+const TOP = 0.88;
+
+interface SlopeChartProps {
+  /** How many steps lead up. */
+  count: number;
+  /** The step that is chosen, counted from 0. */
+  chosen: number;
+  /** Its size and its colour. */
+  className?: string;
+}
+
+/** A slope that rises with every step. What the steps are stands below it, where one is chosen. */
+export function SlopeChart({ count, chosen, className = 'h-48 text-accent' }: SlopeChartProps) {
+  if (count <= 0) return null;
+  const part = (Math.min(Math.max(chosen, 0), count - 1) + 1) / count;
+  const left = `${part * 100}%`;
+  const top = `${(1 - TOP * part) * 100}%`;
+  const moving = 'absolute transition-all duration-800 ease-in-out';
+  return (
+    <div aria-hidden="true" dir="ltr" className={`relative ${className}`}>
+      <svg
+        aria-hidden="true"
+        viewBox="0 0 100 100"
+        preserveAspectRatio="none"
+        className="absolute inset-0 size-full overflow-visible"
+      >
+        <path
+          d="M0 100 100 12V100Z"
+          fill="none"
+          stroke="currentColor"
+          strokeLinejoin="round"
+          opacity={0.6}
+          vectorEffect="non-scaling-stroke"
+        />
+      </svg>
+      <span
+        style={{ clipPath: `polygon(0 100%, ${left} ${top}, ${left} 100%)` }}
+        className={`inset-0 bg-linear-to-b from-current/50 to-current/5 ${moving}`}
+      />
+      <span
+        style={{ left, top }}
+        className={`-translate-x-1/2 bottom-0 border-current border-s-[1.5px] border-dashed ${moving}`}
+      />
+      <span
+        style={{ left, top }}
+        className={`-translate-1/2 size-2.5 rounded-full bg-current ring-[1.5px] ring-white ${moving}`}
+      />
+    </div>
+  );
+}
