@@ -2,6 +2,7 @@ import { Accounts } from './accounts';
 import { Conditions } from './Conditions';
 import { Markets } from './markets/Markets';
 import { PendingFlows } from './PendingFlows';
+import { SpotOrders } from './spotOrders/SpotOrders';
 import { StreamHub } from './streams/StreamHub';
 import { VerificationCodes } from './VerificationCodes';
 
@@ -22,6 +23,7 @@ export class Exchange {
   readonly codes: VerificationCodes;
   readonly flows: PendingFlows;
   readonly streams = new StreamHub(this);
+  readonly spotOrders = new SpotOrders(this);
   conditions = new Conditions();
   scenario = 'default';
 
@@ -40,6 +42,7 @@ export class Exchange {
   }
 
   close() {
+    this.spotOrders.close();
     this.streams.close();
   }
 }

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { shownAuthenticatorCodes } from './auth';
+import { giveFunds } from './balances';
 import type { Exchange } from './Exchange';
 import { envelope } from './http/envelope';
 import { fromThisMachine } from './http/fromThisMachine';
@@ -31,6 +32,9 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
       });
       routes.post('/sign-in', async ({ body }) =>
         envelope('0', 'success', signInTestAccount(exchange(), { ...(body as object | null) })),
+      );
+      routes.post('/funds', async ({ body }) =>
+        envelope('0', 'success', giveFunds(exchange(), { ...(body as object | null) })),
       );
       routes.post('/scenario', async ({ body }) => {
         const request: Record<string, unknown> = { ...(body as object | null) };

@@ -1,6 +1,8 @@
 import { authRoutes } from './auth';
+import { balanceRoutes } from './balances';
 import { coinIconRoutes } from './coinIcons';
 import { favouriteRoutes } from './favourites';
+import { homeRoutes } from './home';
 import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
 import { marketInfoRoutes } from './marketInfo';
@@ -11,6 +13,7 @@ import { scanRoutes } from './scan';
 import { securityVerificationRoutes } from './securityVerification';
 import { sessionRoutes } from './session';
 import { shellRoutes } from './shell';
+import { spotOrderRoutes } from './spotOrders';
 import { textPackRoutes } from './textPacks';
 
 /** The routes of all features; each keeps its own in a file beside this one. */
@@ -24,9 +27,12 @@ export const routes: readonly Route[] = [
   ...textPackRoutes,
   ...sessionRoutes,
   ...shellRoutes,
+  ...homeRoutes,
   ...authRoutes,
   ...securityVerificationRoutes,
   ...passkeyRoutes,
   ...scanRoutes,
   ...pushRoutes,
+  ...balanceRoutes,
+  ...spotOrderRoutes,
 ];

@@ -8,6 +8,7 @@ import { userScenarios } from './scenarios/users';
 import { securityVerificationScenarios } from './securityVerification';
 import { sessionScenarios } from './session';
 import { shellScenarios } from './shell';
+import { openOrdersScenario } from './spotOrders/openOrdersScenario';
 import { textPackScenarios } from './textPacks';
 
 /**
@@ -23,6 +24,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...authScenarios,
   ...securityVerificationScenarios,
   ...textPackScenarios,
+  openOrdersScenario,
 ];
 
 export const scenarioNames = () => [...new Set(SCENARIOS.map((scenario) => scenario.name))];

@@ -12,6 +12,4 @@ export const userScenarios: readonly Scenario[] = [
       accounts.add({ ...NEW_USER, features: new Map() }, DEMO_PASSWORD);
     },
   },
-  // The trading features add the orders of the demo account.
-  { name: 'open orders', begin() {} },
 ];

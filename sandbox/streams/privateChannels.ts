@@ -3,11 +3,11 @@ import {
   FutureApiOrderListSchema,
   FutureApiTriggerListSchema,
   PositionSubSchema,
-  SpotApiOrderListSchema,
 } from '@/net/schema/generated/stream_pb';
 import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
+import { openOrderList } from '../spotOrders/orderPushes';
 import { message, type Payload } from './payload';
 
 export interface PrivateChannel {
@@ -22,7 +22,11 @@ const empty = (schema: DescMessage, json: Record<string, never[]>) => () =>
 
 /** Channels of the signed-in account; the features that own them fill in their snapshots. */
 const PRIVATE_CHANNELS: readonly PrivateChannel[] = [
-  { market: 'spot', name: 'order', snapshot: empty(SpotApiOrderListSchema, { orderList: [] }) },
+  {
+    market: 'spot',
+    name: 'order',
+    snapshot: ({ spotOrders }, { uid }) => openOrderList(spotOrders.ordersOf(uid)),
+  },
   {
     market: 'futures',
     name: 'order',
