@@ -39,8 +39,10 @@ export const buildSettings: BuildSettings = {
   loginCodeSalt: env.VITE_LOGIN_CODE_SALT ?? '',
   googleClientId: env.VITE_GOOGLE_CLIENT_ID ?? '',
   googleIosClientId: env.VITE_GOOGLE_IOS_CLIENT_ID ?? '',
-  googleSignInPage: env.VITE_GOOGLE_SIGN_IN_PAGE ?? '',
-  telegramSignInPage: env.VITE_TELEGRAM_SIGN_IN_PAGE ?? '',
-  geetestScript: env.VITE_GEETEST_SCRIPT ?? '',
-  turnstileScript: env.VITE_TURNSTILE_SCRIPT ?? '',
+  googleSignInPage: env.VITE_GOOGLE_SIGN_IN_PAGE ?? 'https://accounts.google.com/o/oauth2/v2/auth',
+  telegramSignInPage: env.VITE_TELEGRAM_SIGN_IN_PAGE ?? 'https://oauth.telegram.org/auth',
+  geetestScript: env.VITE_GEETEST_SCRIPT ?? 'https://static.geetest.com/v4/gt4.js',
+  turnstileScript:
+    env.VITE_TURNSTILE_SCRIPT ??
+    'https://challenges.cloudflare.com/turnstile/v0/api.js?render=explicit',
 };

@@ -1,0 +1,176 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import type { Exchange } from '../sandbox/Exchange';
+import { openPhone } from './support/openPhone';
+import { button } from './support/shown';
+
+const EMAIL = 'demo@tembix.test';
+const PASSWORD = 'Tembix2026!';
+
+const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
+const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
+
+/** On the page that is on top: those below it have the same fields. */
+const field = (page: Page, hint: string) => page.getByPlaceholder(hint).last();
+const buttonOnTop = (page: Page, name: string) => button(page, name).last();
+
+async function enterAccount(page: Page, email: string) {
+  await field(page, '请输入邮箱').fill(email);
+  await buttonOnTop(page, '下一步').tap();
+}
+
+async function enterPassword(page: Page, password: string) {
+  await field(page, '请输入密码').fill(password);
+  await buttonOnTop(page, '登录').tap();
+  await button(page, '点击完成验证').tap();
+}
+
+/** The newest code that was sent to an address or number. */
+const codeFor = ({ codes }: Exchange, to: string) =>
+  vi.waitFor(() => {
+    const sent = codes.open().findLast((each) => each.to === to);
+    if (!sent) throw new Error(`No code for ${to}`);
+    return sent.code;
+  });
+
+const otherThan = (code: string) => (code === '000000' ? '111111' : '000000');
+
+async function typeCode(page: Page, code: string) {
+  const cells = page.getByRole('textbox', { name: /验证码/ });
+  await cells.fill('');
+  await cells.fill(code);
+}
+
+/** Somebody at Google or Telegram, chosen in the window of that service. */
+async function continueAs(page: Page, opener: string, name: string) {
+  const popup = page.waitForEvent('popup');
+  await buttonOnTop(page, opener).tap();
+  await (await popup).getByText(`Continue as ${name}`).click();
+}
+
+test('a password and the code from the mail sign a user in; wrong ones can be put right', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await enterAccount(page, EMAIL);
+  await enterPassword(page, 'Wrong2026');
+  await page.getByText('账号或密码错误，还可尝试 4 次').waitFor();
+  await enterPassword(page, PASSWORD);
+  const code = await codeFor(exchange, EMAIL);
+  await typeCode(page, otherThan(code));
+  await page.getByText('验证码错误').waitFor();
+  await typeCode(page, code);
+  await page.getByText('登录成功').waitFor();
+  await isAt(page, '/main');
+
+  await page.goto('/login');
+  expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
+});
+
+test('five wrong passwords lock the account; a new password opens it again', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await enterAccount(page, EMAIL);
+  for (const left of [4, 3, 2, 1]) {
+    await enterPassword(page, 'Wrong2026');
+    await page.getByText(`还可尝试 ${left} 次`).waitFor();
+  }
+  await enterPassword(page, 'Wrong2026');
+  await page.getByText(/密码错误次数过多/).waitFor();
+
+  await button(page, '忘记密码').tap();
+  expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
+  await buttonOnTop(page, '下一步').tap();
+  await button(page, '点击完成验证').tap();
+  await typeCode(page, await codeFor(exchange, EMAIL));
+  await field(page, '输入您的密码').fill('Better2026');
+  await field(page, '确认密码').fill('Better2027');
+  await buttonOnTop(page, '确认').tap();
+  await page.getByText('两次密码输入不一致').waitFor();
+  await field(page, '确认密码').fill('Better2026');
+  await buttonOnTop(page, '确认').tap();
+  await page.getByText('修改成功!').waitFor();
+  await isAt(page, '/login');
+
+  await enterAccount(page, EMAIL);
+  await enterPassword(page, 'Better2026');
+  await page.getByRole('textbox', { name: /邮箱验证码/ }).waitFor();
+});
+
+test('an account with an authenticator is asked for its code', async () => {
+  const { page } = await openPhone('/login', { scenario: 'authenticator' });
+  await enterAccount(page, EMAIL);
+  await enterPassword(page, PASSWORD);
+  await page.getByText('2FA验证码').waitFor();
+});
+
+test('a newcomer registers with a phone number, and goes back to correct it', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await button(page, '注册').tap();
+  await heading(page, '注册 Tembix');
+  await page.getByRole('tab', { name: '手机号码' }).last().tap();
+  await button(page, '+86').tap();
+  await page.getByPlaceholder('搜索').fill('+852');
+  await page.getByRole('button', { name: '+852' }).tap();
+  await field(page, '请输入手机号').fill('51234567');
+  await field(page, '输入您的密码').fill('Secret2026');
+  await page.getByRole('checkbox').check();
+  await buttonOnTop(page, '注册').tap();
+  await button(page, '点击完成验证').tap();
+  await page.getByText('+852 51234567', { exact: true }).waitFor();
+
+  await buttonOnTop(page, '返回').tap();
+  await field(page, '请输入手机号').fill('51234568');
+  await buttonOnTop(page, '注册').tap();
+  await button(page, '点击完成验证').tap();
+  await typeCode(page, await codeFor(exchange, '+852 51234568'));
+  await button(page, '进入 TEMBIX').tap();
+  await isAt(page, '/main');
+  const account = exchange.accounts.findByMobile({ countryCode: '+852', number: '51234568' });
+  expect(account).not.toBeNull();
+});
+
+test('who has an account already is led from the registration to the sign-in', async () => {
+  const { page } = await openPhone('/login');
+  await button(page, '注册').tap();
+  await heading(page, '注册 Tembix');
+  await field(page, '请输入邮箱').fill(EMAIL);
+  await field(page, '输入您的密码').fill('Secret2026');
+  await page.getByText('账户已存在，请登录后继续').waitFor();
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).tap();
+  await isAt(page, '/login');
+  expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
+});
+
+test('a Google account is linked once, and signs its user in from then on', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await continueAs(page, 'Google', 'Lin');
+  await button(page, '绑定已有账号').tap();
+  await heading(page, '请输入您的账号');
+  await field(page, '请输入邮箱').fill(EMAIL);
+  await field(page, '输入您的密码').fill(PASSWORD);
+  await buttonOnTop(page, '下一步').tap();
+  await button(page, '点击完成验证').tap();
+  await typeCode(page, await codeFor(exchange, EMAIL));
+  await page.getByText('登录成功').waitFor();
+
+  exchange.accounts.expireAll('10000001');
+  await page.evaluate(() => localStorage.clear());
+  await page.goto('/login');
+  await continueAs(page, 'Google', 'Lin');
+  await page.getByText('登录成功').waitFor();
+  await isAt(page, '/main');
+});
+
+test('a Telegram account without an address opens a new account', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await button(page, 'Telegram').tap();
+  await heading(page, '使用 Telegram 快捷登录');
+  await continueAs(page, '下一步', 'Maya');
+  await button(page, '创建账户').tap();
+  await heading(page, '添加邮箱地址');
+  await field(page, '请输入邮箱').fill('maya@tembix.test');
+  await field(page, '输入您的密码').fill('Secret2026');
+  await buttonOnTop(page, '注册').tap();
+  await button(page, '点击完成验证').tap();
+  await typeCode(page, await codeFor(exchange, 'maya@tembix.test'));
+  await isAt(page, '/main');
+  expect(exchange.accounts.findByEmail('maya@tembix.test')).not.toBeNull();
+});
