@@ -8,16 +8,24 @@ interface Audience {
   readonly closeSource: (() => void) | undefined;
 }
 
+interface Options {
+  /** How many values stay that nobody listens to any more: all of them, unless given. */
+  readonly kept?: number;
+}
+
 /**
  * Live values by key, outside React. Whoever listens to a key hears of changes at most once per
  * animation frame, however often it is set. A source is open while somebody listens to its key;
- * the last value stays when it closes.
+ * the last value stays when it closes, or the last few of large ones.
  */
 export class LiveStore<T> {
   private readonly values = new Map<string, T>();
   private readonly audiences = new Map<string, Audience>();
 
-  constructor(private readonly openSource?: OpenSource<T>) {}
+  constructor(
+    private readonly openSource?: OpenSource<T>,
+    private readonly options: Options = {},
+  ) {}
 
   get(key: string): T | undefined {
     return this.values.get(key);
@@ -44,7 +52,18 @@ export class LiveStore<T> {
       if (!audience.listeners.delete(own) || audience.listeners.size > 0) return;
       this.audiences.delete(key);
       audience.closeSource?.();
+      this.dropOldest(key);
     };
+  }
+
+  private dropOldest(left: string) {
+    const { kept } = this.options;
+    const value = this.values.get(left);
+    if (kept === undefined || value === undefined) return;
+    this.values.delete(left);
+    this.values.set(left, value);
+    const unused = [...this.values.keys()].filter((key) => !this.audiences.has(key));
+    for (const key of unused.slice(0, Math.max(0, unused.length - kept))) this.values.delete(key);
   }
 
   private gather(key: string): Audience {

@@ -15,6 +15,10 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly base: string;
   readonly quote: string;
   readonly pricePrecision: number;
+  /** Decimals of a quantity in coins. */
+  readonly quantityPrecision: number;
+  /** The steps by which the order book can be merged. */
+  readonly depthSteps: readonly string[];
   /** Coins in one unit of volume: 1 for a spot pair. */
   readonly multiplier: string;
   /** Trading begins here, in milliseconds; 0 for one that has always been open. */
@@ -27,6 +31,12 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
 }
 
 export const DEFAULT_PRICE_PRECISION = 2;
+const DEFAULT_STEPS = ['0.01'];
+
+const stepsOf = (listed: readonly string[] = []) => {
+  const steps = listed.filter(Boolean);
+  return steps.length > 0 ? steps : DEFAULT_STEPS;
+};
 
 export const spotSymbol = (record: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
@@ -34,6 +44,8 @@ export const spotSymbol = (record: SpotRecord, quote: string): MarketSymbol<'spo
   base: record.name.split('/', 1)[0] ?? '',
   quote,
   pricePrecision: record.price,
+  quantityPrecision: record.volume,
+  depthSteps: stepsOf(record.depth.split(',')),
   multiplier: '1',
   openTime: record.openTime,
   isNew: record.newTag === 1,
@@ -50,6 +62,9 @@ export function contractSymbol(record: ContractRecord): MarketSymbol<'future'> {
     base,
     quote,
     pricePrecision: limits?.symbolPricePrecision ?? DEFAULT_PRICE_PRECISION,
+    // A contract can't be split.
+    quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
+    depthSteps: stepsOf(limits?.depthList),
     multiplier,
     openTime: limits ? Date.parse(limits.openTime) : 0,
     isNew: limits?.newTag === 1,

@@ -1,0 +1,76 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { futuresPublicStream, spotPublicStream } from '@/net/streams';
+import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { latestDeals } from './deals/latestDeals';
+import { formatPriceToStep } from './orderBooks/formatPriceToStep';
+import { readOrderBook } from './orderBooks/OrderBook';
+import { orderBookKey, orderBooks } from './orderBooks/orderBooks';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+  stubSockets();
+});
+afterEach(() => exchange.reset());
+afterAll(async () => {
+  spotPublicStream.close();
+  futuresPublicStream.close();
+  await exchange.close();
+});
+
+const channels = () => Object.keys(exchange.exchange().streams.state().channels);
+
+test('a book is there while somebody looks at it, and only the last few are kept', async () => {
+  const books = orderBooks.future;
+  const keys = ['0.01', '0.1', '1', '10'].flatMap((step) => [
+    orderBookKey('BTCUSDT', step),
+    orderBookKey('ETHUSDT', step),
+  ]);
+  for (const key of keys.slice(0, 6)) {
+    const stop = books.subscribe(key, () => {});
+    await expect.poll(() => books.get(key)?.asks.length).toBeGreaterThan(10);
+    expect(channels()).toContain(`futures market_e_${key}`);
+    stop();
+  }
+  await expect.poll(channels).toEqual([]);
+  expect(keys.filter((key) => books.get(key))).toEqual(keys.slice(2, 6));
+});
+
+test('levels that can’t be read are left out, a frame without a side is refused', () => {
+  const asks = [['65000.5', '1.2', null], [1e-7, 3], ['', '2.5'], ['65001'], null];
+  expect(readOrderBook({ asks, bids: [] }).asks).toEqual([
+    ['65000.5', '1.2'],
+    ['0.0000001', '3'],
+  ]);
+  expect(() => readOrderBook({ asks })).toThrow();
+});
+
+test.each([
+  ['65432.10987', '0.001', '65,432.109'],
+  ['65437.9', '10', '65,430'],
+  ['0.98', '1', '0'],
+  ['7', '0.10', '7.00'],
+])('%s is shown as %s says', (price, step, shown) => {
+  expect(formatPriceToStep(price, step)).toBe(shown);
+});
+
+test('deals grow at the top up to a hundred, and a lost connection doubles none', async () => {
+  const deals = () => latestDeals.spot.get('BTCUSDT') ?? [];
+  const stop = latestDeals.spot.subscribe('BTCUSDT', () => {});
+  await expect.poll(() => deals().length).toBe(100);
+  const [first] = deals();
+  await expect.poll(() => deals()[0]?.id, { timeout: 5000 }).not.toBe(first?.id);
+  expect(deals()).toHaveLength(100);
+  expect(deals()).toContainEqual(first);
+
+  exchange.exchange().streams.drop();
+  const before = deals()[0]?.id ?? 0;
+  await expect.poll(() => deals().at(-1)?.id, { timeout: 8000 }).toBeGreaterThan(before);
+  const times = deals().map(({ time }) => time);
+  expect(times).toEqual(times.toSorted((one, other) => other - one));
+  stop();
+}, 20_000);
