@@ -10,6 +10,11 @@ export default defineConfig({
   build: {
     target: 'es2023',
     sourcemap: true,
+    modulePreload: {
+      // The names of what each screen needs would be a good part of the first script.
+      resolveDependencies: (_, files, { hostType }) =>
+        hostType === 'html' ? files : files.filter((file) => file.endsWith('.css')),
+    },
     // Our modules only define things, so what a folder's index offers to others isn't loaded along.
     rolldownOptions: {
       treeshake: {

@@ -1,7 +1,7 @@
 import { createRoot } from 'react-dom/client';
 import { startMarkets, turnoverOf, useMarketList, useTicker } from '@/data/markets';
 import { formatCompact } from '@/lib/numbers';
-import { startDomainFailover } from '@/net/domains';
+import { restoreDomain } from '@/net/domains';
 import { buildConfig, installConfig } from '@/platform/config';
 import { initSecureStore } from '@/platform/secureStorage';
 import { initKvStore } from '@/platform/storage';
@@ -37,6 +37,6 @@ function List() {
 
 installConfig(buildConfig());
 await Promise.all([initKvStore(), initSecureStore()]);
-startDomainFailover();
+restoreDomain();
 startMarkets();
 createRoot(document.getElementById('root') ?? document.body).render(<List />);

@@ -4,7 +4,7 @@ import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
 import { installScreens, pressBack, startNavigation } from '@/navigation';
-import { startDomainFailover } from '@/net/domains';
+import { restoreDomain } from '@/net/domains';
 import { watchBackButton } from '@/platform/backButton';
 import { buildConfig, installConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -54,7 +54,7 @@ export async function start(): Promise<void> {
   void startOrientationPolicy();
   await initKvStore();
   initTheme();
-  startDomainFailover();
+  restoreDomain();
   // What can be traded is the same for everybody: it comes while the rest gets ready.
   startMarkets();
   const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);

@@ -2,6 +2,7 @@ import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
 import { dispatchDeepLink } from '@/navigation';
+import { watchDomains } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
 import { startTextUpdates } from '@/net/textPacks';
 import { initAppLinkService } from '@/platform/appLinks';
@@ -13,7 +14,7 @@ import {
   setDefaultShortcutItems,
   startAppShortcuts,
 } from '@/platform/shortcuts';
-import { currentSession } from '@/session';
+import { currentSession, refreshSignedInUser } from '@/session';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { refreshAdvert } from '../launch/launchAdvert';
 import { keepAppOffline } from '../offline/keepAppOffline';
@@ -34,6 +35,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'push_notification', action: startPush },
     { name: 'app_shortcuts', action: startShortcuts },
     { name: 'network_monitor', action: startNetworkMonitor },
+    { name: 'domains', action: async () => watchDomains() },
   ]);
   await whenFilled;
   await runStartupSteps([
@@ -42,6 +44,8 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
       action: async () => void (await startCrashReporter(() => currentSession().uid ?? '')),
     },
     { name: 'apps_flyer', retries: 2, action: () => startAttribution(currentConfig().attribution) },
+    // It may have changed on another device, or the session ended there.
+    { name: 'user_info', action: async () => void (await refreshSignedInUser()) },
     { name: 'texts', action: async () => void startTextUpdates() },
     { name: 'favourites', action: async () => startFavourites() },
     { name: 'tickers', action: async () => keepTickers() },

@@ -1,2 +1,3 @@
 export { type ExchangeState, exchangeState, useExchangeState } from './exchangeState';
-export { startDomainFailover } from './startDomainFailover';
+export { restoreDomain } from './restoreDomain';
+export { watchDomains } from './watchDomains';

@@ -1,28 +1,13 @@
 import { onlineManager } from '@tanstack/react-query';
 import { watchForeground } from '@/platform/appLifecycle';
-import {
-  currentConfig,
-  environmentRecord,
-  replaceConfig,
-  routeCacheKey,
-  withDomain,
-} from '@/platform/config';
-import { kvStore } from '@/platform/storage';
+import { currentConfig, environmentRecord } from '@/platform/config';
 import { provideRouting } from '../http/routingPort';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import { DomainManager } from './DomainManager';
 import { exchangeState } from './exchangeState';
 
-/** The next start begins with the domain that worked last. */
-function restoreRoute() {
-  const config = currentConfig();
-  const domain = kvStore().get(routeCacheKey(config.env));
-  if (domain) replaceConfig({ ...config, environment: withDomain(config.environment, domain) });
-}
-
-/** Called once, when the configuration and the store are there and before the first request leaves. */
-export function startDomainFailover() {
-  restoreRoute();
+/** Moves to another domain when the one in use fails, and knows whether the exchange can be reached. */
+export function watchDomains() {
   const { env, environment } = currentConfig();
   const manager = new DomainManager([environment, environmentRecord(env)]);
   provideRouting({ reportFailure: (address) => manager.reportFailure(address) });
