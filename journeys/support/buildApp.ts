@@ -1,3 +1,4 @@
+import { rm } from 'node:fs/promises';
 import { fileURLToPath } from 'node:url';
 import { build } from 'vite';
 import type { TestProject } from 'vitest/node';
@@ -9,7 +10,8 @@ declare module 'vitest' {
 }
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
-const outDir = `${root}.cache/journeys`;
+/** Two runs at a time don't replace each other's app. */
+const outDir = `${root}.cache/journeys/${process.pid}`;
 
 /** Builds the app as it ships, once for all journeys. */
 export default async function buildApp({ provide }: TestProject) {
@@ -19,4 +21,5 @@ export default async function buildApp({ provide }: TestProject) {
   await build({ root, mode: 'sandbox', logLevel: 'warn', build: { outDir, emptyOutDir: true } });
   process.env.NODE_ENV = NODE_ENV;
   provide('appFolder', outDir);
+  return () => rm(outDir, { recursive: true, force: true });
 }

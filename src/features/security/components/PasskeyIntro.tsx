@@ -22,7 +22,7 @@ const Advantage = ({ icon, title, description }: AdvantageProps) => (
 export function PasskeyIntro() {
   const t = useText();
   return (
-    <>
+    <div>
       <Advantage
         icon={FingerprintPattern}
         title={t('mine_passkeyLoginWithoutPassword')}
@@ -33,6 +33,6 @@ export function PasskeyIntro() {
         title={t('mine_passkeyCryptoSecurity')}
         description={t('mine_passkeySecurityDescription')}
       />
-    </>
+    </div>
   );
 }

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { Exchange } from '../sandbox/Exchange';
+import { openPhone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+
+const EMAIL = 'demo@tembix.test';
+
+/** A fingerprint reader in the place of the browser's own dialogs. */
+async function addFingerprintReader(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('WebAuthn.enable');
+  const { authenticatorId } = await session.send('WebAuthn.addVirtualAuthenticator', {
+    options: {
+      protocol: 'ctap2',
+      transport: 'internal',
+      hasResidentKey: true,
+      hasUserVerification: true,
+      isUserVerified: true,
+      automaticPresenceSimulation: true,
+    },
+  });
+  return (isUserVerified: boolean) =>
+    session.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified });
+}
+
+async function signInWithPassword(page: Page, { codes }: Exchange) {
+  await page.getByPlaceholder('请输入邮箱').fill(EMAIL);
+  await button(page, '下一步').tap();
+  await page.getByPlaceholder('请输入密码').fill('Tembix2026!');
+  await button(page, '登录').tap();
+  await button(page, '点击完成验证').tap();
+  await expect.poll(() => codes.open()).toHaveLength(1);
+  await dialog(page, '安全验证')
+    .getByRole('textbox')
+    .fill(codes.open()[0]?.code ?? '');
+}
+
+test('a user adds a passkey, signs in with it, and removes it again', async () => {
+  const { page, exchange } = await openPhone('/passkeyHomeScreen');
+  const setFingerKnown = await addFingerprintReader(page);
+  await signInWithPassword(page, exchange);
+  await button(page, '添加通行密钥').tap();
+  await page.getByText('未命名').waitFor();
+
+  await page.evaluate(() => localStorage.clear());
+  await page.goto('/login');
+  await page.getByPlaceholder('请输入邮箱').fill(EMAIL);
+  await setFingerKnown(false);
+  await button(page, '下一步').tap();
+  await page.getByText('验证已取消。请重试或切换到其他验证方式').waitFor();
+
+  await setFingerKnown(true);
+  await button(page, '重新验证').tap();
+  await page.getByText('登录成功').waitFor();
+
+  await page.goto('/passkeyHomeScreen');
+  await button(page, '删除').tap();
+
+  await button(page, '继续').tap();
+  await page.getByText('删除成功').waitFor();
+  await button(page, '添加通行密钥').waitFor();
+});

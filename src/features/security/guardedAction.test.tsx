@@ -1,0 +1,74 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { verifyAction } from '@/data/verification';
+import { go, installScreens } from '@/navigation';
+import { openApp } from '@/navigation/testing/openApp';
+import { failure } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { AccountView, completeSignIn, startSession } from '@/session';
+import { PasskeyHomeScreen } from './screens/PasskeyHomeScreen';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+let device: Awaited<ReturnType<typeof virtualDevice>>;
+
+const done = { ...failure('0', ''), succ: true };
+const send = vi.fn(async () => done);
+const tap = (name: string) => page.getByRole('button', { name }).click();
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  send.mockClear();
+  installScreens({
+    '/passkeyHomeScreen': async () => (props) => (
+      <AccountView>
+        <PasskeyHomeScreen {...props} />
+      </AccountView>
+    ),
+  });
+  device = await virtualDevice();
+  exchange = await openExchange();
+  startSession();
+  await exchange.begin('authenticator');
+  await completeSignIn(await exchange.signIn());
+  await openApp('/main');
+});
+afterEach(() => device.remove());
+
+test('who has no passkey adds one on the way, and proves with it who they are', async () => {
+  const result = verifyAction('withdrawOnChain', send);
+  await tap('添加通行密钥');
+  await tap('去认证');
+  expect(await result).toBe(done);
+  const token = expect.any(String);
+  expect(send).toHaveBeenCalledExactlyOnceWith({ validateType: 2, token, passKeyToken: token });
+});
+
+test('another way are codes of all factors that the account has', async () => {
+  await exchange.begin('phone number');
+  const result = verifyAction('withdrawInternal', send);
+  await tap('其他认证方式');
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  for (const code of ['111111', '222222', '333333']) {
+    await expect.element(sheet.getByRole('textbox').first()).toBeVisible();
+    await userEvent.keyboard(code);
+  }
+  await tap('确认');
+  expect(await result).toBe(done);
+  expect(send).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({
+      emailCode: '111111',
+      smsCode: '222222',
+      googleCode: '333333',
+      validCodeType: 1,
+    }),
+  );
+});
+
+test('leaving the passkey page gives the action up', async () => {
+  const result = verifyAction('card', send);
+  await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
+  go('/main');
+  expect(await result).toBeNull();
+  expect(send).not.toHaveBeenCalled();
+});
