@@ -13,7 +13,7 @@ export type PictureStore = keyof typeof STORES;
 const KEPT_AT = 'x-kept-at';
 const MOST_SHOWN = 500;
 
-const stores = new Map<PictureStore, Promise<Cache>>();
+const stores = new Map<PictureStore, Promise<Cache | null>>();
 /** The pictures of this run and the addresses that the page shows them by, the latest last. */
 const shown = new Map<string, string>();
 const waiting = new Map<string, Set<() => void>>();
@@ -21,15 +21,20 @@ const waiting = new Map<string, Set<() => void>>();
 const unreadable = new Set<string>();
 
 /** Counting thousands of entries takes time, so it is done once in a run. */
-async function openStore(kind: PictureStore): Promise<Cache> {
+async function openStore(kind: PictureStore): Promise<Cache | null> {
   const { name, most } = STORES[kind];
-  const store = await caches.open(name);
-  const sources = await store.keys();
-  await Promise.all(sources.slice(0, -most).map((oldest) => store.delete(oldest)));
-  return store;
+  try {
+    const store = await caches.open(name);
+    const sources = await store.keys();
+    await Promise.all(sources.slice(0, -most).map((oldest) => store.delete(oldest)));
+    return store;
+  } catch (error) {
+    log.warning(`pictures are not kept: ${errorText(error)}`);
+    return null;
+  }
 }
 
-function storeOf(kind: PictureStore): Promise<Cache> {
+function storeOf(kind: PictureStore): Promise<Cache | null> {
   const store = stores.get(kind) ?? openStore(kind);
   stores.set(kind, store);
   return store;
@@ -40,15 +45,18 @@ async function download(source: string): Promise<Blob | null> {
   if (unreadable.has(host)) return null;
   try {
     const answer = await fetch(source, { credentials: 'omit' });
-    return answer.ok ? await answer.blob() : null;
+    const picture = await answer.blob();
+    return answer.ok && picture.type.startsWith('image/') ? picture : null;
   } catch {
     if (navigator.onLine) unreadable.add(host);
     return null;
   }
 }
 
+/** None where the page has to show it from its own address. */
 async function find(source: string, kind: PictureStore): Promise<Blob | null> {
   const store = await storeOf(kind);
+  if (!store) return null;
   const kept = await store.match(source);
   const age = Date.now() - Number(kept?.headers.get(KEPT_AT));
   if (kept && age < STORES[kind].days * DAY_MS) return kept.blob();
@@ -61,10 +69,7 @@ async function find(source: string, kind: PictureStore): Promise<Blob | null> {
 }
 
 async function load(source: string, kind: PictureStore) {
-  const picture = await find(source, kind).catch((error) => {
-    log.warning(`picture not kept: ${errorText(error)}`);
-    return null;
-  });
+  const picture = await find(source, kind).catch(() => null);
   shown.set(source, picture ? URL.createObjectURL(picture) : source);
   for (const [oldest, address] of [...shown].slice(0, -MOST_SHOWN)) {
     shown.delete(oldest);
@@ -78,8 +83,12 @@ async function load(source: string, kind: PictureStore) {
 /** What a page shows a picture of the web by; nothing until `watchPicture` has told. */
 export const pictureAddress = (source: string): string | undefined => shown.get(source);
 
-/** For a picture that can't be shown: the next who watches it tries again. */
-export const forgetPicture = (source: string) => void shown.delete(source);
+/** For a picture that can't be shown: whoever watches it next gets it anew. */
+export async function forgetPicture(source: string, kind: PictureStore) {
+  if (!shown.delete(source)) return;
+  const store = await storeOf(kind);
+  await store?.delete(source);
+}
 
 /** Gets a picture from the device, or from the web for the next time. Answers how to stop listening. */
 export function watchPicture(source: string, kind: PictureStore, listener: () => void) {

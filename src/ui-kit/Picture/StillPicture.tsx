@@ -25,7 +25,7 @@ export function StillPicture({ source, fit, store, loading, onFail }: StillPictu
           draggable={false}
           onLoad={() => setDrawn(true)}
           onError={() => {
-            forgetPicture(source);
+            void forgetPicture(source, store);
             onFail();
           }}
           className={`relative size-full ${FITS[fit]} ${isDrawn ? '' : 'opacity-0'}`}

@@ -1,0 +1,33 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { Countdown } from './Countdown';
+
+const NOW = Date.UTC(2025, 5, 1);
+const DAY_MS = 86_400_000;
+
+beforeEach(
+  () => void vi.useFakeTimers({ now: NOW, toFake: ['Date', 'setInterval', 'clearInterval'] }),
+);
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  [93_784_999, '01D02:03:04'],
+  [100 * DAY_MS, '100D00:00:00'],
+  [500, '00D00:00:00'],
+  [0, ''],
+  [-1, ''],
+])('%i milliseconds before its end it reads %s', async (left, shown) => {
+  const { container } = await render(<Countdown until={NOW + left} />);
+  expect(container.textContent).toBe(shown);
+});
+
+test('counts by the clock that it is given, and its timer ends with it', async () => {
+  const behind = () => Date.now() - 1000;
+  const { container } = await render(<Countdown until={NOW + 1000} now={behind} />);
+  expect(container.textContent).toBe('00D00:00:02');
+  vi.advanceTimersByTime(1000);
+  await expect.poll(() => container.textContent).toBe('00D00:00:01');
+  vi.advanceTimersByTime(1000);
+  await expect.poll(() => container.textContent).toBe('');
+  expect(vi.getTimerCount()).toBe(0);
+});
