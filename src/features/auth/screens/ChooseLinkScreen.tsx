@@ -1,8 +1,7 @@
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { FormPage } from '../components/FormPage';
 import { PageTitle } from '../components/PageTitle';
 import type { OutsideService } from '../queries/outsideAccount';
 
@@ -26,7 +25,7 @@ export function ChooseLinkScreen({ email, ...identity }: ChooseLinkScreenProps) 
   }
 
   return (
-    <PageFrame bar={<NavigationBar />}>
+    <FormPage>
       <PageTitle
         title={t('authentication_bindAccount')}
         description={t('authentication_bindTembix')}
@@ -39,6 +38,6 @@ export function ChooseLinkScreen({ email, ...identity }: ChooseLinkScreenProps) 
           onClick={() => push('/authLoginThirdScreen', identity)}
         />
       </div>
-    </PageFrame>
+    </FormPage>
   );
 }

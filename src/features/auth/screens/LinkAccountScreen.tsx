@@ -1,13 +1,12 @@
 import { useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { type Account, emptyAccount, isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
 import { linkAccount } from '../actions/linkAccount';
 import { AccountFields } from '../components/AccountFields';
+import { FormPage } from '../components/FormPage';
 import { PageTitle } from '../components/PageTitle';
 import type { OutsideService } from '../queries/outsideAccount';
 
@@ -34,8 +33,7 @@ export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountSc
   }
 
   return (
-    <PageFrame
-      bar={<NavigationBar />}
+    <FormPage
       footer={
         <Button
           label={t('authentication_nextStep')}
@@ -64,6 +62,6 @@ export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountSc
           onChange={setPassword}
         />
       </div>
-    </PageFrame>
+    </FormPage>
   );
 }

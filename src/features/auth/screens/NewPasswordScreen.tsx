@@ -5,11 +5,11 @@ import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { whileLoading } from '../actions/whileLoading';
+import { FormPage } from '../components/FormPage';
 import { NewPasswordField } from '../components/NewPasswordField';
 import { setNewPassword } from '../queries/passwordReset';
 
@@ -39,7 +39,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
   }
 
   return (
-    <PageFrame
+    <FormPage
       bar={<NavigationBar title={t('authentication_resetPwd')} />}
       footer={
         <Button
@@ -69,6 +69,6 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
           error={differs ? t('authentication_passwordNotMatch') : undefined}
         />
       </div>
-    </PageFrame>
+    </FormPage>
   );
 }

@@ -4,9 +4,8 @@ import { returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { registerLinkedAccount } from '../actions/linkAccount';
+import { FormPage } from '../components/FormPage';
 import { InvitationCodeField } from '../components/InvitationCodeField';
 import { NewPasswordField } from '../components/NewPasswordField';
 import { PageTitle } from '../components/PageTitle';
@@ -45,8 +44,7 @@ export function RegisterLinkedScreen({
   }
 
   return (
-    <PageFrame
-      bar={<NavigationBar />}
+    <FormPage
       footer={
         <Button
           label={t('authentication_register')}
@@ -92,6 +90,6 @@ export function RegisterLinkedScreen({
       <div className="mt-3">
         <InvitationCodeField value={invitationCode} onChange={setInvitationCode} />
       </div>
-    </PageFrame>
+    </FormPage>
   );
 }

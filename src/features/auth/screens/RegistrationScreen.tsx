@@ -4,9 +4,9 @@ import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { emptyAccount } from '../Account';
 import { beginRegistration } from '../actions/beginRegistration';
+import { FormPage } from '../components/FormPage';
 import { OutsideSignInRow } from '../components/OutsideSignInRow';
 import { PageTitle } from '../components/PageTitle';
 import { RegistrationCodeStep } from '../components/RegistrationCodeStep';
@@ -44,7 +44,7 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
   }
 
   return (
-    <PageFrame
+    <FormPage
       bar={
         <NavigationBar
           onBack={goBack}
@@ -74,6 +74,6 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
         </>
       )}
       <OutsideSignInRow />
-    </PageFrame>
+    </FormPage>
   );
 }

@@ -3,11 +3,11 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { type Account, emptyAccount, isComplete } from '../Account';
 import { beginPasswordReset } from '../actions/beginPasswordReset';
 import { AccountFields } from '../components/AccountFields';
+import { FormPage } from '../components/FormPage';
 import { useFirstDialCode } from '../components/useFirstDialCode';
 
 interface ResetPasswordScreenProps {
@@ -43,7 +43,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   }
 
   return (
-    <PageFrame
+    <FormPage
       bar={<NavigationBar title={t('authentication_resetPwd')} />}
       footer={
         <Button
@@ -63,6 +63,6 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
           }
         />
       </div>
-    </PageFrame>
+    </FormPage>
   );
 }

@@ -4,12 +4,11 @@ import { push, replace } from '@/navigation';
 import { signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
 import { signInWithPassword } from '../actions/signInWithPassword';
+import { FormPage } from '../components/FormPage';
 import { PageTitle } from '../components/PageTitle';
 import { SignInHeader } from '../components/SignInHeader';
 
@@ -41,7 +40,7 @@ export function SignInPasswordScreen() {
     });
 
   return (
-    <PageFrame bar={<NavigationBar />}>
+    <FormPage>
       <SignInHeader />
       <PageTitle title={t('authentication_enterYourPassword')} />
       <form
@@ -90,6 +89,6 @@ export function SignInPasswordScreen() {
           className="mt-4"
         />
       </form>
-    </PageFrame>
+    </FormPage>
   );
 }

@@ -6,10 +6,10 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { type Account, isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
 import { AccountFields } from '../components/AccountFields';
+import { FormPage } from '../components/FormPage';
 import { OutsideSignInRow } from '../components/OutsideSignInRow';
 import { PageTitle } from '../components/PageTitle';
 import { SignInHeader } from '../components/SignInHeader';
@@ -59,7 +59,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   }
 
   return (
-    <PageFrame
+    <FormPage
       bar={
         <NavigationBar
           onBack={() => (canClose ? close() : go('/main'))}
@@ -97,6 +97,6 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
         />
       </form>
       <OutsideSignInRow />
-    </PageFrame>
+    </FormPage>
   );
 }
