@@ -27,6 +27,8 @@ export class Conditions {
   /** Mixes frames into the streams that aren't what they say. */
   badFrames = false;
   forced: ForcedAnswer[] = [];
+  /** Requests to this path are carried out, but their answers never arrive. */
+  lostAnswers: string | null = null;
 
   takeForced(path: string): ForcedAnswer | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);

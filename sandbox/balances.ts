@@ -8,6 +8,7 @@ import {
 import { type WalletKind, walletsOf } from './balances/wallets';
 import type { Exchange } from './Exchange';
 import { decimalField } from './http/decimalField';
+import { onlyOnce } from './http/onlyOnce';
 import { badParameter, optionalText, textField } from './http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from './http/route';
 
@@ -55,7 +56,9 @@ export const balanceRoutes: readonly Route[] = [
   forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
     earnSummary(exchange, account),
   ),
-  forSignedIn('POST', '/spot/api/contract/co_transfer', transfer),
+  forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
+  forSignedIn('GET', '/futures/api/api/bonus/get_active_bonus', () => null),
+  forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
 ];
 
 /**

@@ -1,3 +1,4 @@
+import { onlyOnce } from './http/onlyOnce';
 import { badParameter, integerField, optionalText, textField } from './http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from './http/route';
 import { readOrderEntry } from './spotOrders/OrderEntry';
@@ -72,11 +73,13 @@ function cancelAll({ exchange, account, body }: SignedInCall) {
   }
 }
 
+const createOrder = ({ exchange, account, body }: SignedInCall) => {
+  const order = exchange.spotOrders.place(account, readOrderEntry(exchange, body));
+  return [order.id];
+};
+
 export const spotOrderRoutes: readonly Route[] = [
-  forSignedIn('POST', '/spot/api/order/create', ({ exchange, account, body }) => {
-    const order = exchange.spotOrders.place(account, readOrderEntry(exchange, body));
-    return [order.id];
-  }),
+  forSignedIn('POST', '/spot/api/order/create', onlyOnce(createOrder)),
   forSignedIn('POST', '/spot/api/order/cancel', ({ exchange, account, body }) => {
     textField(body, 'symbol');
     exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));

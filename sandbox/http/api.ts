@@ -44,6 +44,10 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         };
         if (route.signedIn && !call.account) throw new Refusal('10002', 'Please sign in');
         const data = await route.handle(call);
+        if (call.exchange.conditions.lostAnswers === route.path) {
+          reply.hijack();
+          return request.raw.socket.destroy();
+        }
         if (!(data instanceof Content)) return envelope('0', 'success', data ?? null);
         return reply.type(data.type).header('cache-control', 'max-age=86400').send(data.body);
       },

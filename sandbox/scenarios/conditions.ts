@@ -1,4 +1,4 @@
-import { integerField } from '../http/readBody';
+import { integerField, textField } from '../http/readBody';
 import type { Scenario } from './Scenario';
 
 /** Troubles between the client and the exchange. */
@@ -8,6 +8,12 @@ export const conditionScenarios: readonly Scenario[] = [
     name: 'slow network',
     begin({ conditions }, options) {
       conditions.latency = integerField(options, 'milliseconds', 1500);
+    },
+  },
+  {
+    name: 'lost answers',
+    begin({ conditions }, options) {
+      conditions.lostAnswers = textField(options, 'path');
     },
   },
   {

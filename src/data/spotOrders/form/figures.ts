@@ -5,6 +5,12 @@ import type { OrderMarket, SpotOrderForm } from './SpotOrderForm';
 const priceOf = ({ isLimit, price }: SpotOrderForm, { lastPrice }: OrderMarket) =>
   toDecimalOrZero(isLimit ? price : lastPrice);
 
+/** A market order is sized in one of the coins only. */
+export const enteredVolume = (
+  { isLimit, quantity, amount }: SpotOrderForm,
+  { unit }: OrderMarket,
+) => (!isLimit && unit === 'amount' ? amount : quantity);
+
 /** What is entered, in both coins; null while there is no price to convert with. */
 export function volumeOf(form: SpotOrderForm, market: OrderMarket) {
   const price = priceOf(form, market);
@@ -33,8 +39,7 @@ export function estimatedFee(
   market: OrderMarket,
   rate: string | null,
 ): string | null {
-  const entered = !form.isLimit && market.unit === 'amount' ? form.amount : form.quantity;
-  if (toDecimalOrZero(entered).isZero()) return '0';
+  if (toDecimalOrZero(enteredVolume(form, market)).isZero()) return '0';
   const volume = volumeOf(form, market);
   if (!volume || !rate) return null;
   return (form.isBuy ? volume.quantity : volume.amount).times(rate).toString();

@@ -39,6 +39,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   return {
     ...form,
     ...market,
+    kind,
     symbol,
     base,
     quote,
@@ -58,3 +59,5 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     chooseType: (isLimit: boolean) => editForm(kind, (now) => ({ ...clearVolume(now), isLimit })),
   };
 }
+
+export type SpotOrderFormView = ReturnType<typeof useSpotOrderForm>;

@@ -1,5 +1,5 @@
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { volumeOf } from '../form/figures';
+import { enteredVolume, volumeOf } from '../form/figures';
 import type { OrderMarket, SpotOrderForm } from '../form/SpotOrderForm';
 
 /** What "/spot/api/order/create" takes; every number is a decimal text. */
@@ -25,18 +25,17 @@ export function marketOrder(
   market: OrderMarket,
   symbol: string,
 ): OrderRequest | null {
-  const { isBuy, amount, quantity } = form;
+  const { isBuy } = form;
   const side = isBuy ? 'BUY' : 'SELL';
-  const entered = market.unit === 'amount' ? amount : quantity;
-  if (isBuy === (market.unit === 'amount')) {
-    return { side, price: null, volume: entered, symbol, type: '2' };
-  }
+  const order = { side, price: null, symbol, type: '2' } as const;
+  if (isBuy === (market.unit === 'amount'))
+    return { ...order, volume: enteredVolume(form, market) };
   const volume = volumeOf(form, market);
   if (!volume) return null;
   const converted = isBuy
     ? volume.amount.toFixed(market.pricePrecision, Decimal.ROUND_DOWN)
     : volume.quantity.toFixed(market.quantityPrecision, Decimal.ROUND_DOWN);
-  return { side, price: null, volume: converted, symbol, type: '2' };
+  return { ...order, volume: converted };
 }
 
 /** What the order takes of the coin that it spends. */

@@ -1,0 +1,1 @@
+export { openDeposit } from './openDeposit';

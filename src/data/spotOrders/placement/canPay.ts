@@ -1,0 +1,76 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { balanceQueries } from '@/data/balances';
+import { openDeposit } from '@/data/deposits';
+import { openQuickTransfer } from '@/data/transfers';
+import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import type { SpotOrderFormView } from '../form/useSpotOrderForm';
+import { futuresTransferable } from './futuresTransferable';
+
+/** Less than this, in the quote coin, isn't worth a transfer. */
+const LEAST_TRANSFER = 1;
+
+/** The balances as they are now; undefined where the exchange doesn't answer. */
+async function latestBalances(client: QueryClient) {
+  const [spot, futures] = await Promise.allSettled([
+    client.fetchQuery({ ...balanceQueries.spot, staleTime: 0, retry: false }),
+    client.fetchQuery({ ...balanceQueries.futures, staleTime: 0, retry: false }),
+  ]);
+  return {
+    spot: spot.status === 'fulfilled' ? spot.value : undefined,
+    futures: futures.status === 'fulfilled' ? futures.value : undefined,
+  };
+}
+
+async function offerDeposit(coin: string) {
+  const agreed = await confirm({
+    title: l10nTranslate('trade_insufficientBalance1'),
+    message: l10nTranslate('trade_insufficientBalanceTips'),
+    confirmText: l10nTranslate('trade_deposit'),
+    cancelText: l10nTranslate('trade_cancel'),
+  });
+  if (agreed) await openDeposit(coin);
+}
+
+/**
+ * Whether the spot account can pay for an order. If it can't, the user is offered to transfer what
+ * the futures account has of the coin, or to deposit some.
+ */
+export async function canPay(
+  form: SpotOrderFormView,
+  spent: Decimal,
+  client: QueryClient,
+): Promise<boolean> {
+  const { sideCoin, isBuy, lastPrice, balance } = form;
+  if (balance && spent.lte(toDecimalOrZero(balance.normalBalance))) return true;
+
+  const session = currentSession();
+  const hideLoading = showLoading();
+  const { spot, futures } = await latestBalances(client);
+  const available = spot ? (spot.allCoinMap[sideCoin]?.normalBalance ?? '0') : null;
+  // Without a balance to go by the exchange decides.
+  if (available === null || spent.lte(toDecimalOrZero(available))) {
+    hideLoading();
+    return isCurrent(session);
+  }
+  const transferable = await futuresTransferable(futures, sideCoin, isBuy);
+  hideLoading();
+  if (!isCurrent(session)) return false;
+  const worth = isBuy ? transferable : transferable.times(toDecimalOrZero(lastPrice || '1'));
+  if (worth.lt(LEAST_TRANSFER)) {
+    await offerDeposit(sideCoin);
+    return false;
+  }
+  const request = {
+    coin: sideCoin,
+    transferable: transferable.toString(),
+    spotAvailable: available,
+  };
+  if (await openQuickTransfer(request)) {
+    await client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
+  }
+  return false;
+}

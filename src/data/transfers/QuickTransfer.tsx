@@ -1,0 +1,81 @@
+import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
+import { useState } from 'react';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { transferFunds } from './transferFunds';
+
+const PLACES = 6;
+
+export interface QuickTransferRequest {
+  readonly coin: string;
+  /** What can leave the futures account. */
+  readonly transferable: string;
+  readonly spotAvailable: string;
+}
+
+interface QuickTransferProps extends QuickTransferRequest {
+  /** Called when the funds have arrived. */
+  readonly onDone: () => void;
+}
+
+/** Moves a coin from the futures account to the spot account, where an order needs it. */
+export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
+  const t = useText();
+  const [amount, setAmount] = useState('');
+  const [isSending, setIsSending] = useState(false);
+  const wanted = toDecimalOrZero(amount);
+  const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
+  const most = toDecimalOrZero(transferable).toDecimalPlaces(PLACES).toString();
+
+  async function send() {
+    setIsSending(true);
+    const result = await transferFunds({ from: 'contract', to: 'wallet', coin, amount });
+    setIsSending(false);
+    if (!responseIsSuccess(result)) return showToast(result.msg);
+    showToast(t('assets_transferableSuccess'), 'success');
+    onDone();
+  }
+
+  return (
+    <div className="flex flex-col gap-3 pb-4">
+      <div className="flex items-center gap-2 text-14">
+        <Icon icon={ChartCandlestick} size={18} className="text-accent" />
+        <span className="flex-1 font-medium">{t('assets_futures')}</span>
+        <span className="text-12 text-secondary tabular-nums">
+          {t('assets_transferable')} <bdi>{formatDecimal(transferable, PLACES)}</bdi>
+        </span>
+      </div>
+      <AmountField
+        aria-label={t('assets_inputMoney')}
+        placeholder={t('assets_inputMoney')}
+        value={amount}
+        onChange={setAmount}
+        decimals={PLACES}
+        unit={coin}
+        action={{ label: t('assets_max'), onClick: () => setAmount(most) }}
+        error={isTooMuch ? t('assets_insufficientBalance1') : undefined}
+      />
+      <Icon icon={ArrowDown} size={20} className="self-center text-secondary" />
+      <div className="flex items-center gap-2 rounded-xl bg-fill p-3 text-14">
+        <Icon icon={Wallet} size={18} className="text-accent" />
+        <span className="flex-1 font-medium">{t('assets_spot')}</span>
+        <span dir="ltr" className="wrap-anywhere text-end text-16 tabular-nums">
+          {formatDecimal(spotAvailable, PLACES, { trimZeros: true })}
+          <span className="text-rise"> +{formatDecimal(amount, PLACES, { trimZeros: true })}</span>
+        </span>
+      </div>
+      <p className="text-12 text-warning">{t('assets_transferTips2')}</p>
+      <Button
+        label={t('assets_confirm')}
+        loading={isSending}
+        onClick={isTooMuch || wanted.isZero() ? undefined : send}
+      />
+    </div>
+  );
+}

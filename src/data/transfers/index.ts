@@ -1,0 +1,2 @@
+export { openQuickTransfer } from './openQuickTransfer';
+export { type TransferAccount, transferFunds } from './transferFunds';

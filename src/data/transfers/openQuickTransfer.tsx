@@ -1,0 +1,15 @@
+import { l10nTranslate } from '@/texts';
+import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import type { QuickTransferRequest } from './QuickTransfer';
+
+/** Offers to fill up the spot account from the futures account. Answers whether that was done. */
+export async function openQuickTransfer(request: QuickTransferRequest): Promise<boolean> {
+  const parts = await loadOverlay(() => import('./QuickTransfer'));
+  if (!parts) return false;
+  const isDone = await openSheet<true>({
+    title: l10nTranslate('assets_insufficientBalance1'),
+    content: (close) => <parts.QuickTransfer {...request} onDone={() => close(true)} />,
+  });
+  return isDone ?? false;
+}
