@@ -1,3 +1,6 @@
+export type { CandleSource } from './candles/CandleSource';
+export { fetchCandles } from './candles/fetchCandles';
+export { followCandles } from './candles/followCandles';
 export type { Coin } from './coins/Coin';
 export type { CoinNetwork } from './coins/CoinNetwork';
 export { coinNetworks, platformSwitch } from './coins/coinStore';

@@ -1,0 +1,120 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { type CandleSource, fetchCandles } from '@/data/markets';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { spotPublicStream } from '@/net/streams';
+import { stubSockets } from '@/net/streams/testing/stubSockets';
+import type { ChartController } from '@/ui-kit/chart';
+import { testChart, testRequest } from '@/ui-kit/chart/testing/testChart';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { CandleFeed } from './CandleFeed';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+/** How far the exchange's clock is ahead. */
+let ahead = 0;
+let exchange: TestExchange;
+let chart: ChartController;
+let feed: CandleFeed | undefined;
+const onFailed = vi.fn();
+
+beforeAll(async () => {
+  exchange = await startTestExchange({ now: () => Date.now() + ahead });
+  await connectTo(exchange);
+  stubSockets();
+});
+beforeEach(() => {
+  for (const level of ['debug', 'warn', 'error'] as const)
+    vi.spyOn(console, level).mockImplementation(() => {});
+  chart = testChart([]);
+  onFailed.mockClear();
+});
+afterEach(() => {
+  feed?.close();
+  ahead = 0;
+  exchange.reset();
+});
+afterAll(async () => {
+  spotPublicStream.close();
+  await exchange.close();
+});
+
+const sourceOf = (interval: string): CandleSource => ({
+  market: 'spot',
+  symbol: 'BTCUSDT',
+  interval,
+  price: 'latest',
+});
+
+function show(key = '1m') {
+  feed?.close();
+  const request = { ...testRequest(key), limit: 300 };
+  feed = new CandleFeed(chart, { source: sourceOf(request.timeBar.bar), request, onFailed });
+}
+
+const candles = () => chart.candles.shown.series.models;
+const isUpToDate = () =>
+  expect
+    .poll(() => (candles().at(-1)?.time ?? 0) > Date.now() + ahead - MINUTE, { timeout: 8000 })
+    .toBe(true);
+
+/** Every finished candle is there once, as the exchange has it now. */
+async function expectWhole() {
+  const right = (await fetchCandles(sourceOf('1min'), { limit: 1000 })).reverse();
+  const finished = candles().slice(0, -1);
+  const from = right.findIndex(({ time }) => time === finished[0]?.time);
+  expect(finished.length).toBeGreaterThan(250);
+  expect(finished).toEqual(right.slice(from, from + finished.length));
+}
+
+describe('history and what is pushed meet', () => {
+  test.each([
+    ['after the connection was lost for three minutes', 3 * MINUTE, true],
+    ['after an hour in the background', HOUR, false],
+    ['after a day in the background', 24 * HOUR, false],
+  ])(
+    '%s',
+    async (_, away, isCut) => {
+      show();
+      await isUpToDate();
+      const channels = () => Object.keys(exchange.exchange().streams.state().channels);
+      await expect.poll(channels, { timeout: 5000 }).toHaveLength(1);
+      ahead = away;
+      if (isCut) exchange.exchange().streams.drop();
+      await isUpToDate();
+      await expectWhole();
+    },
+    20_000,
+  );
+
+  test('when the exchange can’t be reached at first', async () => {
+    exchange.exchange().conditions.online = false;
+    show();
+    await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
+    exchange.exchange().conditions.online = true;
+    await isUpToDate();
+    expect(onFailed.mock.lastCall).toEqual([false]);
+    await expectWhole();
+  }, 20_000);
+});
+
+test('another interval chosen during a load leaves no candle of the first', async () => {
+  exchange.exchange().conditions.latency = 300;
+  show('1m');
+  show('1H');
+  await expect.poll(() => candles().length).toBe(300);
+  show('1m');
+  expect(candles()).toHaveLength(300);
+  show('1H');
+  await vi.waitFor(() => expect(chart.candles.request.state).toBe('none'));
+  const steps = candles().map(({ time }, at, all) => time - (all[at - 1]?.time ?? time - HOUR));
+  expect(new Set(steps)).toEqual(new Set([HOUR]));
+});
+
+test('older candles join the oldest one', async () => {
+  show();
+  await isUpToDate();
+  await chart.candles.approachOldest('loadMore', chart.loadOlder);
+  expect(candles().length).toBeGreaterThanOrEqual(600);
+  await expectWhole();
+});
