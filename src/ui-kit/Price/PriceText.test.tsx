@@ -4,16 +4,14 @@ import { PriceText } from './PriceText';
 
 test('lights up in the colour of each step, and only when the price moves', async () => {
   const { container, rerender } = await render(<PriceText price="0.10" places={2} />);
-  const flash = () => {
-    const [animation] = container.getAnimations({ subtree: true });
-    return (animation?.effect as KeyframeEffect | undefined)?.getKeyframes()[0]?.color;
-  };
-  expect(flash()).toBeUndefined();
+  const flash = () => container.querySelector('span')?.style.color;
+  expect(flash()).toBe('');
   await rerender(<PriceText price="0.1000" places={2} />);
-  expect(flash()).toBeUndefined();
+  expect(flash()).toBe('');
   await rerender(<PriceText price="0.1001" places={2} />);
   expect(flash()).toBe('var(--color-rise)');
   await rerender(<PriceText price="0.09" places={2} />);
   expect(flash()).toBe('var(--color-fall)');
   expect(container.textContent).toBe('0.09');
+  await expect.poll(flash).toBe('');
 });
