@@ -51,6 +51,10 @@ async function continueAs(page: Page, opener: string, name: string) {
 test('a password and the code from the mail sign a user in; wrong ones can be put right', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
+  await isAt(page, '/authLoginPasswordScreen');
+  await page.reload();
+  await isAt(page, '/login');
+  await enterAccount(page, EMAIL);
   await enterPassword(page, 'Wrong2026');
   await page.getByText('账号或密码错误，还可尝试 4 次').waitFor();
   await enterPassword(page, PASSWORD);
@@ -94,10 +98,13 @@ test('five wrong passwords lock the account; a new password opens it again', asy
   await page.getByRole('textbox', { name: /邮箱验证码/ }).waitFor();
 });
 
-test('an account with an authenticator is asked for its code', async () => {
-  const { page } = await openPhone('/login', { scenario: 'authenticator' });
+test('an account with an authenticator is asked for its code, after a captcha that asks nothing', async () => {
+  const { page, begin } = await openPhone('/login', { scenario: 'authenticator' });
+  begin('captcha', { type: '3' });
+  await page.reload();
   await enterAccount(page, EMAIL);
-  await enterPassword(page, PASSWORD);
+  await field(page, '请输入密码').fill(PASSWORD);
+  await buttonOnTop(page, '登录').tap();
   await page.getByText('2FA验证码').waitFor();
 });
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { push, replace } from '@/navigation';
+import { popBackTo, push, pushUnlessCurrent } from '@/navigation';
 import { signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -22,7 +22,9 @@ export function SignInPasswordScreen() {
   const isNamed = isComplete(account);
   useEffect(() => {
     // After a reload nobody knows whose password it would be.
-    if (!isNamed) void replace('/login');
+    if (isNamed) return;
+    popBackTo('/login');
+    pushUnlessCurrent('/login');
   }, [isNamed]);
 
   async function signIn() {
