@@ -50,6 +50,18 @@ function rename(call: SignedInCall) {
   return true;
 }
 
+/** What the user says to an operation that another device has shown them. */
+function answerOperation({ exchange, account, body }: SignedInCall) {
+  if (integerField(body, 'uid') !== Number(account.uid)) throw badParameter('uid');
+  const operation = textField(body, 'scanAuthId');
+  const agreed = body.authResult === true;
+  if (agreed && takePasskeyProof(exchange, textField(body, 'passKeyToken')) !== account) {
+    throw badParameter('passKeyToken');
+  }
+  exchange.print(`Operation ${operation}: ${agreed ? 'approved' : 'declined'}`);
+  return true;
+}
+
 export const passkeyRoutes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
   forSignedIn('POST', '/spot/api/passkey/submitRegister', finishRegistration),
@@ -71,6 +83,7 @@ export const passkeyRoutes: readonly Route[] = [
     const account = guestsAccount(call);
     return account !== null && passkeysOf(account).length > 0;
   }),
+  forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
   forSignedIn('POST', '/spot/api/passkey/list', list),
   forSignedIn('POST', '/spot/api/passkey/delete', remove),
   forSignedIn('POST', '/spot/api/passkey/updateName', rename),

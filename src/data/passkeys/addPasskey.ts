@@ -1,5 +1,4 @@
 import { type ApiResult, failure, responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
 import { createPasskey } from '@/platform/passkeys';
 import { refreshSignedInUser } from '@/session';
 import { explainPasskeyError } from './explainPasskeyError';
@@ -16,7 +15,6 @@ export async function addPasskey(): Promise<ApiResult<unknown>> {
     if (responseIsSuccess(registered)) void refreshSignedInUser();
     return registered;
   } catch (error) {
-    log.error(`Passkey not added: ${errorText(error)}`);
     return failure('-1', explainPasskeyError(error));
   }
 }

@@ -1,3 +1,4 @@
+import { errorText, log } from '@/platform/log';
 import { PasskeyError, type PasskeyProblem } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
 
@@ -15,7 +16,11 @@ const TEXTS: Record<PasskeyProblem, string> = {
   other: 'mine_passkeyUnhandledError',
 };
 
+/** For the user; what they didn't choose themselves is logged too. */
 export function explainPasskeyError(error: unknown): string {
+  if (!(error instanceof PasskeyError) || error.problem !== 'cancelled') {
+    log.error(`Passkey: ${errorText(error)}`);
+  }
   if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
   return error instanceof Error ? error.message : l10nTranslate('mine_passkeyUnhandledError');
 }

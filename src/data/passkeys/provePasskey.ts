@@ -1,5 +1,4 @@
 import { type ApiResult, failure, responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
 import { canUsePasskeys, signWithPasskey } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
 import { explainPasskeyError } from './explainPasskeyError';
@@ -23,7 +22,6 @@ export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<strin
     if (responseIsSuccess(validated) && token) return { ...validated, data: token };
     return failure('-1', validated.msg);
   } catch (error) {
-    log.error(`Passkey not used: ${errorText(error)}`);
     return failure('-1', explainPasskeyError(error));
   }
 }

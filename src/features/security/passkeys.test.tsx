@@ -1,20 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { verifyAction } from '@/data/verification';
-import { go, installScreens } from '@/navigation';
+import { openScanned } from '@/features/scan';
+import { go, installScreens, pop } from '@/navigation';
 import { openApp } from '@/navigation/testing/openApp';
 import { failure } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { AccountView, completeSignIn, startSession } from '@/session';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 import { PasskeyHomeScreen } from './screens/PasskeyHomeScreen';
+import { ScannedOperationScreen } from './screens/ScannedOperationScreen';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof virtualDevice>>;
 
 const done = { ...failure('0', ''), succ: true };
 const send = vi.fn(async () => done);
-const tap = (name: string) => page.getByRole('button', { name }).click();
+const toast = () => toastStore.getState().toast?.text;
+/** On the page that is on top. */
+const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -23,6 +28,11 @@ beforeEach(async () => {
     '/passkeyHomeScreen': async () => (props) => (
       <AccountView>
         <PasskeyHomeScreen {...props} />
+      </AccountView>
+    ),
+    '/dwQrBiometricVerificationScreen': async () => (props) => (
+      <AccountView>
+        <ScannedOperationScreen {...props} />
       </AccountView>
     ),
   });
@@ -71,4 +81,23 @@ test('leaving the passkey page gives the action up', async () => {
   go('/main');
   expect(await result).toBeNull();
   expect(send).not.toHaveBeenCalled();
+});
+
+test('a scanned operation is approved with a passkey only', async () => {
+  void openScanned('biometric_verification_withdraw');
+  await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
+  await expect.element(page.getByText('100 USDT')).toBeVisible();
+  await tap('添加通行密钥');
+  await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
+  await tap('添加通行密钥');
+  await expect.element(page.getByText('未命名')).toBeVisible();
+  pop();
+
+  await device.knowsFinger(false);
+  await tap('通行密钥认证');
+  await expect.poll(toast).toBe('认证失败');
+  await device.knowsFinger(true);
+  await tap('通行密钥认证');
+  await expect.poll(toast).toBe('认证成功');
+  await expect.element(page.getByText('确认操作')).not.toBeInTheDocument();
 });

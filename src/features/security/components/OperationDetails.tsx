@@ -1,0 +1,57 @@
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { LabelValueRow } from '@/ui-kit/LabelValue/LabelValueRow';
+
+export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verificationModel'];
+
+/** Its ends are what people compare. */
+const Address = ({ children: address }: { readonly children: string }) => (
+  <span dir="ltr" className="break-all">
+    <b>{address.slice(0, 4)}</b>
+    {address.slice(4, -4)}
+    <b>{address.slice(4).slice(-4)}</b>
+  </span>
+);
+
+const WITHDRAWAL = 1;
+const RED_PACKET = 2;
+
+/** What is about to happen with the user's money. */
+export function OperationDetails({ operation }: { readonly operation: Operation }) {
+  const t = useText();
+  const { operationType, transferNetwork, linkAddr, paymentAccount, symbol } = operation;
+  const inCoin = (amount: string) => (symbol ? `${amount} ${symbol}` : amount);
+  const amount = inCoin(operation.amount);
+  const type = t('assets_dwQrOperationType');
+
+  if (operationType === RED_PACKET) {
+    return (
+      <Card>
+        <LabelValueRow label={type} value={t('assets_dwQrRedpackIssue')} />
+        <LabelValueRow label={t('assets_dwQrRedpackAmount')} value={amount} />
+      </Card>
+    );
+  }
+  return (
+    <Card>
+      {operationType === WITHDRAWAL ? (
+        <>
+          <LabelValueRow label={type} value={t('assets_dwWithdrawOnChain')} />
+          <LabelValueRow label={t('assets_dwQrTransferNetwork')} value={transferNetwork} />
+          <LabelValueRow
+            label={t('assets_dwWithdrawAddress')}
+            value={linkAddr && <Address>{linkAddr}</Address>}
+          />
+        </>
+      ) : (
+        <>
+          <LabelValueRow label={type} value={t('assets_dwWithdrawInternalTx')} />
+          <LabelValueRow label={t('assets_payee')} value={paymentAccount} />
+        </>
+      )}
+      <LabelValueRow label={t('assets_dwWithdrawAmount')} value={amount} />
+      <LabelValueRow label={t('assets_dwFee')} value={inCoin(operation.free)} />
+    </Card>
+  );
+}
