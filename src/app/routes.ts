@@ -1,5 +1,11 @@
 import type { FeatureRoutes } from '@/navigation';
 import { MainPage } from './tabs/MainPage';
+import { loadTab } from './tabs/tabScreens';
 
-/** The tab page is the first that is shown, so it comes with the app itself. */
-export const routes: FeatureRoutes = { '/main/:pageIndex/:timestamp': async () => MainPage };
+export const routes: FeatureRoutes = {
+  // The first page of nearly every start comes with the app itself, and its first tab with it.
+  async '/main/:pageIndex/:timestamp'() {
+    await loadTab('home');
+    return MainPage;
+  },
+};

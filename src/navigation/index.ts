@@ -14,7 +14,7 @@ export { pressBack } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
 export { type FeatureRoutes, installScreens } from './routes/screens';
 export { showInTurn } from './showInTurn';
-export { startNavigation } from './startNavigation';
+export { loadTopScreen, startNavigation } from './startNavigation';
 export { useLeavePrompt } from './useLeavePrompt';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';

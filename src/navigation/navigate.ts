@@ -95,6 +95,18 @@ export function replace<L extends AppLocation>(
   return result.promise;
 }
 
+/**
+ * Lets the top page show something else of its kind, such as another symbol. Its view stays and is
+ * given the new arguments; the address follows.
+ */
+export function retargetPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
+  const pages = stackedPages();
+  const top = pages.at(-1);
+  if (!top) return;
+  const { key, back, result } = top;
+  changePages([...pages.slice(0, -1), { ...openPage({ location, extra }, result), key, back }]);
+}
+
 export function pushUnlessCurrent<L extends AppLocation>(
   location: L,
   ...[extra, options]: PushInput<L>

@@ -2,6 +2,7 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { provideTopPageLayer } from '@/ui-kit/overlays/openOverlay';
 import { dispatchDeepLink } from './links/dispatchDeepLink';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
+import { loadScreen } from './routes/screens';
 import { placeOf } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
 import { openPage, type Page, reopenPage } from './stack/Page';
@@ -19,6 +20,12 @@ function pagesFor(address: string): readonly Page[] {
 
 /** On the mobile site, the addresses below this one are links into the app. */
 const LINKS = '/app/';
+
+/** Ends when the screen of the top page is there, so that the page is drawn whole. */
+export async function loadTopScreen(): Promise<void> {
+  const page = topPage();
+  if (page) await loadScreen(page.path).catch(() => {}); // the page itself tells of the failure
+}
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
 export function startNavigation(): () => void {

@@ -3,7 +3,7 @@ import { routes as appRoutes } from '@/app/routes';
 import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
-import { installScreens, pressBack, startNavigation } from '@/navigation';
+import { installScreens, loadTopScreen, pressBack, startNavigation } from '@/navigation';
 import { restoreDomain } from '@/net/domains';
 import { watchBackButton } from '@/platform/backButton';
 import { buildConfig, installConfig } from '@/platform/config';
@@ -65,4 +65,5 @@ export async function start(): Promise<void> {
   startNavigation();
   keepFieldInView();
   void watchBackButton(() => pressBack() === 'leave');
+  await loadTopScreen();
 }

@@ -4,7 +4,6 @@ import {
   mainTabs,
   type PageArguments,
   pushUnlessCurrent,
-  ScreenErrorBoundary,
   useLeavePrompt,
 } from '@/navigation';
 import { thump } from '@/platform/haptics';
@@ -15,7 +14,7 @@ import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from './ConnectionNotice';
 import { MainTabBar } from './MainTabBar';
-import { forgetTab, loadTab, type TabRequest } from './tabScreens';
+import { TabPage } from './TabPage';
 
 const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
@@ -24,14 +23,11 @@ const tabAt = (index: number) =>
 
 type MainArguments = PageArguments<'/main/:pageIndex/:timestamp'>;
 
-/** The page below all others: five tabs, which stay as they are while another one is shown. */
-export function MainPage({ pageIndex, timestamp, symbol, side, list }: MainArguments) {
-  const t = useText();
-  const { side: railSide } = use(SideDockContext);
+/** Which tab is shown, and those that have been: they stay as they are. */
+function useTabChoice({ pageIndex, timestamp }: MainArguments) {
   const isSignedIn = useIsSignedIn();
   const [chosen, setChosen] = useState({ tab: tabAt(pageIndex), timestamp });
   const [opened, setOpened] = useState<readonly MainTab[]>([]);
-  useLeavePrompt(() => showToast(t('launch_pressExitAgain')));
 
   // A link to a tab comes as new arguments of the page that is already there.
   if (chosen.timestamp !== timestamp) setChosen({ tab: tabAt(pageIndex), timestamp });
@@ -44,9 +40,16 @@ export function MainPage({ pageIndex, timestamp, symbol, side, list }: MainArgum
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
     else setChosen({ tab: next, timestamp });
   };
-  const requestFor = (name: MainTab) =>
-    name === tabAt(pageIndex) ? { symbol, side, list, timestamp } : null;
-  const hasRail = railSide !== 'none';
+  return { tab, opened, choose };
+}
+
+/** The page below all others, with the five tabs. */
+export function MainPage(args: MainArguments) {
+  const t = useText();
+  const hasRail = use(SideDockContext).side !== 'none';
+  const { tab, opened, choose } = useTabChoice(args);
+  const { pageIndex, ...request } = args;
+  useLeavePrompt(() => showToast(t('launch_pressExitAgain')));
   return (
     <SideDockLayout
       page={
@@ -54,7 +57,7 @@ export function MainPage({ pageIndex, timestamp, symbol, side, list }: MainArgum
           <div className="main-tab-pages size-full">
             {opened.map((name) => (
               <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
-                <TabPage name={name} request={requestFor(name)} />
+                <TabPage name={name} request={name === tabAt(pageIndex) ? request : null} />
               </Activity>
             ))}
           </div>
@@ -69,24 +72,4 @@ export function MainPage({ pageIndex, timestamp, symbol, side, list }: MainArgum
       }
     />
   );
-}
-
-interface TabPageProps {
-  readonly name: MainTab;
-  readonly request: TabRequest | null;
-}
-
-function TabPage({ name, request }: TabPageProps) {
-  return (
-    <ScreenErrorBoundary onFailure={() => forgetTab(name)}>
-      <Suspense>
-        <TabScreen name={name} request={request} />
-      </Suspense>
-    </ScreenErrorBoundary>
-  );
-}
-
-function TabScreen({ name, request }: TabPageProps) {
-  const Screen = use(loadTab(name));
-  return <Screen request={request} />;
 }

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { marketTab } from '@/features/market';
 import { assetsTab, futuresTab, HomeTab, spotTab } from '@/features/shell';
+import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
 
 /** What a link asked a tab to show; empty where it said nothing. */
@@ -27,7 +28,7 @@ const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
 const loaded = new Map<MainTab, Promise<TabScreen>>();
 
 export function loadTab(tab: MainTab): Promise<TabScreen> {
-  const screen = loaded.get(tab) ?? loaders[tab]();
+  const screen = loaded.get(tab) ?? markSettled(loaders[tab]());
   loaded.set(tab, screen);
   return screen;
 }
@@ -37,5 +38,5 @@ export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
 
 /** Once the first screen stands, so that every tab opens at once. */
 export async function preloadTabs() {
-  for (const load of Object.values(loaders)) await load();
+  for (const tab of Object.keys(loaders) as MainTab[]) await loadTab(tab);
 }

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { markSettled } from '@/lib/markSettled';
 import { ErrorPage } from '../screens/ErrorPage';
 import type { PageArguments, RoutePath } from './routeTable';
 
@@ -31,7 +32,7 @@ const laterPage = async (): Promise<Screen> => (await import('../screens/LaterPa
 export function loadScreen(path: RoutePath): Promise<Screen> {
   const known = loading.get(path);
   if (known) return known;
-  const screen = (loaders.get(path) ?? laterPage)();
+  const screen = markSettled((loaders.get(path) ?? laterPage)());
   loading.set(path, screen);
   return screen;
 }

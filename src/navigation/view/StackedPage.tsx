@@ -28,7 +28,7 @@ interface StackedPageProps {
 export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: StackedPageProps) {
   const element = useRef<HTMLElement>(null);
   // The page starts to move first: its screen can take long to work out on a slow phone.
-  const hasBegun = useDeferredValue(true, false);
+  const hasBegun = useDeferredValue(true, !isArriving);
   usePageFocus(element, isOnTop);
   const handle = {
     location: page.location,

@@ -9,7 +9,7 @@ import { PriceList } from '../components/PriceList';
 const FIRST_SYMBOL = 'BTCUSDT';
 
 interface TabProps {
-  readonly request: { readonly symbol: string } | null;
+  readonly request: { readonly symbol: string; readonly timestamp: number } | null;
 }
 
 export const SpotTab = ({ request }: TabProps) => <TradeTab market="spot" request={request} />;
@@ -17,20 +17,21 @@ export const FuturesTab = ({ request }: TabProps) => <TradeTab market="future" r
 
 /** One symbol in full, and the others to choose from. */
 function TradeTab({ market, request }: TabProps & { readonly market: MarketType }) {
-  const [shown, setShown] = useState({ symbol: FIRST_SYMBOL, request });
-  if (shown.request !== request) {
-    setShown({ symbol: request?.symbol || shown.symbol, request });
+  const [symbol, choose] = useState(request?.symbol || FIRST_SYMBOL);
+  const [answered, setAnswered] = useState(request?.timestamp);
+  if (request && request.timestamp !== answered) {
+    setAnswered(request.timestamp);
+    if (request.symbol) choose(request.symbol);
   }
-  const choose = (symbol: string) => setShown({ symbol, request });
   const change = async () => {
-    const pick = await chooseSymbol({ market, symbol: shown.symbol });
+    const pick = await chooseSymbol({ market, symbol });
     if (pick?.market === market) choose(pick.symbol);
     else if (pick)
       go(mainLocation(pick.market === 'spot' ? 'spot' : 'futures'), { symbol: pick.symbol });
   };
   return (
     <PageFrame padding="none">
-      <MarketFigures market={market} symbol={shown.symbol} onChange={change} />
+      <MarketFigures market={market} symbol={symbol} onChange={change} />
       <PriceList market={market} onChoose={choose} />
     </PageFrame>
   );

@@ -2,6 +2,8 @@ import { optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed, oneOf, upperCaseText } from '../readers';
 
+const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
+
 /** Search, charts, futures and spot trading. */
 export const marketPages = {
   '/searchScreen': page({ takes: { content: optional(text, '') }, inAddress: true }),
@@ -10,7 +12,7 @@ export const marketPages = {
   '/marketCollectionsEditScreen': page({}),
 
   '/coinKline/:symbolType': page({
-    params: { symbolType: orElse(oneOf('spot', 'future'), 'spot') },
+    params: { symbolType: symbolMarket },
     takes: {
       symbol: optional(upperCaseText, ''),
       quote: optional(text, ''),
@@ -20,12 +22,7 @@ export const marketPages = {
   }),
   '/landscapeKlineScreen': page({
     undisturbed: true,
-    needs: {
-      candleReq: handed('candleRequest'),
-      getCandleList: handed('candleLoader'),
-      updateController: handed('chartUpdateController'),
-    },
-    takes: { getMoreCandleModelHistory: optional(handed('candleLoader')) },
+    needs: { chart: handed('klineChart'), symbolType: symbolMarket, symbol: upperCaseText },
   }),
   '/baseKlineMore': page({
     transition: 'fadeOverlay',
