@@ -1,6 +1,9 @@
 import { useId } from 'react';
 import { type Point, smoothPath } from './smoothPath';
 
+const RISE = 'var(--color-rise)';
+const FALL = 'var(--color-fall)';
+
 interface SeriesCurveProps {
   /** In the units of the drawing around it, from left to right. */
   points: readonly Point[];
@@ -26,28 +29,31 @@ export function SeriesCurve({
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const curve = smoothPath(points);
-  const isSigned = zero !== undefined;
   const ground = zero ?? height;
-  const [above, below] = isSigned
-    ? ['var(--color-rise)', 'var(--color-fall)']
-    : ['currentColor', 'currentColor'];
+  const box = { gradientUnits: 'userSpaceOnUse', x1: 0, x2: 0, y1: 0, y2: height } as const;
   // Nought is no loss: a line that lies on it is above the turn as a whole.
   const turn = Math.min(Math.max((ground + pixel) / height, 0), 1);
-  const box = { gradientUnits: 'userSpaceOnUse', x1: 0, x2: 0, y1: 0, y2: height } as const;
   return (
     <>
-      <defs>
-        <linearGradient id={`${id}line`} {...box}>
-          <stop offset={turn} stopColor={above} />
-          <stop offset={turn} stopColor={below} />
-        </linearGradient>
+      {zero === undefined ? (
         <linearGradient id={`${id}area`} {...box}>
-          <stop stopColor={above} stopOpacity={0.2} />
-          <stop offset={turn} stopColor={above} stopOpacity={0} />
-          <stop offset={turn} stopColor={below} stopOpacity={0} />
-          <stop offset={1} stopColor={below} stopOpacity={isSigned ? 0.2 : 0} />
+          <stop stopColor="currentColor" stopOpacity={0.2} />
+          <stop offset={1} stopColor="currentColor" stopOpacity={0} />
         </linearGradient>
-      </defs>
+      ) : (
+        <>
+          <linearGradient id={`${id}line`} {...box}>
+            <stop offset={turn} stopColor={RISE} />
+            <stop offset={turn} stopColor={FALL} />
+          </linearGradient>
+          <linearGradient id={`${id}area`} {...box}>
+            <stop stopColor={RISE} stopOpacity={0.2} />
+            <stop offset={turn} stopColor={RISE} stopOpacity={0} />
+            <stop offset={turn} stopColor={FALL} stopOpacity={0} />
+            <stop offset={1} stopColor={FALL} stopOpacity={0.2} />
+          </linearGradient>
+        </>
+      )}
       {filled && (
         <path
           d={`${curve}L${last.x} ${ground}L${first.x} ${ground}Z`}
@@ -58,7 +64,7 @@ export function SeriesCurve({
       <path
         d={curve}
         fill="none"
-        stroke={isSigned ? `url(#${id}line)` : 'currentColor'}
+        stroke={zero === undefined ? 'currentColor' : `url(#${id}line)`}
         strokeWidth={strokeWidth}
         strokeLinecap="round"
         strokeLinejoin="round"
