@@ -36,6 +36,11 @@ function editManifest(manifest) {
   return replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
 }
 
+/** For passkeys; the second lets Google's service keep them. */
+const CREDENTIALS = `
+    implementation "androidx.credentials:credentials:1.5.0"
+    implementation "androidx.credentials:credentials-play-services-auth:1.5.0"`;
+
 /** A report without the build's id would end the app: the reporter's own plug-in writes it. */
 function addCrashReporter() {
   copyFileSync(PROJECT_FILE, `${APP}/google-services.json`);
@@ -67,7 +72,7 @@ export function prepareAndroid(version) {
   cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
   editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
   editFile(`${APP}/build.gradle`, (text) =>
-    text
+    insertAfter(text, 'dependencies {', CREDENTIALS)
       .replace(/versionCode \d+/, `versionCode ${versionCode(version)}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { cpSync, existsSync } from 'node:fs';
+import { cpSync, existsSync, writeFileSync } from 'node:fs';
 import { editFile, insertAfter, replaceText } from './edit.mjs';
 
 const APP = 'ios/App/App';
@@ -23,6 +23,28 @@ const SETTINGS = `
 	<string>To save pictures</string>
 	<key>NSPhotoLibraryAddUsageDescription</key>
 	<string>To save pictures</string>`;
+
+/** iOS lets an app use the passkeys of a domain only when each names the other. */
+const entitlements = (domain) => `<?xml version="1.0" encoding="UTF-8"?>
+<!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
+<plist version="1.0">
+<dict>
+	<key>com.apple.developer.associated-domains</key>
+	<array>
+		<string>webcredentials:${domain}</string>
+	</array>
+</dict>
+</plist>
+`;
+
+function linkToDomain(project, domain) {
+  if (!domain) return project;
+  writeFileSync(`${APP}/App.entitlements`, entitlements(domain));
+  const style = 'CODE_SIGN_STYLE = Automatic;';
+  return project
+    .replaceAll(/\s*CODE_SIGN_ENTITLEMENTS = .*;/g, '')
+    .replaceAll(style, `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${style}`);
+}
 
 const objectId = (name) =>
   createHash('sha256').update(name).digest('hex').slice(0, 24).toUpperCase();
@@ -52,6 +74,7 @@ function addToProject(project, { name, type, step }) {
 const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },
 ];
@@ -69,7 +92,7 @@ export function prepareIos(version) {
   );
   editFile(PROJECT, (text) =>
     FILES.filter(({ name }) => existsSync(`native/ios/${name}`))
-      .reduce(addToProject, text)
+      .reduce(addToProject, linkToDomain(text, process.env.VITE_PROD_DOMAIN))
       .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
   );
 }

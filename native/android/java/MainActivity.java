@@ -9,6 +9,7 @@ public class MainActivity extends BridgeActivity {
     @Override
     public void onCreate(Bundle savedInstanceState) {
         registerPlugin(ShellChannelsPlugin.class);
+        registerPlugin(PasskeysPlugin.class);
         super.onCreate(savedInstanceState);
         EdgeToEdge.enable(this);
     }
