@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { returnToPageBefore, usePage } from '@/navigation';
+import { pushUnlessCurrent, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { emptyAccount } from '../Account';
+import { type Account, emptyAccount } from '../Account';
 import { beginRegistration } from '../actions/beginRegistration';
 import { FormPage } from '../components/FormPage';
 import { OutsideSignInRow } from '../components/OutsideSignInRow';
@@ -38,6 +38,12 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
   const goBack = () => (token ? setToken(null) : leave());
   useBackHandler(token !== null || !canBackLogin, goBack);
 
+  function signIn(account?: Account) {
+    close(account);
+    // A link opens this page without a sign-in page below it.
+    pushUnlessCurrent('/login', { loginPrefill: account ?? null });
+  }
+
   async function register() {
     const { account, password, invitationCode: invitedCode } = entries;
     setToken(await beginRegistration({ account, password, invitedCode }));
@@ -51,7 +57,7 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
           trailing={
             <NavigationBarAction
               label={t('authentication_login')}
-              onClick={() => close()}
+              onClick={() => signIn()}
               className="text-accent"
             />
           }
@@ -68,7 +74,7 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
             entries={entries}
             onChange={setEntries}
             onSubmit={register}
-            onSignIn={close}
+            onSignIn={signIn}
             onSuggestionsChange={setHasSuggestions}
           />
         </>

@@ -1,0 +1,53 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { installScreens, push } from '@/navigation';
+import { openApp } from '@/navigation/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { routes } from '.';
+
+beforeAll(() => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  installScreens(routes, { '/settings': async () => () => <h1>Settings</h1> });
+});
+beforeEach(async () => {
+  await openExchange();
+});
+
+const path = () => location.pathname;
+
+test('who is asked to register and goes back never sees the sign-in page in between', async () => {
+  const { screen } = await openApp('/settings');
+  void push('/login', { autoOpenRegister: true });
+  await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
+  await screen.getByRole('button', { name: '返回' }).last().click();
+  await expect.poll(path).toBe('/settings');
+});
+
+test('a registration that a link has opened still leads to the sign-in', async () => {
+  const { screen } = await openApp('/authRegisterScreen');
+  await render(<OverlayHost />);
+  await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
+  await screen.getByPlaceholder('输入您的密码').click();
+  await expect.element(screen.getByText('账号已存在，请登录')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).click();
+  await expect.poll(path).toBe('/login');
+  await expect
+    .element(screen.getByPlaceholder('请输入邮箱').last())
+    .toHaveValue('demo@tembix.test');
+});
+
+test('a mistake is named once the typing pauses, and forgotten when it is put right', async () => {
+  const { screen } = await openApp('/login');
+  const field = screen.getByPlaceholder('请输入邮箱');
+  const next = screen.getByRole('button', { name: '下一步' });
+  const mistake = screen.getByText('请输入有效的邮箱地址');
+  await field.fill('王@tembix.test');
+  expect(mistake.query()).toBeNull();
+  await expect.element(mistake).toBeVisible();
+  await expect.element(next).toBeDisabled();
+  await field.fill('wang@tembix.test');
+  await expect.element(field).toHaveAttribute('aria-invalid', 'false');
+  await expect.element(next).toBeEnabled();
+});
