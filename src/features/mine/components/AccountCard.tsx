@@ -1,7 +1,8 @@
-import { Copy, UserRound } from 'lucide-react';
+import { Copy } from 'lucide-react';
 import { formatDecimal } from '@/lib/numbers';
 import type { SavedAccount } from '@/session';
 import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -29,7 +30,7 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           {t('mine_switchAccountCurrentLogin')}
         </span>
       )}
-      <Avatar url={avatarUrl} />
+      <Avatar source={avatarUrl} name={name} />
       <div className="min-w-0 flex-1">
         <p className="truncate font-semibold text-14">{name || uid}</p>
         <p className="flex items-center gap-1 text-12 text-tertiary">
@@ -48,17 +49,5 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
         {formatDecimal(balanceUsdt ?? '0', 2, { mode: 'truncate' })} USDT
       </p>
     </Card>
-  );
-}
-
-function Avatar({ url }: { readonly url: string | null }) {
-  return (
-    <span className="grid size-9 shrink-0 place-items-center overflow-hidden rounded-full bg-fill text-tertiary">
-      {url ? (
-        <img src={url} alt="" className="size-full object-cover" />
-      ) : (
-        <Icon icon={UserRound} />
-      )}
-    </span>
   );
 }
