@@ -24,9 +24,13 @@ interface PasskeysPlugin {
   sign(call: { options: PasskeyRequest }): Promise<{ credential: PasskeyAssertion }>;
 }
 
+/** It can be registered once. */
+let registered: PasskeysPlugin | undefined;
+
 async function ofShell(): Promise<PasskeyService> {
   const { registerPlugin } = await import('@capacitor/core');
-  const plugin = registerPlugin<PasskeysPlugin>('Passkeys');
+  registered ??= registerPlugin<PasskeysPlugin>('Passkeys');
+  const plugin = registered;
   return {
     isSupported: async () =>
       hasShellPlugin('Passkeys') && (await plugin.isSupported()).supported === true,
