@@ -5,13 +5,16 @@ import { start } from '@/app/start/start';
 import { reportCrash } from '@/platform/crashReports';
 import '@/ui-kit/styles.css';
 
+const RETRY_DELAY = 5_000;
+
 async function main() {
   await start();
   const root = document.getElementById('root');
   if (!root) return;
   // The page that failed shows it to the user; nobody else would hear of it.
   createRoot(root, { onCaughtError: reportCrash }).render(<RootView />);
-  await launch();
+  void launch();
 }
 
-void main();
+// Some file has not come: nothing but the logo is there to go on with.
+main().catch(() => setTimeout(() => location.reload(), RETRY_DELAY));
