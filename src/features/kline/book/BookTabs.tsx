@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import type { Listed } from '@/data/markets';
+import { useText } from '@/texts';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { DealsList } from './DealsList';
+import { DepthPanel } from './DepthPanel';
+import { OrderBookPanel } from './OrderBookPanel';
+
+const PANELS = { book: OrderBookPanel, depth: DepthPanel, deals: DealsList };
+
+/** Who wants to trade a symbol now, and who just did. */
+export function BookTabs(listed: Listed) {
+  const t = useText();
+  const [tab, setTab] = useState<keyof typeof PANELS>('book');
+  return (
+    <Tabs
+      tabs={[
+        { value: 'book', label: t('market_orderBook') },
+        { value: 'depth', label: t('market_depthChart') },
+        { value: 'deals', label: t('market_recordDeal') },
+      ]}
+      value={tab}
+      onChange={setTab}
+    >
+      <div className="sticky top-0 z-1 border-b bg-page">
+        <TabBar size="small" />
+      </div>
+      <TabPages<typeof tab>>
+        {(shown) => {
+          const Panel = PANELS[shown];
+          return <Panel {...listed} />;
+        }}
+      </TabPages>
+    </Tabs>
+  );
+}

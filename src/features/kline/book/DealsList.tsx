@@ -1,0 +1,58 @@
+import { type Deal, type Listed, useLatestDeals, useSymbol } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
+
+const MOST_ROWS = 40;
+const COLUMNS = 'grid grid-cols-3 items-center *:last:text-end *:nth-2:text-center';
+
+/** What was traded last, the newest on top. */
+export function DealsList({ market, symbol }: Listed) {
+  const t = useText();
+  const deals = useLatestDeals(market, symbol);
+  const known = useSymbol(market, symbol);
+  if (!deals || !known) return <TableSkeleton rows={8} />;
+  if (deals.length === 0) return <EmptyState className="py-12" />;
+  return (
+    <div className="px-4 pt-1 pb-4">
+      <div className={`${COLUMNS} h-8 text-11 text-tertiary`}>
+        <span>{t('market_time')}</span>
+        <span>{`${t('market_price')} (${known.quote})`}</span>
+        <span>{`${t('market_quantity')} (${known.base})`}</span>
+      </div>
+      <ol dir="ltr" className="text-12 tabular-nums">
+        {deals.slice(0, MOST_ROWS).map((deal) => (
+          <DealRow
+            key={deal.id}
+            deal={deal}
+            pricePrecision={known.pricePrecision}
+            quantityPrecision={known.quantityPrecision}
+            multiplier={known.multiplier}
+          />
+        ))}
+      </ol>
+    </div>
+  );
+}
+
+interface DealRowProps {
+  readonly deal: Deal;
+  readonly pricePrecision: number;
+  readonly quantityPrecision: number;
+  readonly multiplier: string;
+}
+
+const DealRow = ({ deal, pricePrecision, quantityPrecision, multiplier }: DealRowProps) => (
+  <li className={`${COLUMNS} h-6`}>
+    <span className="text-secondary">{formatDate(deal.time, 'HH:mm:ss')}</span>
+    <span className={deal.isBuy ? 'text-rise' : 'text-fall'}>
+      {formatDecimal(deal.price, pricePrecision)}
+    </span>
+    <span>
+      {formatDecimal(toDecimalOrZero(deal.quantity).times(multiplier), quantityPrecision)}
+    </span>
+  </li>
+);

@@ -1,0 +1,133 @@
+import type { MarketSymbol } from '@/data/markets';
+import { formatCompact, formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import type { DepthPoint } from './depthCurve';
+import { useTouchedPlace } from './useTouchedPlace';
+
+/** The drawing is stretched over whatever place it has; its lines keep their width. */
+const SIDE = 1000;
+const GRID = [0.25, 0.5, 0.75];
+/** Room above the highest point. */
+const HEADROOM = 1.05;
+
+interface DepthChartProps {
+  /** Both from the best price on. */
+  readonly bids: readonly DepthPoint[];
+  readonly asks: readonly DepthPoint[];
+  readonly known: MarketSymbol;
+}
+
+/** Bids grow to the left, asks to the right of the middle; a finger reads them. */
+export function DepthChart({ bids, asks, known }: DepthChartProps) {
+  const t = useText();
+  const [touched, finger] = useTouchedPlace();
+  if (bids.length === 0 || asks.length === 0)
+    return <p className="grid h-40 place-items-center">--</p>;
+
+  const most = Math.max(...[bids, asks].map((side) => Number(side.at(-1)?.total))) * HEADROOM;
+  const height = ({ total }: DepthPoint) => (most > 0 ? Number(total) / most : 0);
+  const price = (point: DepthPoint | undefined) =>
+    formatDecimal(point?.price, known.pricePrecision);
+  const side = touched !== null && touched < 0.5 ? bids : asks;
+  const place = touched === null ? 0 : Math.abs(touched - 0.5) * 2;
+  const reading = touched === null ? undefined : side[Math.round(place * (side.length - 1))];
+  return (
+    <figure
+      aria-label={t('market_depthChart')}
+      dir="ltr"
+      className="mt-3 text-10 text-tertiary tabular-nums"
+    >
+      <div {...finger} className="relative h-44 touch-pan-y select-none border-b">
+        <svg
+          aria-hidden="true"
+          viewBox={`0 0 ${SIDE} ${SIDE}`}
+          preserveAspectRatio="none"
+          className="absolute inset-0 size-full"
+        >
+          <Area heights={bids.map(height)} direction={-1} className="text-rise" />
+          <Area heights={asks.map(height)} direction={1} className="text-fall" />
+        </svg>
+        {GRID.map((share) => (
+          <span
+            key={share}
+            style={{ bottom: `${share * 100}%` }}
+            className="absolute inset-x-0 border-t border-dashed text-end"
+          >
+            {formatCompact(most * share)}
+          </span>
+        ))}
+        {reading && touched !== null && (
+          <Reading
+            at={touched}
+            height={height(reading)}
+            lines={[
+              `${t('market_price')} ${price(reading)}`,
+              `${t('market_quantity')} ${formatDecimal(reading.total, known.quantityPrecision)}`,
+            ]}
+          />
+        )}
+      </div>
+      <figcaption className="mt-1.5 flex justify-between">
+        <span>{price(bids.at(-1))}</span>
+        <span>{price(bids[0])}</span>
+        <span>{price(asks.at(-1))}</span>
+      </figcaption>
+    </figure>
+  );
+}
+
+interface AreaProps {
+  /** From the middle outwards, as shares of the chart's height. */
+  readonly heights: readonly number[];
+  readonly direction: 1 | -1;
+  readonly className: string;
+}
+
+/** Rises in steps: what is offered at a price is there for all worse ones too. */
+function Area({ heights, direction, className }: AreaProps) {
+  const step = SIDE / 2 / Math.max(heights.length - 1, 1);
+  const steps = heights.map((height, place) => {
+    const x = SIDE / 2 + direction * place * step;
+    return `H${x.toFixed(1)}V${((1 - height) * SIDE).toFixed(1)}`;
+  });
+  const line = steps.join('');
+  return (
+    <g className={className}>
+      <path d={`M500 ${SIDE}${line}V${SIDE}Z`} className="fill-current opacity-20" />
+      <path
+        d={`M500 ${SIDE}${line}`}
+        vectorEffect="non-scaling-stroke"
+        className="fill-none stroke-current"
+      />
+    </g>
+  );
+}
+
+interface ReadingProps {
+  /** From the left, as a share of the width. */
+  readonly at: number;
+  readonly height: number;
+  readonly lines: readonly string[];
+}
+
+const Reading = ({ at, height, lines }: ReadingProps) => (
+  <>
+    <span
+      style={{ left: `${at * 100}%` }}
+      className="absolute inset-y-0 border-line-strong border-l border-dashed"
+    />
+    <span
+      style={{ left: `${at * 100}%`, bottom: `${height * 100}%` }}
+      className="absolute size-1.5 -translate-x-1/2 translate-y-1/2 rounded-full bg-accent"
+    />
+    <span
+      className={`absolute top-1 rounded bg-fill px-2 py-1 text-11 text-primary ${at < 0.5 ? 'right-1' : 'left-1'}`}
+    >
+      {lines.map((line) => (
+        <span key={line} className="block">
+          {line}
+        </span>
+      ))}
+    </span>
+  </>
+);

@@ -1,0 +1,34 @@
+import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
+import { DepthChart } from './DepthChart';
+import { depthCurve } from './depthCurve';
+
+/** The order book at its finest step, as a picture. */
+export function DepthPanel({ market, symbol }: Listed) {
+  const t = useText();
+  const known = useSymbol(market, symbol);
+  const book = useOrderBook(market, symbol, known?.depthSteps[0] ?? '');
+  if (!book || !known) return <TableSkeleton rows={6} />;
+  const { multiplier } = known;
+  return (
+    <div className="px-4 py-3">
+      <div className="flex justify-center gap-4 text-11 text-secondary">
+        <Legend text={t('market_bidSide')} colour="bg-rise" />
+        <Legend text={t('market_askSide')} colour="bg-fall" />
+      </div>
+      <DepthChart
+        known={known}
+        bids={depthCurve(book.bids, multiplier)}
+        asks={depthCurve(book.asks, multiplier)}
+      />
+    </div>
+  );
+}
+
+const Legend = ({ text, colour }: { readonly text: string; readonly colour: string }) => (
+  <span className="flex items-center gap-1">
+    <span className={`size-2 rounded-xs ${colour}`} />
+    {text}
+  </span>
+);

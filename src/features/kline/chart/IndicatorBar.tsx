@@ -1,0 +1,49 @@
+import { useStore } from 'zustand';
+import { useText } from '@/texts';
+import { type ChartController, offeredIndicators } from '@/ui-kit/chart';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface IndicatorBarProps {
+  readonly chart: ChartController;
+  /** One below the other, beside a chart that fills the screen. */
+  readonly upright?: boolean;
+}
+
+/** Shows and hides indicators: first those over the candles, then those with a pane of their own. */
+export function IndicatorBar({ chart, upright = false }: IndicatorBarProps) {
+  const t = useText();
+  return (
+    <fieldset
+      aria-label={t('kline_indicators')}
+      className={
+        upright
+          ? '[scrollbar-width:none] flex w-16 shrink-0 flex-col overflow-y-auto border-s'
+          : '[scrollbar-width:none] flex h-9 items-center overflow-x-auto px-3'
+      }
+    >
+      <Chips chart={chart} place="main" />
+      <span className={`shrink-0 bg-fill-strong ${upright ? 'm-2 h-px' : 'mx-2 h-3 w-px'}`} />
+      <Chips chart={chart} place="sub" />
+    </fieldset>
+  );
+}
+
+function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub' }) {
+  const shown = useStore(chart.state, ({ config }) => config[place]);
+  const { settings } = chart;
+  return offeredIndicators(place).map((key) => {
+    const isShown = shown.some(({ id }) => id === key.id);
+    return (
+      <PressableSurface
+        key={key.id}
+        aria-pressed={isShown}
+        onClick={() =>
+          isShown ? settings.removeIndicator(place, key) : settings.addIndicator(place, key)
+        }
+        className={`touch-target shrink-0 rounded px-2 py-1.5 text-12 transition-colors ${isShown ? 'font-medium' : 'text-tertiary'}`}
+      >
+        {key.label}
+      </PressableSurface>
+    );
+  });
+}

@@ -1,0 +1,42 @@
+import { l10nTranslate } from '@/texts';
+import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { chooseInterval } from '../settings/interval';
+
+const GROUPS = [
+  { title: 'market_timeSpanMinute', holds: (key: string) => key === 'Time' || key.endsWith('m') },
+  { title: 'market_timeSpanHour', holds: (key: string) => key.endsWith('H') },
+  { title: 'market_timeSpanOther', holds: (key: string) => /[DWM]$/.test(key) },
+] as const;
+
+/** Offers all intervals, in groups. */
+export async function pickInterval(present: TimeBar) {
+  const chosen = await openSheet<TimeBar>({
+    title: l10nTranslate('kline_interval'),
+    content: (close) => (
+      <div data-testid="kline_time_selector" className="space-y-4">
+        {GROUPS.map(({ title, holds }) => (
+          <section key={title}>
+            <h3 className="mb-2 text-12 text-tertiary">{l10nTranslate(title)}</h3>
+            <div className="grid grid-cols-4 gap-3 large:grid-cols-6">
+              {buildKlineIntervalOptions()
+                .filter(({ key }) => holds(key))
+                .map((interval) => (
+                  <PressableSurface
+                    key={interval.key}
+                    aria-pressed={interval.key === present.key}
+                    onClick={() => close(interval)}
+                    className={`h-10 truncate rounded-lg border px-1 text-14 ${interval.key === present.key ? 'border-accent text-accent' : 'border-transparent bg-fill'}`}
+                  >
+                    {interval.showName}
+                  </PressableSurface>
+                ))}
+            </div>
+          </section>
+        ))}
+      </div>
+    ),
+  });
+  if (chosen) chooseInterval(chosen);
+}

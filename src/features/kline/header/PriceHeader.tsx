@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
+import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
+import { usePricePrecision } from '@/data/marketViews';
+import { useText } from '@/texts';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { type PriceKind, usePriceKind } from '../settings/priceKind';
+import { DayFigures } from './DayFigures';
+import { PriceKindSelector } from './PriceKindSelector';
+
+/** The price of a symbol and what it did in the last 24 hours. */
+export const PriceHeader = (listed: Listed) => (
+  <header className="flex items-start justify-between gap-4 px-4 pt-1 pb-3">
+    {listed.market === 'spot' ? (
+      <Prices {...listed} kind="latest" />
+    ) : (
+      <ContractPrices {...listed} />
+    )}
+    <DayFigures {...listed} />
+  </header>
+);
+
+/** The price that wasn't chosen stands below, smaller. */
+function ContractPrices(listed: Listed) {
+  const t = useText();
+  const kind = usePriceKind();
+  const other = kind === 'mark' ? 'latest' : 'mark';
+  return (
+    <Prices {...listed} kind={kind} above={<PriceKindSelector />}>
+      <p className="truncate text-11 text-tertiary">
+        {t(other === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice')}{' '}
+        <PriceText
+          price={usePrice(listed, other)}
+          places={usePricePrecision(listed.market, listed.symbol)}
+          className="text-secondary"
+        />
+      </p>
+    </Prices>
+  );
+}
+
+const usePrice = ({ market, symbol }: Listed, kind: PriceKind) =>
+  useFullTicker(market, symbol, (ticker) => (kind === 'mark' ? ticker?.signPrice : ticker?.close));
+
+interface PricesProps extends Listed {
+  readonly kind: PriceKind;
+  readonly above?: ReactNode;
+  readonly children?: ReactNode;
+}
+
+function Prices({ kind, above, children, ...listed }: PricesProps) {
+  const { market, symbol } = listed;
+  const price = usePrice(listed, kind);
+  const rate = useFullTicker(market, symbol, (ticker) => ticker?.rose);
+  const places = usePricePrecision(market, symbol);
+  const { quote } = useSymbolName(market, symbol);
+  const value = useAmountInDisplayCurrency(price, {
+    coin: quote === 'USDC' ? 'USDC' : 'USDT',
+    places,
+  });
+  return (
+    <div className="min-w-0 flex-1 space-y-0.5">
+      {above}
+      <PriceText
+        price={price}
+        places={places}
+        className={`block truncate font-bold text-28 ${priceChangeColour(rate) ?? ''}`}
+      />
+      <p className="flex items-baseline gap-2 text-12">
+        <span dir="ltr" className="truncate text-secondary tabular-nums">
+          {price ? value : '--'}
+        </span>
+        <ChangeText rate={rate} className="font-medium" />
+      </p>
+      {children}
+    </div>
+  );
+}

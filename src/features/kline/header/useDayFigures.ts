@@ -1,0 +1,23 @@
+import { type FullTicker, type Listed, useFullTicker, useSymbol } from '@/data/markets';
+import { usePricePrecision } from '@/data/marketViews';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatCompact, formatDecimal } from '@/lib/numbers';
+
+type Format = (value: string) => string;
+
+const figure = (name: 'high' | 'low' | 'vol' | 'amount', format: Format) => (ticker?: FullTicker) =>
+  ticker?.[name] ? format(ticker[name]) : '--';
+
+/** What a symbol did in the last 24 hours, as texts. */
+export function useDayFigures({ market, symbol }: Listed) {
+  const places = usePricePrecision(market, symbol);
+  const multiplier = useSymbol(market, symbol)?.multiplier ?? '1';
+  const price: Format = (value) => formatDecimal(value, places);
+  const amount: Format = (value) => formatCompact(toDecimalOrZero(value).times(multiplier));
+  return {
+    high: useFullTicker(market, symbol, figure('high', price)),
+    low: useFullTicker(market, symbol, figure('low', price)),
+    volume: useFullTicker(market, symbol, figure('vol', amount)),
+    turnover: useFullTicker(market, symbol, figure('amount', amount)),
+  };
+}

@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/coinKline/:symbolType': async () => (await import('./screens/KlineScreen')).KlineScreen,
+};

@@ -1,0 +1,63 @@
+import { useStore } from 'zustand';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import type { ChartController } from '@/ui-kit/chart';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+
+const TALLEST = 800;
+
+/** What the chart marks, and how high it is. Every change shows behind the sheet at once. */
+export function ChartSettings({ chart }: { readonly chart: ChartController }) {
+  const t = useText();
+  const { settings, state } = chart;
+  const { candle, setting } = useStore(state, ({ config }) => config);
+  const showMark = (mark: 'latest' | 'high' | 'low', show: boolean) =>
+    settings.changeCandle({ [mark]: { ...candle[mark], show } });
+  return (
+    <>
+      <h3 className="font-medium text-14">{t('kline_chartDisplay')}</h3>
+      <div className="mt-1 grid grid-cols-2">
+        <CheckRow checked={candle.latest.show} onChange={(show) => showMark('latest', show)}>
+          {t('kline_latestPriceLabel')}
+        </CheckRow>
+        <CheckRow
+          checked={candle.showCountDown}
+          onChange={(showCountDown) => settings.changeCandle({ showCountDown })}
+        >
+          {t('kline_countdownLabel')}
+        </CheckRow>
+        <CheckRow checked={candle.high.show} onChange={(show) => showMark('high', show)}>
+          {t('kline_highestPrice')}
+        </CheckRow>
+        <CheckRow checked={candle.low.show} onChange={(show) => showMark('low', show)}>
+          {t('kline_lowestPrice')}
+        </CheckRow>
+        <CheckRow
+          checked={setting.showYAxisTick}
+          onChange={(showYAxisTick) => settings.changeSetting({ showYAxisTick })}
+        >
+          {t('kline_yAxisPriceScale')}
+        </CheckRow>
+      </div>
+      <h3 className="mt-4 mb-3 font-medium text-14">{t('kline_chartHeight')}</h3>
+      <ChartHeight chart={chart} />
+    </>
+  );
+}
+
+function ChartHeight({ chart }: { readonly chart: ChartController }) {
+  const t = useText();
+  const height = useStore(chart.state, ({ mainHeight }) => mainHeight);
+  const { mainMinSize, mainRect } = useStore(chart.state, ({ config }) => config.setting);
+  return (
+    <PercentStepSlider
+      label={t('kline_chartHeight')}
+      value={height}
+      min={mainMinSize.height}
+      max={Math.max(TALLEST, height)}
+      marks={[]}
+      unit=""
+      onChange={(next) => chart.setMainSize({ width: mainRect.right, height: next })}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { Share2 } from 'lucide-react';
+import { type Listed, useIsOpenForTrading } from '@/data/markets';
+import { FavouriteStar } from '@/data/marketViews';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { SymbolTitle } from './SymbolTitle';
+
+interface KlineBarProps extends Listed {
+  /** Where the symbol was found: there others are looked for too. */
+  readonly quote: string;
+  readonly onShare: () => void;
+}
+
+export function KlineBar({ market, symbol, quote, onShare }: KlineBarProps) {
+  const t = useText();
+  const isOpen = useIsOpenForTrading(market, symbol);
+  return (
+    <NavigationBar
+      title={<SymbolTitle market={market} symbol={symbol} quote={quote} />}
+      trailing={
+        <>
+          {isOpen && <FavouriteStar market={market} symbol={symbol} />}
+          <NavigationBarAction icon={Share2} label={t('market_commonShare')} onClick={onShare} />
+        </>
+      }
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { SlidersHorizontal } from 'lucide-react';
+import type { Listed } from '@/data/markets';
+import { go, mainLocation } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import type { ChartController } from '@/ui-kit/chart';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { openChartSettings } from '../settings/openChartSettings';
+
+interface TradeBarProps extends Listed {
+  readonly chart: ChartController;
+}
+
+/** Leads to the order form, with the side already chosen. */
+export function TradeBar({ market, symbol, chart }: TradeBarProps) {
+  const t = useText();
+  const isSpot = market === 'spot';
+  const trade = (side: 'BUY' | 'SELL') =>
+    go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol, side });
+  return (
+    <div className="flex items-center gap-3">
+      <IconCaptionButton
+        icon={SlidersHorizontal}
+        caption={t('market_settings')}
+        onClick={() => openChartSettings(chart)}
+      />
+      <Button
+        kind="rise"
+        label={t(isSpot ? 'market_buy' : 'market_buyOpenLong')}
+        onClick={() => trade('BUY')}
+      />
+      <Button
+        kind="fall"
+        label={t(isSpot ? 'market_sell' : 'market_sellOpenShort')}
+        onClick={() => trade('SELL')}
+      />
+    </div>
+  );
+}
