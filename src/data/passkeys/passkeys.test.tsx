@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
 import { openExchange } from '@/net/http/testing/openExchange';
+import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import {
   completeSignIn,
@@ -13,6 +14,8 @@ import {
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { addPasskey, provePasskey, signInWithPasskey } from '.';
+import { readPasskeyRequest } from './readOptions';
+import { fetchPasskeyRequest, validatePasskey } from './requests';
 
 const DEMO = {
   accountType: 'email',
@@ -42,4 +45,14 @@ test('a passkey proves who the user is, and signs them in the next time', async 
   signOutLocally(currentSession() as SignedInSession, []);
   expect(await signInWithPasskey(DEMO)).toBe('signedIn');
   expect(currentSession().user?.email).toBe(DEMO.email);
+});
+
+test('without a passkey the password is next; with a used signature nobody gets in', async () => {
+  expect(await signInWithPasskey(DEMO)).toBe('otherWay');
+  await addPasskey();
+  const { data } = await fetchPasskeyRequest(DEMO);
+  const request = readPasskeyRequest(data?.publicKeyCredentialRequestOptions);
+  const assertion = await signWithPasskey(request);
+  expect(await validatePasskey(assertion)).toMatchObject({ code: '0' });
+  expect(await validatePasskey(assertion)).toMatchObject({ code: '10213', data: null });
 });
