@@ -6,11 +6,13 @@ if (existsSync(here('.env.local'))) process.loadEnvFile(here('.env.local'));
 
 const { dependencies } = JSON.parse(readFileSync(here('package.json'), 'utf8'));
 
-const plugins = Object.keys(dependencies).filter((name) => name.includes('capacitor'));
+const packages = Object.keys(dependencies).filter((name) => name.includes('capacitor'));
 
 /** Without its project file the crash reporter would stop the app at every start. */
 const pluginsFor = (projectFile) =>
-  existsSync(here(projectFile)) ? plugins : plugins.filter((name) => !name.includes('crashlytics'));
+  existsSync(here(projectFile))
+    ? packages
+    : packages.filter((name) => !name.includes('crashlytics'));
 
 /** The test exchange speaks plain HTTP, which a page served over HTTPS can't reach. */
 const isPlain = process.env.VITE_APP_ENV?.trim().toLowerCase() === 'qa';
@@ -22,3 +24,7 @@ export const webDir = '.cache/native-web';
 export const server = isPlain ? { androidScheme: 'http', cleartext: true } : {};
 export const android = { includePlugins: pluginsFor('native/android/google-services.json') };
 export const ios = { includePlugins: pluginsFor('native/ios/GoogleService-Info.plist') };
+/** The libraries of other services would only make the app larger. */
+export const plugins = {
+  SocialLogin: { providers: { google: true, apple: false, facebook: false, twitter: false } },
+};

@@ -5,7 +5,16 @@ import { editFile, insertAfter, replaceText } from './edit.mjs';
 const APP = 'ios/App/App';
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
 
-const SETTINGS = `
+/** The app's own links, and the way back from Google: the name of its client there, backwards. */
+function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
+  const schemes = [
+    'tembix',
+    ...(googleClient ? [googleClient.split('.').reverse().join('.')] : []),
+  ];
+  return schemes.map((scheme) => `<string>${scheme}</string>`).join('\n\t\t\t\t');
+}
+
+const settings = () => `
 	<key>CFBundleURLTypes</key>
 	<array>
 		<dict>
@@ -13,7 +22,7 @@ const SETTINGS = `
 			<string>com.tembix.app</string>
 			<key>CFBundleURLSchemes</key>
 			<array>
-				<string>tembix</string>
+				${linkSchemes(process.env)}
 			</array>
 		</dict>
 	</array>
@@ -82,7 +91,7 @@ const FILES = [
 /** Writes into the generated project what the app needs of it. */
 export function prepareIos(version) {
   cpSync('native/ios', APP, { recursive: true });
-  editFile(`${APP}/Info.plist`, (text) => insertAfter(text, '<dict>', SETTINGS));
+  editFile(`${APP}/Info.plist`, (text) => insertAfter(text, '<dict>', settings()));
   editFile(`${APP}/Base.lproj/Main.storyboard`, (text) =>
     replaceText(
       text,
