@@ -15,7 +15,9 @@ export const SPOT_FEES = { taker: '0.001', maker: '0.0008' };
 const PULSE = 1000;
 /** Others come with small orders: a waiting one is filled in about so many steps. */
 const STEPS = 3;
-const FIRST_ID = 7_204_118_000_000_000_000n;
+
+/** As long as those of a real exchange, and never the same again after a reset. */
+const idOf = (time: number, count: number) => String((BigInt(time) << 22n) + BigInt(count));
 
 /** The spot orders of all accounts, and what becomes of them while the market moves. */
 export class SpotOrders {
@@ -32,7 +34,7 @@ export class SpotOrders {
 
   place(account: Account, { pair, side, price, volume }: OrderEntry): SpotOrder {
     const order: SpotOrder = {
-      id: String(FIRST_ID + BigInt(this.orders.length)),
+      id: idOf(this.exchange.now(), this.orders.length),
       uid: account.uid,
       pair,
       side,

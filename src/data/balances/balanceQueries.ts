@@ -5,23 +5,38 @@ import { readAccountTotals } from './accounts/AccountTotals';
 import { readEarnSummary } from './accounts/EarnSummary';
 import { readFuturesAssets } from './accounts/FuturesAssets';
 import { readSpotAccount } from './accounts/SpotAccount';
+import { keepListedBalance } from './listedBalance';
 
 /** The parts that are loaded apart from each other, so that a screen asks only for what it shows. */
 export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
 
 export const balanceKey = (part: BalancePart) => ['balances', part] as const;
 
-const posted = <T>(part: BalancePart, path: string, read: Reader<T>) =>
-  queryOptions({
-    queryKey: balanceKey(part),
-    queryFn: ({ signal }) => post(path, { body: {}, read, signal }).then(dataOrThrow<T>),
-  });
+const ask = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
+  post(path, { body: {}, read, signal }).then(dataOrThrow<T>);
 
 export const balanceQueries = {
-  total: posted('total', '/spot/api/finance/total_account_balance', readAccountTotals),
-  spot: posted('spot', '/spot/api/finance/v4/account_balance', readSpotAccount),
-  overview: posted('overview', '/spot/api/finance/v4/account_balance/all', readSpotAccount),
-  futures: posted('futures', '/futures/api/position/get_assets_list', readFuturesAssets),
+  total: queryOptions({
+    queryKey: balanceKey('total'),
+    queryFn: ({ signal }) =>
+      ask('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(
+        keepListedBalance,
+      ),
+  }),
+  spot: queryOptions({
+    queryKey: balanceKey('spot'),
+    queryFn: ({ signal }) => ask('/spot/api/finance/v4/account_balance', readSpotAccount, signal),
+  }),
+  overview: queryOptions({
+    queryKey: balanceKey('overview'),
+    queryFn: ({ signal }) =>
+      ask('/spot/api/finance/v4/account_balance/all', readSpotAccount, signal),
+  }),
+  futures: queryOptions({
+    queryKey: balanceKey('futures'),
+    queryFn: ({ signal }) =>
+      ask('/futures/api/position/get_assets_list', readFuturesAssets, signal),
+  }),
   earn: queryOptions({
     queryKey: balanceKey('earn'),
     queryFn: ({ signal }) =>

@@ -1,0 +1,98 @@
+import { describe, expect, test } from 'vitest';
+import { marketOrder, spentBy } from '../placement/orderRequest';
+import { estimatedFee, mostTradable, ratioOf } from './figures';
+import {
+  emptyForm,
+  moveRatio,
+  type OrderMarket,
+  type SpotOrderForm,
+  typeAmount,
+  typePrice,
+  typeQuantity,
+} from './SpotOrderForm';
+
+const MARKET: OrderMarket = {
+  pricePrecision: 2,
+  quantityPrecision: 5,
+  lastPrice: '96400',
+  available: '1000',
+  unit: 'amount',
+};
+
+const form = (fields: Partial<SpotOrderForm>): SpotOrderForm => ({ ...emptyForm(true), ...fields });
+
+describe('a limit order', () => {
+  const priced = form({ price: '96400' });
+
+  test('keeps quantity and amount in step, cut to the precision of the pair', () => {
+    expect(typeQuantity(priced, '0.00123', MARKET)).toMatchObject({ amount: '118.57' });
+    expect(typeAmount(priced, '100', MARKET)).toMatchObject({ quantity: '0.00103' });
+    expect(typeQuantity(typeAmount(priced, '100', MARKET), '', MARKET).amount).toBe('');
+  });
+
+  test('has no amount without a price, and gets one with it', () => {
+    const typed = typeQuantity(form({}), '0.5', MARKET);
+    expect(typed.amount).toBe('');
+    expect(typePrice(typed, '90000', MARKET)).toMatchObject({
+      quantity: '0.5',
+      amount: '45000.00',
+    });
+    expect(typePrice(typeAmount(form({}), '900', MARKET), '90000', MARKET)).toMatchObject({
+      quantity: '0.01000',
+      amount: '900',
+    });
+  });
+
+  test('follows the slider, and the slider follows what is typed', () => {
+    const half = moveRatio(priced, 50, MARKET);
+    expect(half).toMatchObject({ amount: '500.00', quantity: '0.00518' });
+    expect(ratioOf(half, MARKET)).toBe(50);
+    expect(ratioOf(typeQuantity(half, '0.0026', MARKET), MARKET)).toBe(25);
+    expect(ratioOf(typeQuantity(half, '7', MARKET), MARKET)).toBe(100);
+    expect(ratioOf(moveRatio(form({}), 30, MARKET), MARKET)).toBe(30);
+  });
+
+  test('never takes more than there is, to the last digit', () => {
+    const market = { ...MARKET, pricePrecision: 13, quantityPrecision: 0, available: '0.1' };
+    const all = moveRatio(form({ price: '0.0000000026999' }), 100, market);
+    const { price, quantity } = all;
+    const spent = spentBy({ side: 'BUY', price, volume: quantity, symbol: 'X', type: '1' });
+    expect(spent.lte('0.1')).toBe(true);
+    expect(spent.plus(price).gt('0.1')).toBe(true);
+  });
+});
+
+describe('a market order', () => {
+  test.each([
+    [
+      'to buy for an amount',
+      true,
+      'amount',
+      { amount: '250.5' },
+      '250.5',
+      '0.00000259854771784232',
+    ],
+    ['to buy a quantity', true, 'quantity', { quantity: '0.0026' }, '250.64', '0.0000026'],
+    ['to sell a quantity', false, 'quantity', { quantity: '0.0026' }, '0.0026', '0.25064'],
+    ['to sell for an amount', false, 'amount', { amount: '250' }, '0.00259', '0.25'],
+  ] as const)('%s is sent in the coin that it spends', (_, isBuy, unit, entered, volume, fee) => {
+    const order = form({ isBuy, isLimit: false, ...entered });
+    const market = { ...MARKET, unit };
+    expect(marketOrder(order, market, 'BTCUSDT')).toMatchObject({ price: null, volume });
+    expect(estimatedFee(order, market, '0.001')?.slice(0, 22)).toBe(fee);
+  });
+
+  test('waits for a price where it must convert', () => {
+    const order = form({ isLimit: false, quantity: '1' });
+    const market = { ...MARKET, lastPrice: '', unit: 'quantity' } as const;
+    expect(marketOrder(order, market, 'BTCUSDT')).toBeNull();
+    expect(estimatedFee(order, market, '0.001')).toBeNull();
+    expect(mostTradable(order, market)).toBeNull();
+    expect(moveRatio(order, 50, market).quantity).toBe('1');
+  });
+});
+
+test('tells the most that can be traded', () => {
+  expect(mostTradable(form({ price: '96400' }), MARKET)).toBe('0.01037');
+  expect(mostTradable(form({ isBuy: false, isLimit: false }), MARKET)).toBe('96400000.00');
+});

@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { mergeOrderPush } from './mergeOrderPush';
+import { readSpotOrder } from './SpotOrder';
+
+const sent = (id: string, fields = {}) => ({ id, symbol: 'BTC/USDT', side: 'BUY', ...fields });
+const A = readSpotOrder(sent('a', { volume: '2', dealVolume: '0.5' }));
+const B = readSpotOrder(sent('b'));
+const done = { order: { id: 'b' } };
+
+test.each([
+  ['nothing: there are none', {}, []],
+  ['a list', { orderList: [sent('c'), null] }, ['c']],
+  [
+    'a list and a new order',
+    { orderList: [sent('a'), sent('b')], open: sent('c') },
+    ['c', 'a', 'b'],
+  ],
+  ['a new order', { open: sent('c') }, ['c', 'a', 'b']],
+  ['a changed order', { open: sent('b') }, ['a', 'b']],
+  ['a finished order', { done }, ['a']],
+  ['an order filled at once', { open: sent('b'), trade: { id: 'b', volume: '1' }, done }, ['a']],
+  ['a fill of an unknown order', { trade: { id: 'x', volume: '1' } }, ['a', 'b']],
+])('a push with %s', (_, tick, ids) => {
+  expect(mergeOrderPush([A, B], tick).map(({ id }) => id)).toEqual(ids);
+});
+
+test('a fill changes what has been filled and nothing else', () => {
+  expect(mergeOrderPush([A, B], { trade: { id: 'a', volume: '1.5' } })).toEqual([
+    { ...A, dealVolume: '1.5' },
+    B,
+  ]);
+});
+
+test('requests and streams are read alike', () => {
+  const order = { symbol: 'BTCUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
+  expect(
+    readSpotOrder(sent('a', { ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' })),
+  ).toMatchObject(order);
+  expect(
+    readSpotOrder(sent('a', { time_long: 17.9, avg_price: '5', deal_volume: '1', status: 2 })),
+  ).toMatchObject(order);
+  expect(readSpotOrder(sent('a'))).toMatchObject({ ctime: 0, status: 0, price: null, type: null });
+  expect(() => mergeOrderPush([A], { done: {} })).toThrow();
+});

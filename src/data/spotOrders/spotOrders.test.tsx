@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { renderHook } from 'vitest-browser-react';
+import { reloadSymbols } from '@/data/markets';
+import { usePagedList } from '@/data/paging';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView, completeSignIn, startSession } from '@/session';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import '@/ui-kit/styles.css';
+import {
+  chooseSpotSymbol,
+  fillList,
+  orderHistoryList,
+  useCancelOrders,
+  useLiveSpotAccount,
+  useOpenSpotOrders,
+  usePlaceSpotOrder,
+  useSpotOrderForm,
+  usualHistoryFilter,
+} from '.';
+
+/** An order waits a second for further taps. */
+const LATER = { timeout: 5000 };
+
+const history = orderHistoryList(usualHistoryFilter());
+
+/** What the trade page is made of. */
+function useTrading() {
+  const form = useSpotOrderForm('vertical');
+  useLiveSpotAccount();
+  return {
+    form,
+    ...usePlaceSpotOrder(form),
+    ...useCancelOrders(),
+    orders: useOpenSpotOrders(),
+    history: usePagedList(history).items,
+    fills: usePagedList(fillList()).items,
+  };
+}
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+async function openTrading() {
+  const { result, act } = await renderHook(useTrading, {
+    wrapper: ({ children }) => (
+      <AccountView>
+        {children}
+        <OverlayHost />
+      </AccountView>
+    ),
+  });
+  await act(() => {
+    result.current.form.chooseSide(true);
+    result.current.form.chooseType(true);
+  });
+  await expect.poll(() => Number(result.current.form.lastPrice)).toBeGreaterThan(0);
+  await expect.poll(() => result.current.orders).toEqual([]);
+  const enter = (price: number, quantity: string) =>
+    act(() => {
+      result.current.form.typePrice(String(price));
+      result.current.form.typeQuantity(quantity);
+    });
+  return { trading: result, act, enter };
+}
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  startSession();
+  await completeSignIn(await exchange.signIn());
+  await reloadSymbols('spot');
+  chooseSpotSymbol('BTCUSDT');
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+});
+
+test('several taps are one order, which freezes its price until it is cancelled', async () => {
+  const { trading, act, enter } = await openTrading();
+  const free = () => Number(trading.current.form.balance?.normalBalance);
+  await expect.poll(free).toBe(12500.5);
+
+  await enter(60000, '0.01');
+  expect(trading.current.form.amount).toBe('600.00');
+  await act(() => trading.current.place());
+  await act(() => trading.current.place());
+  expect(trading.current.isPlacing).toBe(true);
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+  expect(trading.current.form).toMatchObject({ price: '60000', quantity: '', amount: '' });
+  await expect.poll(() => trading.current.orders).toHaveLength(1);
+  await expect.poll(free).toBe(11900.5);
+
+  const [order] = trading.current.orders ?? [];
+  if (order) await trading.current.cancelOrder(order);
+  await expect.poll(() => trading.current.orders).toEqual([]);
+  await expect.poll(free).toBe(12500.5);
+});
+
+test('a market order is filled at once and comes into the history', async () => {
+  const { trading, act } = await openTrading();
+  const held = () => Number(trading.current.form.balance?.normalBalance);
+  await act(() => trading.current.form.chooseType(false));
+  await act(() => trading.current.form.moveRatio(10));
+  expect(trading.current.form.amount).toBe('1250.05');
+  await expect.poll(() => trading.current.form.ratio).toBe(10);
+  await act(() => trading.current.place());
+  await expect
+    .poll(() => trading.current.history, LATER)
+    .toMatchObject([{ side: 'BUY', status: 2 }]);
+  await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
+  await expect.poll(held).toBeLessThan(11251);
+
+  const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
+  await act(() => trading.current.form.chooseSide(false));
+  await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
+});
+
+test('an order beyond the balance leads to a transfer, or to a deposit', async () => {
+  const { trading, act, enter } = await openTrading();
+  await enter(60000, '0.22');
+  await act(() => trading.current.place());
+  const sheet = page.getByRole('dialog', { name: '余额不足' });
+  await expect.element(sheet.getByText('3,000.000000')).toBeVisible();
+  await sheet.getByRole('textbox').fill('3000.1');
+  await expect.element(sheet.getByRole('button', { name: '确认' })).toBeDisabled();
+  await sheet.getByRole('textbox').fill('1000');
+  await sheet.getByRole('button', { name: '确认' }).click();
+  await expect.poll(() => trading.current.form.available, LATER).toBe('13500.5');
+  expect(trading.current.orders).toEqual([]);
+
+  await act(() => trading.current.place());
+  await expect.poll(() => trading.current.orders, LATER).toHaveLength(1);
+
+  await act(() => trading.current.form.chooseSide(false));
+  await enter(96000, '5');
+  await act(() => trading.current.place());
+  await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
+});
