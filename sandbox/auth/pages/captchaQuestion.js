@@ -1,75 +1,77 @@
 // Plays the part of the captcha that asks a question: a tap answers it.
-const home = new URL(document.currentScript.src).origin;
+(() => {
+  const home = new URL(document.currentScript.src).origin;
 
-const TEXTS = {
-  en: { title: 'Are you a person?', yes: 'I am a person', close: 'Close' },
-  zh: { title: '请完成安全验证', yes: '点击完成验证', close: '关闭' },
-};
-
-function buttonWith(text, style, onClick) {
-  const button = document.createElement('button');
-  button.type = 'button';
-  button.textContent = text;
-  button.style.cssText = `display:block;width:100%;height:44px;border-radius:10px;${style}`;
-  button.addEventListener('click', onClick);
-  return button;
-}
-
-window.initGeetest4 = (config, ready) => {
-  const handlers = {};
-  let proof = null;
-  let cover = null;
-
-  const take = (name) => (handler) => {
-    handlers[name] = handler;
-    return captcha;
-  };
-  const close = () => {
-    cover?.remove();
-    cover = null;
-  };
-  const answer = async () => {
-    const response = await fetch(`${home}/captcha/pass`, { method: 'POST' }).catch(() => null);
-    close();
-    if (!response?.ok) return handlers.error?.({ code: '60001', msg: 'Network failure' });
-    proof = (await response.json()).data;
-    handlers.success?.();
+  const TEXTS = {
+    en: { title: 'Are you a person?', yes: 'I am a person', close: 'Close' },
+    zh: { title: '请完成安全验证', yes: '点击完成验证', close: '关闭' },
   };
 
-  const captcha = {
-    onReady(handler) {
-      queueMicrotask(handler);
+  function buttonWith(text, style, onClick) {
+    const button = document.createElement('button');
+    button.type = 'button';
+    button.textContent = text;
+    button.style.cssText = `display:block;width:100%;height:44px;border-radius:10px;${style}`;
+    button.addEventListener('click', onClick);
+    return button;
+  }
+
+  window.initGeetest4 = (config, ready) => {
+    const handlers = {};
+    let proof = null;
+    let cover = null;
+
+    const take = (name) => (handler) => {
+      handlers[name] = handler;
       return captcha;
-    },
-    onSuccess: take('success'),
-    onError: take('error'),
-    onClose: take('close'),
-    getValidate: () => proof ?? false,
-    showCaptcha() {
-      const texts = String(config.language).startsWith('zh') ? TEXTS.zh : TEXTS.en;
-      cover = document.createElement('div');
-      cover.setAttribute('role', 'dialog');
-      cover.setAttribute('aria-label', texts.title);
-      cover.style.cssText =
-        'position:fixed;inset:0;z-index:2147483647;display:grid;place-items:center;background:#000b';
-      const card = document.createElement('div');
-      card.style.cssText =
-        'width:280px;padding:20px;border-radius:16px;background:#202020;color:#fff;text-align:center;font:16px sans-serif';
-      const title = document.createElement('p');
-      title.textContent = texts.title;
-      title.style.marginBottom = '20px';
-      card.append(
-        title,
-        buttonWith(texts.yes, 'background:#28d2e5;color:#000', answer),
-        buttonWith(texts.close, 'color:#aaa;margin-top:4px', () => {
-          close();
-          handlers.close?.();
-        }),
-      );
-      cover.append(card);
-      document.body.append(cover);
-    },
-    destroy: close,
+    };
+    const close = () => {
+      cover?.remove();
+      cover = null;
+    };
+    const answer = async () => {
+      const response = await fetch(`${home}/captcha/pass`, { method: 'POST' }).catch(() => null);
+      close();
+      if (!response?.ok) return handlers.error?.({ code: '60001', msg: 'Network failure' });
+      proof = (await response.json()).data;
+      handlers.success?.();
+    };
+
+    const captcha = {
+      onReady(handler) {
+        queueMicrotask(handler);
+        return captcha;
+      },
+      onSuccess: take('success'),
+      onError: take('error'),
+      onClose: take('close'),
+      getValidate: () => proof ?? false,
+      showCaptcha() {
+        const texts = String(config.language).startsWith('zh') ? TEXTS.zh : TEXTS.en;
+        cover = document.createElement('div');
+        cover.setAttribute('role', 'dialog');
+        cover.setAttribute('aria-label', texts.title);
+        cover.style.cssText =
+          'position:fixed;inset:0;z-index:2147483647;display:grid;place-items:center;background:#000b';
+        const card = document.createElement('div');
+        card.style.cssText =
+          'width:280px;padding:20px;border-radius:16px;background:#202020;color:#fff;text-align:center;font:16px sans-serif';
+        const title = document.createElement('p');
+        title.textContent = texts.title;
+        title.style.marginBottom = '20px';
+        card.append(
+          title,
+          buttonWith(texts.yes, 'background:#28d2e5;color:#000', answer),
+          buttonWith(texts.close, 'color:#aaa;margin-top:4px', () => {
+            close();
+            handlers.close?.();
+          }),
+        );
+        cover.append(card);
+        document.body.append(cover);
+      },
+      destroy: close,
+    };
+    ready(captcha);
   };
-  ready(captcha);
-};
+})();

@@ -1,7 +1,7 @@
 import { passCaptcha } from '@/data/captcha';
 import { responseIsSuccess } from '@/net/http';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { Account } from '../Account';
+import { type Account, emptyAccount } from '../Account';
 import {
   checkLink,
   confirmLinkedRegistration,
@@ -48,7 +48,7 @@ export async function registerLinkedAccount(
   password: string,
   invitedCode: string | null,
 ): Promise<boolean> {
-  const account: Account = { accountType: 'email', email, mobile: '', countryCode: '' };
+  const account = { ...emptyAccount(), email };
   const token = await beginRegistration({ account, password, invitedCode });
   if (!token) return false;
   const item = { type: 'email', operationType: '1', account: email, token } as const;

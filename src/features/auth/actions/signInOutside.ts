@@ -36,7 +36,7 @@ async function goOn(service: OutsideService, answer: ApiResult<OutsideSignIn>) {
 }
 
 function explain(error: unknown) {
-  log.error(errorText(error));
+  log.warning(errorText(error));
   const problem = error instanceof GoogleSignInError ? error.problem : 'other';
   if (problem === 'canceled') return showToast(l10nTranslate('authentication_thirdUserCancel'));
   if (problem === 'providerConfigurationError') {

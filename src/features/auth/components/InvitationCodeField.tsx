@@ -40,7 +40,7 @@ export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProp
           placeholder={t('authentication_enterInviteCode')}
           value={value}
           onChange={(code) => onChange(code.trim())}
-          autoFocus
+          autoFocus={value === ''}
         />
       )}
     </div>

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type Account, isComplete } from '../Account';
 import { isRegistered } from '../queries/signIn';
 
@@ -10,9 +10,19 @@ const keyOf = (account: Account) => JSON.stringify(account);
  */
 export function useRegistered(account: Account) {
   const [answer, setAnswer] = useState<{ key: string; known: boolean | null } | null>(null);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
     const known = await isRegistered(account);
+    // Leaving the page is a way to leave the field too: then nobody waits for the answer.
+    if (!isShown.current) return null;
     setAnswer({ key: keyOf(account), known });
     return known;
   }

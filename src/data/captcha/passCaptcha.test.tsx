@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { coinStore } from '@/data/markets/coins/coinStore';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { passCaptcha } from '.';
+
+vi.hoisted(() => {
+  vi.stubEnv('VITE_GEETEST_SCRIPT', '/captcha/question.js');
+  vi.stubEnv('VITE_TURNSTILE_SCRIPT', '/captcha/silent.js');
+});
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+beforeEach(async () => {
+  exchange = await openExchange();
+});
+
+const wants = (verificationType: string) => coinStore.setState({ switches: { verificationType } });
+
+test('the captcha that asks proves the answer with five fields', async () => {
+  wants('2');
+  const passed = passCaptcha();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  expect((await passed).data).toEqual({
+    captcha_output: expect.any(String),
+    pass_token: expect.any(String),
+    gen_time: expect.any(String),
+    lot_number: expect.any(String),
+    captcha_id: 'sandbox-captcha',
+    verificationType: '2',
+  });
+
+  const closed = passCaptcha();
+  await page.getByRole('button', { name: '关闭' }).click();
+  expect(await closed).toMatchObject({ data: null, msg: '极验验证失败' });
+});
+
+test('either means each of them now and then', async () => {
+  wants('0');
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.9);
+  expect((await passCaptcha()).data).toEqual({
+    cloudFlareToken: expect.any(String),
+    verificationType: '3',
+  });
+  vi.spyOn(Math, 'random').mockReturnValueOnce(0.1);
+  const passed = passCaptcha();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  expect((await passed).data?.verificationType).toBe('2');
+});
+
+test.each([
+  ['2', { cloudflare: { siteKey: 'a' } }, '验证失败'],
+  ['9', { geetest: { gt: 'a' } }, '验证失败'],
+  ['3', { cloudflare: {} }, '无效的验证配置'],
+])('without the service that is wanted (%s) nothing is asked', async (kind, data, msg) => {
+  wants(kind);
+  const path = '/spot/api/geetest/v4/tartCaptcha';
+  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  expect(await passCaptcha()).toMatchObject({ data: null, msg });
+});
