@@ -1,5 +1,10 @@
 export type { SpotFormKind, SpotOrderUnit } from './form/SpotOrderForm';
-export { chooseSpotOrderUnit, chooseSpotSymbol, fillOrderPrice } from './form/spotOrderForms';
+export {
+  chooseSpotOrderUnit,
+  chooseSpotSide,
+  chooseSpotSymbol,
+  fillOrderPrice,
+} from './form/spotOrderForms';
 export { currentSpotSymbol, useSpotSymbol } from './form/tradedSymbol';
 export { useSpotOrderForm } from './form/useSpotOrderForm';
 export {

@@ -47,6 +47,10 @@ export function symbolPrecisions(symbol: string) {
 export const fillOrderPrice = (kind: SpotFormKind, price: string) =>
   editForm(kind, (form) => typePrice(form, price, symbolPrecisions(currentSpotSymbol())));
 
+/** For a link that says what to do with the pair: the form with both sides turns to one of them. */
+export const chooseSpotSide = (isBuy: boolean) =>
+  editForm('vertical', (form) => (form.isBuy === isBuy ? form : { ...clearVolume(form), isBuy }));
+
 /** Goes to another pair. Prices and volumes of the last one would be wrong there. */
 export function chooseSpotSymbol(symbol: string) {
   if (symbol === currentSpotSymbol()) return;
