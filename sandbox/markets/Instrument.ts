@@ -3,6 +3,14 @@ import { DAY, type PricePath } from './PricePath';
 
 export type MarketKind = 'spot' | 'futures';
 
+/** An order of an account that waits for the market. */
+export interface WaitingOrder {
+  readonly side: 'BUY' | 'SELL';
+  readonly price: string;
+  /** What is left of it. */
+  readonly quantity: string;
+}
+
 /** A spot pair or a futures contract. */
 export interface Instrument {
   readonly market: MarketKind;
@@ -25,6 +33,8 @@ export interface Instrument {
   readonly premium: number;
   /** How much is traded here, in parts of the coin's own trade. */
   readonly share: number;
+  /** By order id. */
+  readonly waiting: Map<string, WaitingOrder>;
 }
 
 /** Announced, or listed within the last week. */

@@ -36,6 +36,7 @@ function common({ coin, quote, rank, openTime, path }: Listing) {
     priceDecimals,
     depthSteps,
     symbol: coin.name + quote,
+    waiting: new Map(),
   };
 }
 

@@ -149,7 +149,13 @@ export class SpotOrders {
     return walletsOf(account).spot;
   }
 
-  private tell({ uid }: SpotOrder, change: ReturnType<typeof orderDone>) {
+  /** Its owner hears of the change, and everybody sees it in the book. */
+  private tell(order: SpotOrder, change: ReturnType<typeof orderDone>) {
+    const { id, uid, side, pair, price, isOpen } = order;
+    if (isOpen && price) {
+      const quantity = wantedAt(order, price).toString();
+      pair.waiting.set(id, { side, price: price.toString(), quantity });
+    } else pair.waiting.delete(id);
     this.exchange.streams.push(uid, 'spot', 'order', change);
   }
 }

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+import { wholeBook } from '../markets/wholeBook';
 import { startTestExchange } from '../testing';
 
 const NOW = Date.UTC(2026, 4, 20, 12);
@@ -55,6 +56,23 @@ test('a waiting order freezes what it may cost, and a cancel gives it back', asy
   expect((await ask('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).code).toBe(
     '31006',
   );
+});
+
+test('a waiting order stands in the book at its price, rounded away from the market', async () => {
+  const pair = server.exchange().markets.find('spot', 'BTCUSDT');
+  if (!pair) throw new Error('no pair');
+  const price = lastPrice() - 2.5;
+  const bid = (step: string, at: number) =>
+    Number(new Map(wholeBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
+  const before = [bid('0.1', price), bid('1', Math.floor(price))];
+  await order({ price: String(price), volume: '0.04' });
+  const after = [bid('0.1', price), bid('1', Math.floor(price))];
+  expect(after.map((volume, index) => volume - (before[index] ?? 0))).toEqual([
+    expect.closeTo(0.04, 8),
+    expect.closeTo(0.04, 8),
+  ]);
+  await ask('spot/api/order/cancel/all', { symbol: '' });
+  expect(bid('1', Math.floor(price))).toBe(before[1]);
 });
 
 test('a market order takes the book, pays its fee in what it gets and leaves nothing frozen', async () => {

@@ -1,13 +1,14 @@
 import { DepthSchema } from '@/net/schema/generated/stream_pb';
 import { type Instrument, isOpen } from '../../markets/Instrument';
-import { type Level, orderBook } from '../../markets/orderBook';
+import type { Level } from '../../markets/orderBook';
+import { wholeBook } from '../../markets/wholeBook';
 import type { Feed } from '../Feed';
 import { message, type Payload } from '../payload';
 
 export function depthFeed(instrument: Instrument, step: string): Feed {
   const read = (now: number): Payload | null => {
     if (!isOpen(instrument, now)) return null;
-    const { asks, bids } = orderBook(instrument, step, now);
+    const { asks, bids } = wholeBook(instrument, step, now);
     return message(DepthSchema, { asks, bids }, () => ({
       asks: asks.map(levelFields),
       bids: bids.map(levelFields),

@@ -6,7 +6,7 @@ export {
   fillOrderPrice,
 } from './form/spotOrderForms';
 export { currentSpotSymbol, useSpotSymbol } from './form/tradedSymbol';
-export { useSpotOrderForm } from './form/useSpotOrderForm';
+export { type SpotOrderFormView, useSpotOrderForm } from './form/useSpotOrderForm';
 export {
   allOpenOrders,
   type OpenOrderFilter,

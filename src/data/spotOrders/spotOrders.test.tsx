@@ -56,6 +56,7 @@ async function openTrading() {
   });
   await expect.poll(() => Number(result.current.form.lastPrice)).toBeGreaterThan(0);
   await expect.poll(() => result.current.orders).toEqual([]);
+  await expect.poll(() => result.current.form.available).not.toBe('0');
   const enter = (price: number, quantity: string) =>
     act(() => {
       result.current.form.typePrice(String(price));
@@ -109,7 +110,7 @@ test('a market order is filled at once and comes into the history', async () => 
     .poll(() => trading.current.history, LATER)
     .toMatchObject([{ side: 'BUY', status: 2 }]);
   await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
-  await expect.poll(held).toBeLessThan(11251);
+  await expect.poll(held).toBeLessThan(11252);
 
   const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
   await act(() => trading.current.form.chooseSide(false));

@@ -1,12 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/balances';
 import { anything } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { SPOT_ORDER_LISTS } from '../lists/orderLists';
+import { reloadSpotAccount } from '../reloadSpotAccount';
 import type { SpotOrder } from './SpotOrder';
 
 const askWhetherAll = () =>
@@ -20,15 +19,13 @@ const askWhetherAll = () =>
 /** Both say themselves what went wrong, and bring lists and balances up to date. */
 export function useCancelOrders() {
   const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
 
   async function send(path: string, body: object) {
     const hideLoading = showLoading();
     const result = await post(path, { body, read: anything }).finally(hideLoading);
     if (!responseIsSuccess(result)) showToast(result.msg);
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
-    void reloadBalances('spot');
-    void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
+    reloadSpotAccount(client);
   }
 
   return {

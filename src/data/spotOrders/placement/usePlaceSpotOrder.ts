@@ -1,7 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { balanceQueries } from '@/data/balances';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { keyedDebounce } from '@/lib/keyedDebounce';
 import { currentSession, isCurrent } from '@/session';
@@ -11,7 +10,7 @@ import { enteredVolume } from '../form/figures';
 import { clearVolume, type SpotFormKind } from '../form/SpotOrderForm';
 import { editForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
-import { SPOT_ORDER_LISTS } from '../lists/orderLists';
+import { reloadSpotAccount } from '../reloadSpotAccount';
 import { canPay } from './canPay';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 import { reportOutcome } from './reportOutcome';
@@ -45,8 +44,7 @@ async function placeOrder(form: SpotOrderFormView, request: OrderRequest, client
   );
   if (!isCurrent(session)) return;
   if (outcome.kind === 'placed') clearOrdered(form);
-  void client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
-  void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
+  reloadSpotAccount(client);
   await reportOutcome(outcome);
 }
 

@@ -1,0 +1,37 @@
+import { Decimal } from '@/lib/decimal';
+import type { Instrument, WaitingOrder } from './Instrument';
+import { type Level, type OrderBook, orderBook } from './orderBook';
+
+/** The book with the orders that accounts of the exchange have in it. */
+export function wholeBook(instrument: Instrument, step: string, now: number): OrderBook {
+  const { asks, bids } = orderBook(instrument, step, now);
+  if (instrument.waiting.size === 0) return { asks, bids };
+  const orders = [...instrument.waiting.values()];
+  return {
+    asks: withOrders(
+      asks,
+      step,
+      orders.filter(({ side }) => side === 'SELL'),
+    ),
+    bids: withOrders(
+      bids,
+      step,
+      orders.filter(({ side }) => side === 'BUY'),
+    ).reverse(),
+  };
+}
+
+/** Cheapest first. What lies beyond the last level isn't shown. */
+function withOrders(levels: readonly Level[], step: string, orders: readonly WaitingOrder[]) {
+  const volumes = new Map(levels);
+  const last = new Decimal(levels.at(-1)?.[0] ?? 0);
+  for (const { side, price, quantity } of orders) {
+    const rounding = side === 'BUY' ? Decimal.ROUND_DOWN : Decimal.ROUND_UP;
+    const steps = new Decimal(price).div(step).toDecimalPlaces(0, rounding);
+    const level = steps.times(step);
+    if (side === 'BUY' ? level.lt(last) : level.gt(last)) continue;
+    const place = level.toFixed(step.split('.')[1]?.length ?? 0);
+    volumes.set(place, new Decimal(volumes.get(place) ?? 0).plus(quantity).toString());
+  }
+  return [...volumes].sort(([one], [other]) => Number(one) - Number(other));
+}
