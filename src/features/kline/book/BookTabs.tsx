@@ -30,7 +30,12 @@ export function BookTabs(listed: Listed) {
       <TabPages<typeof tab>>
         {(shown) => {
           const Panel = PANELS[shown];
-          return <Panel {...listed} />;
+          // The tabs stay where they are when a shorter panel takes the place of a long one.
+          return (
+            <div className="min-h-[80dvh]">
+              <Panel {...listed} />
+            </div>
+          );
         }}
       </TabPages>
     </Tabs>

@@ -1,24 +1,50 @@
+import { Maximize, Maximize2, Minimize2 } from 'lucide-react';
+import type { RefObject } from 'react';
 import type { Listed } from '@/data/markets';
+import { useText } from '@/texts';
 import type { ChartController } from '@/ui-kit/chart';
-import { useInterval } from '../settings/interval';
-import { usePriceKind } from '../settings/priceKind';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ChartPanel } from './ChartPanel';
 import { IndicatorBar } from './IndicatorBar';
 import { IntervalBar } from './IntervalBar';
+import { openLandscape } from './openLandscape';
 import { useCandles } from './useCandles';
+import { useEnlargedChart } from './useEnlargedChart';
 
 interface ChartSectionProps extends Listed {
+  readonly ref: RefObject<HTMLElement | null>;
   readonly chart: ChartController;
+  /** The chart has the page to itself. */
+  readonly isEnlarged: boolean;
+  readonly onEnlarge: (enlarged: boolean) => void;
 }
 
-export function ChartSection({ chart, market, symbol }: ChartSectionProps) {
-  const kind = usePriceKind();
-  const price = market === 'future' ? kind : 'latest';
-  const isFailed = useCandles(chart, { market, symbol, interval: useInterval(), price });
+/** The chart with its intervals above and its indicators below. */
+export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
+  const t = useText();
+  const isFailed = useCandles(chart, listed);
+  useEnlargedChart(chart, ref, isEnlarged);
   return (
-    <section>
-      <IntervalBar onFullScreen={() => {}} />
-      <ChartPanel chart={chart} isFailed={isFailed} />
+    <section ref={ref}>
+      <IntervalBar>
+        <IconButton
+          icon={Maximize}
+          size="small"
+          label={t('kline_fullScreen')}
+          onClick={() => openLandscape(chart, listed)}
+          className="text-secondary"
+        />
+      </IntervalBar>
+      <ChartPanel chart={chart} isFailed={isFailed}>
+        <IconButton
+          icon={isEnlarged ? Minimize2 : Maximize2}
+          size="small"
+          filled
+          label={t(isEnlarged ? 'kline_shrink' : 'kline_enlarge')}
+          onClick={() => onEnlarge(!isEnlarged)}
+          className={isEnlarged ? 'text-accent' : 'text-secondary'}
+        />
+      </ChartPanel>
       <IndicatorBar chart={chart} />
     </section>
   );

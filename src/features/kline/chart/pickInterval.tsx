@@ -1,8 +1,7 @@
 import { l10nTranslate } from '@/texts';
-import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
+import type { TimeBar } from '@/ui-kit/chart';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { chooseInterval } from '../settings/interval';
 
 const GROUPS = [
   { title: 'market_timeSpanMinute', holds: (key: string) => key === 'Time' || key.endsWith('m') },
@@ -10,17 +9,17 @@ const GROUPS = [
   { title: 'market_timeSpanOther', holds: (key: string) => /[DWM]$/.test(key) },
 ] as const;
 
-/** Offers all intervals, in groups. */
-export async function pickInterval(present: TimeBar) {
-  const chosen = await openSheet<TimeBar>({
+/** Offers all intervals in groups. Undefined when the present one stays. */
+export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
+  openSheet<TimeBar>({
     title: l10nTranslate('kline_interval'),
     content: (close) => (
       <div data-testid="kline_time_selector" className="space-y-4">
         {GROUPS.map(({ title, holds }) => (
           <section key={title}>
             <h3 className="mb-2 text-12 text-tertiary">{l10nTranslate(title)}</h3>
-            <div className="grid grid-cols-4 gap-3 large:grid-cols-6">
-              {buildKlineIntervalOptions()
+            <div className="grid grid-cols-4 gap-3">
+              {intervals
                 .filter(({ key }) => holds(key))
                 .map((interval) => (
                   <PressableSurface
@@ -38,5 +37,3 @@ export async function pickInterval(present: TimeBar) {
       </div>
     ),
   });
-  if (chosen) chooseInterval(chosen);
-}

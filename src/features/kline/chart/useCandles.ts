@@ -1,22 +1,21 @@
 import { useEffect, useState } from 'react';
 import { type Listed, useSymbol } from '@/data/markets';
-import type { ChartController, TimeBar } from '@/ui-kit/chart';
-import type { PriceKind } from '../settings/priceKind';
+import type { ChartController } from '@/ui-kit/chart';
+import { useInterval } from '../settings/interval';
+import { usePriceKind } from '../settings/priceKind';
 import { CandleFeed } from './CandleFeed';
 
 const PAGE = 300;
 
-interface Candles extends Listed {
-  readonly interval: TimeBar;
-  readonly price: PriceKind;
-}
-
-/** Shows these candles on the chart and keeps them live. Answers whether they can't be had now. */
-export function useCandles(
-  chart: ChartController,
-  { market, symbol, interval, price }: Candles,
-): boolean {
+/**
+ * Shows a symbol's candles, of the interval and the price that the user has chosen, and keeps them
+ * live. Answers whether they can't be had at the moment.
+ */
+export function useCandles(chart: ChartController, { market, symbol }: Listed): boolean {
   const [isFailed, setFailed] = useState(false);
+  const interval = useInterval();
+  const kind = usePriceKind();
+  const price = market === 'future' ? kind : 'latest';
   const precision = useSymbol(market, symbol)?.pricePrecision;
   useEffect(() => {
     // Neither prices nor volumes can be written before the symbol is known.

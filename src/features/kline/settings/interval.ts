@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { readStored, writeStored } from '@/platform/storage';
+import { useAppLocale } from '@/texts';
 import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 
 const STORED = 'klineSymbolTimeKey';
@@ -9,10 +10,22 @@ const USUAL = '15m';
 /** The choice itself belongs to the account and is always read from the device. */
 const changes = createStore(() => 0);
 
+/** In one language. A chart loads its candles anew for another object. */
+let offered: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;
+
+function offeredIn(language: string): readonly TimeBar[] {
+  if (offered?.language !== language) {
+    offered = { language, intervals: buildKlineIntervalOptions() };
+  }
+  return offered.intervals;
+}
+
+export const useOfferedIntervals = () => offeredIn(useAppLocale().toString());
+
 /** One interval for all symbols: the one that was chosen last. */
 export function useInterval(): TimeBar {
+  const intervals = useOfferedIntervals();
   const chosen = useStore(changes, () => readStored(STORED));
-  const intervals = buildKlineIntervalOptions();
   const find = (wanted: string | null) => intervals.find(({ key }) => key === wanted);
   return find(chosen) ?? (find(USUAL) as TimeBar);
 }

@@ -1,0 +1,34 @@
+import { type RefObject, useEffect, useState } from 'react';
+import type { ChartController } from '@/ui-kit/chart';
+import { ChartHeight } from './ChartHeight';
+
+/** While `isEnlarged`, the candles take all the height that the rest of `section` leaves of the page. */
+export function useEnlargedChart(
+  chart: ChartController,
+  section: RefObject<HTMLElement | null>,
+  isEnlarged: boolean,
+) {
+  const [height] = useState(() => new ChartHeight(chart));
+  useEffect(() => {
+    const element = section.current;
+    const page = element?.closest('.page-scroller');
+    if (!isEnlarged || !element || !page) return;
+    const fillPage = () => {
+      const others = element.offsetHeight - chart.state.getState().mainHeight;
+      height.enlargeTo(page.clientHeight - others);
+    };
+    fillPage();
+    page.scrollTo({ top: 0, behavior: 'smooth' });
+    chart.movesPrices = true;
+    const stop = chart.state.subscribe((now, before) => {
+      const hasOtherPanes =
+        now.size.height - now.mainHeight !== before.size.height - before.mainHeight;
+      if (hasOtherPanes) requestAnimationFrame(fillPage);
+    });
+    return () => {
+      stop();
+      chart.movesPrices = false;
+      height.restore();
+    };
+  }, [chart, height, section, isEnlarged]);
+}

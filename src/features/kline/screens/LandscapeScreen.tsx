@@ -1,0 +1,48 @@
+import { X } from 'lucide-react';
+import { useEffect } from 'react';
+import { type PageArguments, pop } from '@/navigation';
+import { turnSideways, turnUpright } from '@/platform/landscape';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { ChartPanel } from '../chart/ChartPanel';
+import { IndicatorBar } from '../chart/IndicatorBar';
+import { IntervalBar } from '../chart/IntervalBar';
+import { useCandles } from '../chart/useCandles';
+import { DayBand } from '../header/DayBand';
+
+/** A chart on the whole screen of a phone that lies on its side. */
+export function LandscapeScreen({
+  chart,
+  symbolType: market,
+  symbol,
+}: PageArguments<'/landscapeKlineScreen'>) {
+  const t = useText();
+  const listed = { market, symbol };
+  const isFailed = useCandles(chart, listed);
+  const close = () => pop(undefined, { animated: false });
+  useBackHandler(true, close);
+  useEffect(() => {
+    void turnSideways();
+    chart.movesPrices = true;
+    return () => {
+      chart.movesPrices = false;
+      void turnUpright();
+    };
+  }, [chart]);
+  return (
+    <main className="flex h-full flex-col bg-page pt-(--inset-top) pr-(--inset-right) pb-(--inset-bottom) pl-(--inset-left)">
+      <div className="flex shrink-0 items-center gap-4 ps-4 pt-1.5 pe-3">
+        <DayBand {...listed} />
+        <IconButton icon={X} label={t('kit_close')} onClick={close} />
+      </div>
+      <IntervalBar />
+      <div className="flex min-h-0 flex-1">
+        <div className="min-w-0 flex-1">
+          <ChartPanel fill chart={chart} isFailed={isFailed} />
+        </div>
+        <IndicatorBar upright chart={chart} />
+      </div>
+    </main>
+  );
+}
