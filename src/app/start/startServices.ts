@@ -51,7 +51,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'overlays', priority: 1, action: preloadOverlays },
-    { name: 'launch_advertisement', priority: 2, action: refreshAdvert },
+    { name: 'advertisement', priority: 2, action: refreshAdvert },
     { name: 'offline_app', priority: 3, action: keepAppOffline },
   ]);
 }
