@@ -51,7 +51,8 @@ const ask = (...items: VerificationItem[]) => verifySecurity({ items, submit: de
 
 const codesTo = async (to: string) => (await exchange.codes()).filter((code) => code.to === to);
 async function codeFor(to: string) {
-  await expect.poll(() => codesTo(to)).toHaveLength(1);
+  // The sheet's script is fetched first.
+  await expect.poll(() => codesTo(to), { timeout: 10_000 }).toHaveLength(1);
   return (await codesTo(to))[0]?.code ?? '';
 }
 const wrong = (code: string) => (code === '000000' ? '111111' : '000000');
@@ -67,8 +68,8 @@ test('a single code is sent at once, sends itself when complete, and can be corr
   await userEvent.keyboard(wrong(code));
   await expect.element(sheet.getByText('验证码错误')).toBeVisible();
   await expect.element(field).toBeInvalid();
-
-  await field.fill(code);
+  await userEvent.keyboard('{Backspace}'.repeat(6));
+  await userEvent.keyboard(code);
   expect(await passed).toMatchObject({ code: '0', data: true });
   await expect.element(sheet).not.toBeInTheDocument();
 });

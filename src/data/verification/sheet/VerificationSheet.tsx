@@ -50,6 +50,7 @@ export function VerificationSheet<T>({
   return (
     <Sheet
       {...control}
+      onClose={() => !isBusy && control.onClose()}
       title={t('common_safetyVerification')}
       closesOnTapOutside={false}
       closesOnBack={!isBusy}
@@ -76,7 +77,9 @@ export function VerificationSheet<T>({
           event.preventDefault();
           verify();
         }}
-        className="space-y-5 pt-2"
+        aria-busy={isBusy}
+        // No cover over the screen: it would take the keyboard away from who mistyped a digit.
+        className={`space-y-5 pt-2 ${isBusy ? 'animate-pulse' : ''}`}
       >
         {items.map((item) => (
           <Activity key={item.type} mode={asked.includes(item) ? 'visible' : 'hidden'}>

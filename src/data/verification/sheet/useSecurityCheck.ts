@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { type Entries, fieldsOf } from '../fieldsOf';
 import type { Factor } from '../VerificationItem';
 import type { SubmitFactors } from '../verifySecurity';
@@ -26,7 +25,6 @@ export function useSecurityCheck<T>(
 
   async function send(typed: Entries) {
     setBusy(true);
-    const hideLoading = showLoading();
     try {
       const result = await submit(fieldsOf(factors, typed), factors);
       if (responseIsSuccess(result)) onPassed(result);
@@ -35,7 +33,6 @@ export function useSecurityCheck<T>(
       log.error(errorText(error));
       setProblem(l10nTranslate('common_unknownError'));
     } finally {
-      hideLoading();
       setBusy(false);
     }
   }
