@@ -28,6 +28,8 @@ try {
   Tembix          http://localhost:${server.port}
   Demo account    ${demo?.email}   password ${DEMO_PASSWORD}
   Codes           every verification code that is sent is printed here
+  Test funds      curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
+                    -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
 `);
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.on(signal, () => server.close().then(() => process.exit(0)));

@@ -17,6 +17,8 @@ export type SearchEnd =
 const CLOCK_DIFFERENCE = 3000;
 const PAUSE = 3000;
 const ATTEMPTS = 5;
+/** With a connection that only seems to be there each look takes long. */
+const PATIENCE = 30_000;
 /** An order may still be on its way when the first look finds nothing. */
 const LOOKS_TO_BE_SURE = 2;
 
@@ -62,12 +64,14 @@ export function beginSearch(request: OrderRequest): () => Promise<SearchEnd> {
   const since = serverNowMs() - CLOCK_DIFFERENCE;
   const { ended } = currentSession();
   return async () => {
+    const end = Date.now() + PATIENCE;
     let looksWithoutIt = 0;
-    for (let attempt = 0; attempt < ATTEMPTS && !ended?.aborted; attempt++) {
+    for (let attempt = 0; attempt < ATTEMPTS; attempt++) {
       if (attempt > 0) await new Promise((resolve) => setTimeout(resolve, PAUSE));
-      const end = await look(request, since);
-      if (end.kind === 'placed') return end;
-      if (end.kind === 'missing' && ++looksWithoutIt === LOOKS_TO_BE_SURE) return end;
+      if (ended?.aborted || Date.now() > end) break;
+      const seen = await look(request, since);
+      if (seen.kind === 'placed') return seen;
+      if (seen.kind === 'missing' && ++looksWithoutIt === LOOKS_TO_BE_SURE) return seen;
     }
     return { kind: 'unknown' };
   };

@@ -28,6 +28,9 @@ export async function openExchange() {
       (await state()).codes,
     /** What the authenticator app of an account shows now; scenario "authenticator" gives it one. */
     authenticatorCode: async (): Promise<string> => (await state()).authenticators[0].code,
+    /** Puts something into a spot account. */
+    give: (coin: string, amount: string, email = 'demo@tembix.test') =>
+      control('funds', { email, coin, amount }),
     /** A token, for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,

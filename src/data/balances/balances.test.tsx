@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { openExchange } from '@/net/http/testing/openExchange';
+import {
+  AccountView,
+  completeSignIn,
+  saveCurrentAccount,
+  savedAccounts,
+  startSession,
+} from '@/session';
+import { useAccountTotals, useCoinBalance, useLiveBalances, useReloadBalances } from '.';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  startSession();
+  await completeSignIn(await exchange.signIn());
+});
+
+async function open() {
+  const { result } = await renderHook(
+    () => {
+      useLiveBalances('spot');
+      return {
+        coins: useCoinBalance('SOL')?.normalBalance,
+        total: useAccountTotals().data?.totalbalanceUsdt,
+        reload: useReloadBalances(),
+      };
+    },
+    { wrapper: AccountView },
+  );
+  return result;
+}
+
+test('balances follow the exchange while they are shown, or at once when asked to', async () => {
+  const shown = await open();
+  await expect.poll(() => shown.current.coins).toBe('35.2');
+  await exchange.give('SOL', '0.00000001');
+  await expect.poll(() => shown.current.coins, { timeout: 5000 }).toBe('35.20000001');
+  await exchange.give('SOL', '1');
+  await shown.current.reload('spot');
+  await expect.poll(() => shown.current.coins).toBe('36.20000001');
+});
+
+test('the list of accounts keeps what one was worth, and nothing of it is shown to the next', async () => {
+  const shown = await open();
+  await expect.poll(() => Number(shown.current.total)).toBeGreaterThan(12_000);
+  const { total } = shown.current;
+  saveCurrentAccount();
+  expect(savedAccounts()).toMatchObject([{ balanceUsdt: total }]);
+  await exchange.begin('new user');
+  await completeSignIn(await exchange.signIn('new@tembix.test'));
+  await expect.poll(() => shown.current).toMatchObject({ coins: '0', total: '0.00000000' });
+});
