@@ -6,6 +6,7 @@ import { button } from './support/shown';
 
 const EMAIL = 'demo@tembix.test';
 const PASSWORD = 'Tembix2026!';
+const TEN_MINUTES = 600_000;
 
 const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
@@ -61,6 +62,11 @@ test('a password and the code from the mail sign a user in; wrong ones can be pu
   const code = await codeFor(exchange, EMAIL);
   await typeCode(page, otherThan(code));
   await page.getByText('验证码错误').waitFor();
+  const [sent] = exchange.codes.open();
+  if (sent) sent.sentAt -= TEN_MINUTES;
+  await typeCode(page, code);
+  await page.getByText('验证码已过期，请重新获取').waitFor();
+  if (sent) sent.sentAt += TEN_MINUTES;
   await typeCode(page, code);
   await page.getByText('登录成功').waitFor();
   await isAt(page, '/main');

@@ -9,9 +9,10 @@ const start = Date.UTC(2026, 0, 5, 8);
 
 let test: TestExchange;
 let time = start;
+const printed: string[] = [];
 
 beforeAll(async () => {
-  test = await startTestExchange({ now: () => time });
+  test = await startTestExchange({ now: () => time, print: (line) => printed.push(line) });
 });
 beforeEach(() => {
   time = start;
@@ -53,6 +54,7 @@ it('signs in once the code for it is right, with the token that it began with', 
   expect(await confirm(data.token, 'google', code)).toMatchObject({ code: '10001' });
   expect(await confirm(data.token, 'email', code)).toMatchObject({ code: '0' });
   expect(test.exchange().accounts.byToken(data.token)?.email).toBe(EMAIL);
+  expect(printed.at(-1)).toBe(`To ${EMAIL}: your account was signed in to on a new device`);
 });
 
 it('asks for the authenticator where there is one', async () => {
