@@ -10,6 +10,7 @@ import { IntervalBar } from './IntervalBar';
 import { openLandscape } from './openLandscape';
 import { useCandles } from './useCandles';
 import { useEnlargedChart } from './useEnlargedChart';
+import { useTradeMarks } from './useTradeMarks';
 
 interface ChartSectionProps extends Listed {
   readonly ref: RefObject<HTMLElement | null>;
@@ -23,6 +24,7 @@ interface ChartSectionProps extends Listed {
 export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
   const t = useText();
   const isFailed = useCandles(chart, listed);
+  useTradeMarks(chart, listed);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
     <section ref={ref}>

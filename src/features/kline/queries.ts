@@ -1,0 +1,66 @@
+import { queryOptions } from '@tanstack/react-query';
+import { findSymbol, type Listed } from '@/data/markets';
+import { integer, list, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import type { TradeMark } from '@/ui-kit/chart';
+
+const MOST = 100;
+
+const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
+
+/** A record without a time or a side marks nothing. */
+const readOrders = <T>(read: Reader<T>) =>
+  record({ orderList: optional(list(orElse<T | null>(read, null)), []) });
+
+const readSpotFills = readOrders(
+  record({
+    id: optional(textForm, ''),
+    trendSide: text,
+    ctime: integer,
+    baseCoin: text,
+    quoteCoin: text,
+  }),
+);
+
+async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
+  const body = { page: 1, pageSize: MOST, symbol };
+  const { orderList } = dataOrThrow(
+    await post('/spot/api/trade/new', { body, read: readSpotFills }),
+  );
+  return orderList
+    .filter((fill) => fill !== null)
+    .filter(({ baseCoin, quoteCoin }) => baseCoin + quoteCoin === symbol)
+    .map(({ ctime, trendSide, id }) => ({ time: ctime, side: sideOf(trendSide), id }));
+}
+
+/** Cancelled, being cancelled, and expired. */
+const WITHOUT_TRADE = [4, 5, 6];
+
+const readFuturesOrders = readOrders(
+  record({
+    orderId: optional(textForm, ''),
+    side: text,
+    ctime: integer,
+    status: optional(integer),
+  }),
+);
+
+async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
+  const contractId = findSymbol('future', symbol)?.record.id;
+  const body = { page: 1, limit: MOST, contractId };
+  const { orderList } = dataOrThrow(
+    await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
+  );
+  return orderList
+    .filter((order) => order !== null)
+    .filter(({ status }) => !WITHOUT_TRADE.includes(status ?? 0))
+    .map(({ ctime, side, orderId }) => ({ time: ctime, side: sideOf(side), id: orderId }));
+}
+
+/** The user's own trades of a symbol, for its chart. */
+export const tradeMarksQuery = ({ market, symbol }: Listed) =>
+  queryOptions({
+    queryKey: ['tradeMarks', market, symbol],
+    queryFn: () => (market === 'spot' ? fetchSpotMarks(symbol) : fetchFuturesMarks(symbol)),
+    retry: false,
+  });
