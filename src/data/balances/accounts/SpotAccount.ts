@@ -1,4 +1,4 @@
-import { decimalText, dictionary, optional, record, text, textForm } from '@/lib/read';
+import { decimalText, dictionary, optional, type Reader, record, text, textForm } from '@/lib/read';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
@@ -14,8 +14,14 @@ export interface SpotAccount {
   readonly todayProfitRate: string;
 }
 
+const readBalances = dictionary(readCoinBalance);
+
+/** Money of countries comes among the coins, but can't be held here. */
+const readCoins: Reader<SpotAccount['allCoinMap']> = (value) =>
+  Object.fromEntries(Object.entries(readBalances(value)).filter(([, { isFiat }]) => !isFiat));
+
 export const readSpotAccount = record<SpotAccount>({
-  allCoinMap: dictionary(readCoinBalance),
+  allCoinMap: readCoins,
   platformCoin: optional(text, ''),
   totalBalance: optional(text, '0'),
   totalBalanceUsdt: optional(textForm, '0'),

@@ -4,7 +4,10 @@ import { readFuturesAssets } from './FuturesAssets';
 import { readSpotAccount } from './SpotAccount';
 
 test('an account that leaves things out has nothing there', () => {
-  const { allCoinMap, ...account } = readSpotAccount({ allCoinMap: { BTC: { coinName: 'BTC' } } });
+  const { allCoinMap, ...account } = readSpotAccount({
+    allCoinMap: { BTC: { coinName: 'BTC' }, EUR: { coinName: 'EUR', isFiat: 1 } },
+  });
+  expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', withdrawMin: '0', avgCost: null });
   expect(account).toMatchObject({ totalBalance: '0', todayProfitLoss: '0' });
   expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
