@@ -120,9 +120,10 @@ export class SpotOrders {
     order.filled = filled.plus(quantity);
     order.money = money.plus(amount);
     order.frozen = frozen.minus(spent);
-    // A better price than the limit leaves something over.
-    if (side === 'BUY' && limit)
+    if (side === 'BUY' && limit) {
+      // A better price than the limit leaves something over.
       this.release(order, order.frozen.minus(wantedAt(order, limit).times(limit)));
+    }
     const time = this.exchange.now();
     this.fills.push({ id: this.fills.length + 1, order, price, quantity, fee, time });
   }

@@ -1,3 +1,4 @@
+import type { MarketSymbol } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero } from '@/lib/decimal';
 
 /** One form for both sides, or one for each side. */
@@ -31,6 +32,11 @@ export interface OrderMarket {
 }
 
 type Precisions = Pick<OrderMarket, 'pricePrecision' | 'quantityPrecision'>;
+
+export const precisionsOf = (pair: MarketSymbol<'spot'> | undefined): Precisions => ({
+  pricePrecision: pair?.pricePrecision ?? 2,
+  quantityPrecision: pair?.record.volume ?? 4,
+});
 
 export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
   isBuy,

@@ -5,6 +5,7 @@ import { keepSpotOrderUnit } from './orderUnits';
 import {
   clearVolume,
   emptyForm,
+  precisionsOf,
   type SpotFormKind,
   type SpotOrderForm,
   type SpotOrderUnit,
@@ -35,17 +36,11 @@ onSignedIn(() => {
   return clearForms;
 });
 
-export function symbolPrecisions(symbol: string) {
-  const pair = findSymbol('spot', symbol);
-  return {
-    pricePrecision: pair?.pricePrecision ?? 2,
-    quantityPrecision: pair?.record.volume ?? 4,
-  };
-}
-
 /** Puts a price from the order book, the chart or the ticker into a form. */
-export const fillOrderPrice = (kind: SpotFormKind, price: string) =>
-  editForm(kind, (form) => typePrice(form, price, symbolPrecisions(currentSpotSymbol())));
+export function fillOrderPrice(kind: SpotFormKind, price: string) {
+  const precisions = precisionsOf(findSymbol('spot', currentSpotSymbol()));
+  editForm(kind, (form) => typePrice(form, price, precisions));
+}
 
 /** For a link that says what to do with the pair: the form with both sides turns to one of them. */
 export const chooseSpotSide = (isBuy: boolean) =>
@@ -59,7 +54,8 @@ export function chooseSpotSymbol(symbol: string) {
 }
 
 export function chooseSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
-  for (const kind of KINDS)
+  for (const kind of KINDS) {
     editForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
+  }
   keepSpotOrderUnit(isBuy, unit);
 }

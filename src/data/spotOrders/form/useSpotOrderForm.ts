@@ -8,6 +8,7 @@ import {
   clearVolume,
   moveRatio,
   type OrderMarket,
+  precisionsOf,
   type SpotFormKind,
   typeAmount,
   typePrice,
@@ -28,8 +29,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const quote = pair?.quote ?? quoteCoinOf('spot', symbol);
   const balance = useCoinBalance(form.isBuy ? quote : base);
   const market: OrderMarket = {
-    pricePrecision: pair?.pricePrecision ?? 2,
-    quantityPrecision: pair?.record.volume ?? 4,
+    ...precisionsOf(pair),
     lastPrice: useFullTicker('spot', symbol, (ticker) => ticker?.close) ?? '',
     available: balance?.normalBalance ?? '0',
     unit: useSpotOrderUnit(form.isBuy),

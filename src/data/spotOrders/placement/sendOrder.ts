@@ -1,5 +1,6 @@
 import { list, orElse, textForm } from '@/lib/read';
 import { type ApiResult, post, responseIsSuccess } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
 import { beginSearch, noteOwnOrders, type SearchEnd } from './findLostOrder';
 import type { OrderRequest } from './orderRequest';
 
@@ -16,6 +17,7 @@ export async function sendOrder(
   request: OrderRequest,
   onSearch: () => void,
 ): Promise<OrderOutcome> {
+  const session = currentSession();
   const search = beginSearch(request);
   const result = await post('/spot/api/order/create', {
     body: request,
@@ -26,6 +28,8 @@ export async function sendOrder(
     return { kind: 'placed' };
   }
   if (!mayHaveArrived(result)) return { kind: 'refused', message: result.msg };
+  // The next user has nothing to do with it.
+  if (!isCurrent(session)) return { kind: 'unknown' };
   onSearch();
   return search();
 }
