@@ -24,30 +24,39 @@ const countFrames = (page: Page, seconds: number) =>
     return frames;
   }, seconds * 1000);
 
+const LISTS = ['Gainers', 'Losers'];
+
 /** 600 symbols with 2,000 new prices a second, on a phone four times slower than this machine. */
 export const bench: Bench = async ({ open, exchange }) => {
   beginScenario(exchange(), 'busy market', {});
-  const page = await open('/bench/busyMarket.html', { slowdown: 4 });
-  const settle = async () => {
-    await page.getByText(/BTCUSDT \d/).waitFor();
-    await page.waitForTimeout(2000);
-  };
-  // The first time, the browser is still starting a process for the page.
-  await settle();
-  const loading = await longestTask(page, async () => {
-    await page.reload();
-    await settle();
-  });
+  const page = await open('/main/1/0', { slowdown: 4 });
+  await page.getByRole('button', { name: /BTC\/USDT/ }).waitFor();
+  await page.waitForTimeout(4000);
   const before = await megabytes(page);
   let frames = 0;
   const running = await longestTask(page, async () => {
     frames = await countFrames(page, SECONDS);
   });
+  const after = await megabytes(page);
+  const scrolling = await longestTask(page, async () => {
+    await page.mouse.move(200, 500);
+    for (let step = 0; step < 20; step += 1) {
+      await page.mouse.wheel(0, 300);
+      await page.waitForTimeout(100);
+    }
+  });
+  const turning = await longestTask(page, async () => {
+    for (const name of LISTS) {
+      await page.getByRole('tab', { name }).tap();
+      await page.waitForTimeout(1500);
+    }
+  });
   return {
-    'longest task while loading, ms': loading.toFixed(1),
     'longest task with prices running, ms': running.toFixed(1),
+    'longest task while scrolling, ms': scrolling.toFixed(1),
+    'longest task at a change of the list, ms': turning.toFixed(1),
     'frames drawn per second': (frames / SECONDS).toFixed(1),
     'memory at first, MB': before.toFixed(1),
-    [`memory after ${SECONDS} seconds, MB`]: (await megabytes(page)).toFixed(1),
+    [`memory after ${SECONDS} seconds, MB`]: after.toFixed(1),
   };
 };

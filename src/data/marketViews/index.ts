@@ -6,7 +6,7 @@ export { chooseSymbol } from './picker/chooseSymbol';
 export type { SymbolPick } from './picker/SymbolPick';
 export { ReleaseNotice } from './release/ReleaseNotice';
 export { GroupStar } from './rows/ColourMark';
-export { MARKET_ROW_HEIGHT, MarketRow } from './rows/MarketRow';
+export { MarketRow, marketRowSize } from './rows/MarketRow';
 export { MarketRowContent } from './rows/MarketRowContent';
 export { chooseRowLook, rowLook } from './rows/rowLook';
 export { SearchBar } from './SearchBar';

@@ -1,5 +1,4 @@
 export { HomeTab } from './screens/HomeTab';
 
 export const futuresTab = async () => (await import('./screens/TradeTab')).FuturesTab;
-export const spotTab = async () => (await import('./screens/TradeTab')).SpotTab;
 export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;

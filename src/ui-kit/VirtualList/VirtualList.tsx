@@ -22,6 +22,8 @@ export interface VirtualListProps<Item> {
   renderItem: (item: Item, index: number) => ReactNode;
   /** About how high a row is; each is measured when it is drawn. */
   rowHeight: number | ((item: Item) => number);
+  /** Rows are exactly that high, in pixels: the list is drawn faster when none is measured. */
+  isExact?: boolean | undefined;
   /** Cards side by side may differ in height: a column knows nothing of the next one. */
   columns?: number | undefined;
   gap?: number | undefined;
@@ -41,6 +43,7 @@ export function VirtualList<Item>({
   idOf,
   renderItem,
   rowHeight,
+  isExact = false,
   columns = 1,
   gap = 0,
   movesRows = false,
@@ -53,15 +56,17 @@ export function VirtualList<Item>({
   const [top, setTop] = useState(0);
   // Another one makes the virtualizer work out the whole list again: with new items, not while it scrolls.
   const getItemKey = useCallback((index: number) => idOf(items[index] as Item), [items, idOf]);
-  const virtualizer = useVirtualizer({
+  const heightOf = (index: number) =>
+    typeof rowHeight === 'number' ? rowHeight : rowHeight(items[index] as Item);
+  const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
     count: items.length,
     getItemKey,
     getScrollElement: () => verticalScroller(list.current),
-    estimateSize: (index) =>
-      typeof rowHeight === 'number' ? rowHeight : rowHeight(items[index] as Item),
+    estimateSize: heightOf,
     lanes: columns,
     gap,
     overscan: 4,
+    ...(isExact && { measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)) }),
     scrollMargin: top,
     directDomUpdates: true,
   });

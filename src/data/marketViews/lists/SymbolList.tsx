@@ -4,7 +4,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { MARKET_ROW_HEIGHT, MarketRow } from '../rows/MarketRow';
+import { MarketRow, marketRowSize } from '../rows/MarketRow';
 import { SortHeader } from './SortHeader';
 
 interface SymbolListProps {
@@ -34,7 +34,7 @@ export function SymbolList({ market, list, listKey, onChoose, above }: SymbolLis
       <VirtualList
         items={symbols}
         idOf={(symbol) => symbol}
-        rowHeight={MARKET_ROW_HEIGHT}
+        {...marketRowSize}
         movesRows
         renderItem={(symbol) => (
           <MarketRow compact market={market} symbol={symbol} onClick={() => onChoose(symbol)} />

@@ -4,8 +4,8 @@ import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowLook } from './MarketRowContent';
 import { useRowLook } from './rowLook';
 
-/** For lists that draw what is in view. */
-export const MARKET_ROW_HEIGHT = 60;
+/** For lists that draw what is in view: `<VirtualList {...marketRowSize} … />`. */
+export const marketRowSize = { rowHeight: 60, isExact: true };
 
 interface MarketRowProps extends MarketRowLook {
   readonly onClick: () => void;
@@ -20,7 +20,7 @@ export function MarketRow({ onClick, ...look }: MarketRowProps) {
       ref={row}
       onClick={onClick}
       onLongPress={() => row.current && openQuickMenu(look, row.current)}
-      className="flex h-15 w-full items-center gap-3 px-4 text-start"
+      className="flex h-[60px] w-full items-center gap-3 px-4 text-start"
     >
       <MarketRowContent {...look} hasSign={hasSign} />
     </PressableSurface>

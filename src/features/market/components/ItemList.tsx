@@ -1,5 +1,5 @@
 import { itemKey, type TabList, type TabListState, tabListKey, usualSort } from '@/data/marketTabs';
-import { MARKET_ROW_HEIGHT, MarketRow, SortHeader } from '@/data/marketViews';
+import { MarketRow, marketRowSize, SortHeader } from '@/data/marketViews';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -29,7 +29,7 @@ export function ItemRows({ list, state: { status, items, reload } }: ItemListPro
     <VirtualList
       items={items}
       idOf={itemKey}
-      rowHeight={MARKET_ROW_HEIGHT}
+      {...marketRowSize}
       movesRows
       renderItem={({ market, symbol, displayName, badge }) => (
         <MarketRow

@@ -1,5 +1,5 @@
 import { type MarketType, useMarketList } from '@/data/markets';
-import { MARKET_ROW_HEIGHT, MarketRow } from '@/data/marketViews';
+import { MarketRow, marketRowSize } from '@/data/marketViews';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PriceListState } from './PriceListState';
 
@@ -16,7 +16,7 @@ export function PriceList({ market, onChoose }: PriceListProps) {
     <VirtualList
       items={symbols}
       idOf={(symbol) => symbol}
-      rowHeight={MARKET_ROW_HEIGHT}
+      {...marketRowSize}
       renderItem={(symbol) => (
         <MarketRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
       )}
