@@ -5,6 +5,7 @@ import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
 import { routes as security } from '@/features/security';
+import { routes as spot } from '@/features/spot';
 import type { FeatureRoutes } from '@/navigation';
 
 /** The screens of all features: each adds the `routes` that it exports. */
@@ -16,4 +17,5 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   mine,
   scan,
   security,
+  spot,
 ];

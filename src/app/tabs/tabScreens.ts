@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { marketTab } from '@/features/market';
-import { assetsTab, futuresTab, HomeTab, spotTab } from '@/features/shell';
+import { assetsTab, futuresTab, HomeTab } from '@/features/shell';
+import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
 

@@ -1,4 +1,4 @@
 export { HomeTab } from './screens/HomeTab';
 
-export const futuresTab = async () => (await import('./screens/TradeTab')).FuturesTab;
+export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
 export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;

@@ -1,0 +1,32 @@
+import { ChevronDown } from 'lucide-react';
+import { localizeDecimalPoint } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import type { DepthStep } from './useDepthStep';
+
+/** Merges the prices of an order book into coarser ones, or parts them again. */
+export function DepthStepButton({ step, steps, choose }: DepthStep) {
+  const t = useText();
+  const change = async () => {
+    const chosen = await chooseOption({
+      title: t('trade_orderBookDepth'),
+      options: steps.map(localizeDecimalPoint),
+      selected: steps.indexOf(step),
+    });
+    const next = chosen === undefined ? undefined : steps[chosen];
+    if (next) choose(next);
+  };
+  return (
+    <PressableSurface
+      aria-label={`${t('trade_orderBookDepth')} ${localizeDecimalPoint(step)}`}
+      aria-haspopup="dialog"
+      onClick={change}
+      className="touch-target flex h-6 min-w-16 flex-1 items-center justify-between gap-1 rounded border border-line-strong px-2 text-11 tabular-nums"
+    >
+      {localizeDecimalPoint(step)}
+      <Icon icon={ChevronDown} size={12} className="text-tertiary" />
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,14 @@
+import type { OrderBook, OrderBookLevel } from '@/data/markets';
+
+const LEVELS = 15;
+const EVEN = 50;
+
+const offered = (side: readonly OrderBookLevel[]) =>
+  side.slice(0, LEVELS).reduce((sum, [, quantity]) => sum + Number(quantity), 0);
+
+/** How much of what is offered at the best prices is to buy: in per cent, with two decimals. */
+export function buyShare(book: OrderBook | undefined): number {
+  const bids = offered(book?.bids ?? []);
+  const all = bids + offered(book?.asks ?? []);
+  return all > 0 ? Math.round((bids / all) * 10_000) / 100 : EVEN;
+}

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { type CoinBalance, useSpotBalances } from '@/data/balances';
+import { useSymbol } from '@/data/markets';
+import { useSpotSymbol } from '@/data/spotOrders';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { AssetCard } from './AssetCard';
+
+const byWorth = (one: CoinBalance, other: CoinBalance) =>
+  toDecimalOrZero(other.btcValuatin).comparedTo(toDecimalOrZero(one.btcValuatin));
+
+const coinOf = ({ coinName }: CoinBalance) => coinName;
+
+/** What the spot account holds, the most valuable first. */
+export function Assets() {
+  const t = useText();
+  const pair = useSymbol('spot', useSpotSymbol());
+  const { data, isError, refetch } = useSpotBalances();
+  const [isOnlyThisPair, setOnlyThisPair] = useState(false);
+  const balances = Object.values(data?.allCoinMap ?? {})
+    .filter(({ coinName, totalBalance }) =>
+      isOnlyThisPair && pair
+        ? coinName === pair.base || coinName === pair.quote
+        : toDecimalOrZero(totalBalance).gt(0),
+    )
+    .sort(byWorth);
+  return (
+    <>
+      <CheckRow checked={isOnlyThisPair} onChange={setOnlyThisPair}>
+        {t('trade_onlyShowAsset')}
+      </CheckRow>
+      {!data && !isError && <CardListSkeleton cards={2} />}
+      {!data && isError && <FailedState onRetry={refetch} className="py-10" />}
+      {data && balances.length === 0 && <EmptyState className="py-10" />}
+      {balances.length > 0 && (
+        <VirtualList
+          items={balances}
+          idOf={coinOf}
+          rowHeight={170}
+          gap={12}
+          renderItem={(balance) => <AssetCard balance={balance} />}
+        />
+      )}
+    </>
+  );
+}

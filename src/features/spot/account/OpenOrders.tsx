@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import {
+  type SpotOrder,
+  useCancelOrders,
+  useOpenSpotOrders,
+  useSpotSymbol,
+} from '@/data/spotOrders';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { OpenOrderCard } from '../orders/OpenOrderCard';
+
+const orderId = ({ id }: SpotOrder) => id;
+
+/** Live: an order comes when it is placed and goes when it is filled or cancelled. */
+export function OpenOrders() {
+  const t = useText();
+  const symbol = useSpotSymbol();
+  const orders = useOpenSpotOrders();
+  const { cancelOrder, cancelAllOrders } = useCancelOrders();
+  const [isOnlyThisPair, setOnlyThisPair] = useState(false);
+  const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
+  return (
+    <>
+      <div className="flex h-13 items-center justify-between gap-3">
+        <CheckRow checked={isOnlyThisPair} onChange={setOnlyThisPair}>
+          {t('trade_onlyShowCurrentPairs')}
+        </CheckRow>
+        <Button
+          kind="tonal"
+          size="extraSmall"
+          fit="loose"
+          label={t('trade_cancelOrder')}
+          aria-label={t('trade_cancelAll')}
+          onClick={() => cancelAllOrders(isOnlyThisPair ? symbol : '')}
+        />
+      </div>
+      {!shown && <CardListSkeleton cards={1} />}
+      {shown?.length === 0 && <EmptyState className="py-10" />}
+      {shown && shown.length > 0 && (
+        <VirtualList
+          items={shown}
+          idOf={orderId}
+          rowHeight={190}
+          gap={12}
+          renderItem={(order) => (
+            <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
+          )}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,54 @@
+import { ArrowLeftRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { openTransfer } from './openTransfer';
+import type { FormProps } from './SideAndType';
+
+const USUAL_PLACES = 6;
+const FEE_PLACES = 8;
+
+/** What the user has, what can be had for it, and what the order costs. */
+export function OrderFigures({ form }: FormProps) {
+  const t = useText();
+  const { isBuy, base, quote, sideCoin, balance, mostTradable, fee, feeCoin } = form;
+  const places = useCoin(sideCoin)?.showPrecision ?? USUAL_PLACES;
+  const received = isBuy
+    ? { coin: base, places: form.quantityPrecision }
+    : { coin: quote, places: form.pricePrecision };
+  const shown = (value: string | null | undefined, decimals: number) =>
+    value ? formatDecimal(value, decimals) : '--';
+  return (
+    <dl className="space-y-1 text-11">
+      <Figure label={t('trade_available')}>
+        <PressableSurface
+          onClick={() => openTransfer(sideCoin)}
+          className="touch-target inline-flex items-center gap-1 rounded text-end"
+        >
+          <span dir="ltr" className="wrap-anywhere">
+            {shown(balance?.normalBalance, places)} {sideCoin}
+          </span>
+          <Icon icon={ArrowLeftRight} size={12} className="shrink-0 text-accent" />
+        </PressableSurface>
+      </Figure>
+      <Figure label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}>
+        {shown(mostTradable, received.places)} {received.coin}
+      </Figure>
+      <Figure label={t('trade_estFee')}>
+        {shown(fee, FEE_PLACES)} {feeCoin}
+      </Figure>
+    </dl>
+  );
+}
+
+const Figure = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
+  <div className="flex justify-between gap-2">
+    <dt className="shrink-0 text-tertiary">{label}</dt>
+    <dd dir="ltr" className="wrap-anywhere min-w-0 text-end tabular-nums">
+      {children}
+    </dd>
+  </div>
+);

@@ -1,0 +1,36 @@
+import { useText } from '@/texts';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { OrderButton } from './OrderButton';
+import { OrderFigures } from './OrderFigures';
+import { PriceRow } from './PriceRow';
+import { type FormProps, SideAndType } from './SideAndType';
+import { AmountInput, QuantityInput, VolumeInput } from './VolumeInputs';
+
+interface OrderFormProps extends FormProps {
+  /** Whether the price's own button turns a limit order into a market order. */
+  readonly switchesType?: boolean;
+}
+
+/** Everything that an order needs, and what it will cost. */
+export function OrderForm({ form, switchesType = true }: OrderFormProps) {
+  const t = useText();
+  return (
+    <div className="flex flex-col gap-2">
+      {form.kind === 'vertical' && <SideAndType form={form} />}
+      <PriceRow form={form} switchesType={switchesType} />
+      {form.isLimit ? <QuantityInput form={form} /> : <VolumeInput form={form} />}
+      <PercentStepSlider
+        label={t('trade_trackingRatio')}
+        value={form.ratio}
+        onChange={form.moveRatio}
+        colour={form.isBuy ? 'rise' : 'fall'}
+      />
+      {/* The order book beside the form keeps its height. */}
+      {form.isLimit ? <AmountInput form={form} /> : <div className="h-11" />}
+      <OrderFigures form={form} />
+      <div className="mt-auto pt-1">
+        <OrderButton form={form} />
+      </div>
+    </div>
+  );
+}

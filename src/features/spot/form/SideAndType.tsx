@@ -1,0 +1,59 @@
+import { Info } from 'lucide-react';
+import type { SpotOrderFormView } from '@/data/spotOrders';
+import { explainOrderTypes } from '@/data/tradeViews';
+import { useText } from '@/texts';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+export interface FormProps {
+  readonly form: SpotOrderFormView;
+}
+
+/** The head of the form that is for both sides. */
+export function SideAndType({ form }: FormProps) {
+  const t = useText();
+  const { isLimit, chooseType } = form;
+  return (
+    <>
+      <SideSwitch form={form} />
+      <div className="flex h-7 items-center justify-between">
+        <DropdownSelector
+          title={t('trade_selectOrderType')}
+          options={[t('trade_limitOrder'), t('trade_marketOrder')]}
+          selected={isLimit ? 0 : 1}
+          onSelect={(index) => chooseType(index === 0)}
+        />
+        <IconButton
+          icon={Info}
+          size="small"
+          label={t('trade_orderInfo')}
+          onClick={() => explainOrderTypes(isLimit ? 'limit' : 'market')}
+          className="text-tertiary"
+        />
+      </div>
+    </>
+  );
+}
+
+function SideSwitch({ form: { isBuy, chooseSide } }: FormProps) {
+  const t = useText();
+  const ground = isBuy ? 'bg-rise' : 'translate-x-full bg-fall rtl:-translate-x-full';
+  return (
+    <div className="relative flex h-9 rounded-[10px] bg-fill font-semibold text-14">
+      <span
+        className={`absolute inset-y-0 start-0 w-1/2 rounded-[10px] transition duration-220 ease-out ${ground}`}
+      />
+      {[true, false].map((side) => (
+        <PressableSurface
+          key={String(side)}
+          aria-pressed={side === isBuy}
+          onClick={() => side !== isBuy && chooseSide(side)}
+          className={`touch-target relative flex-1 truncate rounded-[10px] px-2 transition-colors ${side === isBuy ? 'text-white in-data-[vision=cvd]:text-black' : 'text-secondary'}`}
+        >
+          {t(side ? 'trade_buy' : 'trade_sell')}
+        </PressableSurface>
+      ))}
+    </div>
+  );
+}

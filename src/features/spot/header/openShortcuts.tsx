@@ -1,0 +1,44 @@
+import { ArrowLeftRight, Download, Settings2 } from 'lucide-react';
+import { quoteCoinOf } from '@/data/markets';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { openTransfer } from '../form/openTransfer';
+
+/** What is near at hand while trading a pair. */
+export async function openShortcuts(symbol: string): Promise<void> {
+  const coin = quoteCoinOf('spot', symbol);
+  const shortcuts = [
+    {
+      icon: Settings2,
+      caption: l10nTranslate('trade_preferenceSettings'),
+      open: () => push('/spotPreferenceSettings'),
+    },
+    {
+      icon: ArrowLeftRight,
+      caption: l10nTranslate('trade_transfer'),
+      open: () => openTransfer(coin),
+    },
+    {
+      icon: Download,
+      caption: l10nTranslate('assets_homeRecharge'),
+      open: () => push('/depositHome', { coin }),
+    },
+  ];
+  const open = await openSheet<() => unknown>({
+    title: l10nTranslate('trade_featuredFunctions'),
+    content: (close) => (
+      <div className="grid grid-cols-3 py-3">
+        {shortcuts.map((shortcut) => (
+          <IconCaptionButton
+            key={shortcut.caption}
+            {...shortcut}
+            onClick={() => close(shortcut.open)}
+          />
+        ))}
+      </div>
+    ),
+  });
+  open?.();
+}

@@ -1,0 +1,3 @@
+export { routes } from './routes';
+
+export const spotTab = async () => (await import('./screens/SpotTab')).SpotTab;

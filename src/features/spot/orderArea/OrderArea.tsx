@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { useIsOpenForTrading } from '@/data/markets';
+import { ReleaseNotice } from '@/data/marketViews';
+import { fillOrderPrice, useSpotOrderForm, useSpotSymbol } from '@/data/spotOrders';
+import { type BookSides, OrderBookColumn, useDepthStep } from '@/data/tradeViews';
+import { OrderForm } from '../form/OrderForm';
+import { SideForms } from '../form/SideForms';
+import { LastPrice } from './LastPrice';
+import { useOrderLayout } from './orderLayout';
+import { useOwnPrices } from './useOwnPrices';
+import { WideBook } from './WideBook';
+
+/** Order book and order form, as the user likes them arranged. */
+export function OrderArea() {
+  const symbol = useSpotSymbol();
+  const layout = useOrderLayout();
+  const [sides, setSides] = useState<BookSides>('both');
+  const isOpen = useIsOpenForTrading('spot', symbol);
+  const listed = { market: 'spot', symbol } as const;
+  const depthStep = useDepthStep(listed);
+  const ownPrices = useOwnPrices(symbol, depthStep.step);
+  const book = { ...listed, depthStep, ownPrices };
+
+  if (layout === 'horizontal') {
+    if (!isOpen) return <ReleaseNotice large {...listed} />;
+    return (
+      <div className="space-y-4 px-4 py-2">
+        <WideBook {...book} />
+        <SideForms />
+      </div>
+    );
+  }
+  return (
+    <div
+      className={`flex gap-3 px-4 py-2 ${layout === 'left' ? 'rtl:flex-row-reverse' : 'flex-row-reverse rtl:flex-row'}`}
+    >
+      <div className="min-w-0 flex-56">
+        <FormForBothSides />
+      </div>
+      {/* The form decides how high the book is. */}
+      <div className="relative min-w-0 flex-44">
+        <div className="absolute inset-0">
+          {isOpen ? (
+            <OrderBookColumn
+              {...book}
+              sides={sides}
+              onSidesChange={setSides}
+              onPick={(price) => fillOrderPrice('vertical', price)}
+            >
+              <LastPrice symbol={symbol} onPick={(price) => fillOrderPrice('vertical', price)} />
+            </OrderBookColumn>
+          ) : (
+            <ReleaseNotice {...listed} />
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+const FormForBothSides = () => <OrderForm form={useSpotOrderForm('vertical')} />;

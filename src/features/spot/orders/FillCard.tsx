@@ -1,0 +1,45 @@
+import type { SpotFill } from '@/data/spotOrders';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { isSale, SideTag } from './OrderTags';
+import { RecordTitle } from './RecordTitle';
+import { usePairFormat } from './useOrderFigures';
+
+const FEE_PLACES = 8;
+
+/** One trade that an order of the user's has led to. */
+export function FillCard({ fill }: { readonly fill: SpotFill }) {
+  const t = useText();
+  const { baseCoin, quoteCoin, price, volume, trendSide } = fill;
+  const symbol = baseCoin + quoteCoin;
+  const format = usePairFormat(symbol);
+  const [fee, feeCoin] = isSale(trendSide)
+    ? [fill.sellFee, fill.sellFeeCoin]
+    : [fill.buyFee, fill.buyFeeCoin];
+  return (
+    <Card className="space-y-3 p-3">
+      <RecordTitle symbol={symbol} time={fill.ctime} tags={<SideTag side={trendSide} />} />
+      <span dir="ltr" className="block font-bold text-18 tabular-nums">
+        {format.price(price)}
+      </span>
+      <div className="grid grid-cols-3 gap-2">
+        <LabelValueCell
+          label={`${t('trade_quantity')} (${baseCoin})`}
+          value={format.quantity(volume)}
+        />
+        <LabelValueCell
+          label={`${t('trade_fee')} (${feeCoin})`}
+          value={formatDecimal(fee, FEE_PLACES)}
+        />
+        <LabelValueCell
+          label={`${t('trade_fillAmount')} (${quoteCoin})`}
+          value={format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume)))}
+          align="end"
+        />
+      </div>
+    </Card>
+  );
+}

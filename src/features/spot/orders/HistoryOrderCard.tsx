@@ -1,0 +1,52 @@
+import { LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { FillProgress } from '@/ui-kit/Progress/FillProgress';
+import { isSale, SideTag, TypeTag } from './OrderTags';
+import { RecordTitle } from './RecordTitle';
+import { useOrderFigures } from './useOrderFigures';
+
+/** An order that is done with, or of which a part has been filled. */
+export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
+  const t = useText();
+  const { base, quote, ...figures } = useOrderFigures(order);
+  const { symbol, side, type, ctime, statusText } = order;
+  return (
+    <Card className="space-y-3 p-3">
+      <RecordTitle
+        symbol={symbol}
+        time={ctime}
+        tags={
+          <>
+            <SideTag side={side} />
+            <TypeTag type={type} />
+          </>
+        }
+      />
+      <div className="flex items-end justify-between gap-3">
+        <span dir="ltr" className="font-bold text-18 tabular-nums">
+          {figures.averagePrice}
+        </span>
+        <FillProgress
+          side={isSale(side) ? 'sell' : 'buy'}
+          filled={order.dealVolume}
+          total={order.volume}
+          label={statusText ?? ''}
+        />
+      </div>
+      <div className="grid grid-cols-3 gap-2">
+        <LabelValueCell
+          label={`${t('trade_price')} (${quote})`}
+          value={type === LIMIT_ORDER ? figures.price : t('trade_orderMarket')}
+        />
+        <LabelValueCell label={`${t('trade_quantity')} (${base})`} value={figures.quantity} />
+        <LabelValueCell
+          label={`${t('trade_completed')} (${base})`}
+          value={figures.filled}
+          align="end"
+        />
+      </div>
+    </Card>
+  );
+}

@@ -1,0 +1,106 @@
+import { useTicker } from '@/data/markets';
+import { SymbolIcon, SymbolName, usePricePrecision } from '@/data/marketViews';
+import type { SpotOrder } from '@/data/spotOrders';
+import { formatDate } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { FillProgress } from '@/ui-kit/Progress/FillProgress';
+import { isSale, SideTag, TypeTag } from './OrderTags';
+import { useOrderFigures } from './useOrderFigures';
+
+interface OpenOrderCardProps {
+  readonly order: SpotOrder;
+  readonly onCancel: () => void;
+}
+
+/** An order that waits for its price, beside the price of the moment. */
+export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
+  const t = useText();
+  const { base, quote, ...figures } = useOrderFigures(order);
+  return (
+    <Card className="overflow-clip">
+      <OrderTitle order={order} />
+      <div className="space-y-3 p-3">
+        <div className="flex justify-between gap-3">
+          <LabelValueCell
+            label={t('trade_currentPrice')}
+            value={<CurrentPrice symbol={order.symbol} />}
+          />
+          <LabelValueCell label={t('trade_orderPrice')} value={figures.price} align="end" />
+        </div>
+        <div className="grid grid-cols-3 gap-2">
+          <LabelValueCell
+            label={`${t('trade_avgFillPrice')} (${quote})`}
+            value={figures.averagePrice}
+          />
+          <LabelValueCell
+            label={`${t('trade_orderQuantity')} (${base})`}
+            value={figures.quantity}
+          />
+          <LabelValueCell
+            label={`${t('trade_spotOrderAmount')} (${quote})`}
+            value={figures.amount}
+            align="end"
+          />
+        </div>
+        <div className="flex items-center justify-between gap-3 border-t pt-3">
+          {toDecimalOrZero(order.volume).gt(0) && (
+            <FillProgress
+              side={isSale(order.side) ? 'sell' : 'buy'}
+              filled={order.dealVolume}
+              total={order.volume}
+            />
+          )}
+          <Button
+            kind="tonal"
+            size="extraSmall"
+            fit="loose"
+            label={t('trade_cancelOrder')}
+            onClick={onCancel}
+            className="ms-auto"
+          />
+        </div>
+      </div>
+    </Card>
+  );
+}
+
+const CurrentPrice = ({ symbol }: Pick<SpotOrder, 'symbol'>) => (
+  <PriceText
+    price={useTicker('spot', symbol, (ticker) => ticker?.close)}
+    places={usePricePrecision('spot', symbol)}
+  />
+);
+
+function OrderTitle({ order }: { readonly order: SpotOrder }) {
+  const { symbol, side, type, ctime } = order;
+  const [ground, strip] = isSale(side) ? ['bg-fall', 'from-fall/15'] : ['bg-rise', 'from-rise/15'];
+  return (
+    <div
+      className={`flex h-8 items-center gap-1.5 bg-linear-to-r to-60% to-transparent pe-3 rtl:bg-linear-to-l ${strip}`}
+    >
+      <span className={`rounded-e-full py-0.5 ps-2 pe-0.5 ${ground}`}>
+        <SymbolIcon market="spot" symbol={symbol} size={20} />
+      </span>
+      <PressableSurface
+        onClick={() => push('/coinKline/spot', { symbol })}
+        className="touch-target min-w-0 rounded"
+      >
+        <SymbolName market="spot" symbol={symbol} className="text-14" />
+      </PressableSurface>
+      <span className="flex shrink-0 gap-1">
+        <SideTag side={side} />
+        <TypeTag type={type} />
+      </span>
+      <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
+        {ctime ? formatDate(ctime, 'MM-dd HH:mm:ss') : '--'}
+      </time>
+    </div>
+  );
+}

@@ -1,0 +1,118 @@
+import { ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import { chooseSymbol, SymbolName } from '@/data/marketViews';
+import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spotOrders';
+import { endOfDay } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
+import { Icon } from '@/ui-kit/Icon';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Sheet } from '@/ui-kit/Sheet/Sheet';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { SIDES, STATUSES, TYPES } from './filterChoices';
+
+function lastWeek(): OrderHistoryFilter {
+  const today = new Date();
+  const start = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 7);
+  return { ...usualHistoryFilter(), start, end: endOfDay(today) };
+}
+
+interface HistoryFilterSheetProps extends OverlayControl<OrderHistoryFilter> {
+  readonly present: OrderHistoryFilter;
+}
+
+/** Which past orders are listed. */
+export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSheetProps) {
+  const t = useText();
+  const [filter, setFilter] = useState(present);
+  const change = (part: Partial<OrderHistoryFilter>) => setFilter({ ...filter, ...part });
+  return (
+    <Sheet
+      {...modal}
+      title={t('trade_select')}
+      footer={
+        <TwoButtonBar
+          secondary={{ label: t('trade_reset'), onClick: () => setFilter(lastWeek()) }}
+          primary={{ label: t('trade_confirm'), onClick: () => close(filter) }}
+        />
+      }
+    >
+      <div className="space-y-4">
+        <DateRangePicker value={filter} onChange={change} />
+        <TitledSection title={t('trade_symbol')}>
+          <PairField symbol={filter.symbol} onChange={(symbol) => change({ symbol })} />
+        </TitledSection>
+        <Choices
+          title={t('trade_orderType')}
+          choices={TYPES}
+          chosen={filter.type}
+          onChoose={(type) => change({ type })}
+        />
+        <Choices
+          title={t('trade_side')}
+          choices={SIDES}
+          chosen={filter.side}
+          onChoose={(side) => change({ side })}
+        />
+        <Choices
+          title={t('trade_state')}
+          choices={STATUSES}
+          chosen={filter.status}
+          onChoose={(status) => change({ status })}
+        />
+      </div>
+    </Sheet>
+  );
+}
+
+interface PairFieldProps {
+  /** Empty for all pairs. */
+  readonly symbol: string;
+  readonly onChange: (symbol: string) => void;
+}
+
+function PairField({ symbol, onChange }: PairFieldProps) {
+  const t = useText();
+  const choose = async () => {
+    const pick = await chooseSymbol({ market: 'spot', symbol });
+    if (pick?.market === 'spot') onChange(pick.symbol);
+  };
+  return (
+    <PressableSurface
+      aria-haspopup="dialog"
+      onClick={choose}
+      className="flex h-10 w-full items-center justify-between rounded-[10px] bg-fill px-3 text-14"
+    >
+      {symbol ? <SymbolName market="spot" symbol={symbol} /> : t('trade_all')}
+      <Icon icon={ChevronRight} size={16} className="text-tertiary" />
+    </PressableSurface>
+  );
+}
+
+interface ChoicesProps<Value extends string> {
+  readonly title: string;
+  readonly choices: readonly { readonly value: Value; readonly text: string }[];
+  readonly chosen: Value;
+  readonly onChoose: (value: Value) => void;
+}
+
+function Choices<Value extends string>({ title, choices, chosen, onChoose }: ChoicesProps<Value>) {
+  const t = useText();
+  return (
+    <TitledSection title={title}>
+      <div className="grid grid-cols-3 gap-2">
+        {choices.map(({ value, text }) => (
+          <Chip
+            key={value}
+            label={t(text)}
+            selected={value === chosen}
+            onClick={() => onChoose(value)}
+          />
+        ))}
+      </div>
+    </TitledSection>
+  );
+}

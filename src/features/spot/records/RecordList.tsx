@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import type { PagedList } from '@/data/paging';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+
+interface RecordListProps<Item> extends PagedList<Item> {
+  readonly renderItem: (item: Item) => ReactNode;
+}
+
+const idOf = ({ id }: { readonly id: string }) => id;
+
+/** Cards, page by page. */
+export const RecordList = <Item extends { readonly id: string }>({
+  renderItem,
+  ...list
+}: RecordListProps<Item>) => (
+  <PagedRefreshList
+    {...list}
+    idOf={idOf}
+    rowHeight={150}
+    loading={<CardListSkeleton />}
+    renderItem={(item) => <div className="px-4 pt-3">{renderItem(item)}</div>}
+  />
+);

@@ -1,0 +1,13 @@
+import type { OrderHistoryFilter } from '@/data/spotOrders';
+import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
+import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+
+/** Undefined when the filter stays as it is. */
+export async function chooseHistoryFilter(
+  present: OrderHistoryFilter,
+): Promise<OrderHistoryFilter | undefined> {
+  const parts = await loadOverlay(() => import('./HistoryFilterSheet'));
+  return (
+    parts && openOverlay((control) => <parts.HistoryFilterSheet {...control} present={present} />)
+  );
+}

@@ -1,0 +1,60 @@
+import { useLayoutEffect, useRef } from 'react';
+import { useReloadBalances } from '@/data/balances';
+import { reloadSymbols, useSymbolTable } from '@/data/markets';
+import { chooseSpotSide, chooseSpotSymbol, useLiveSpotAccount } from '@/data/spotOrders';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { AccountTabs } from '../account/AccountTabs';
+import { SpotHeader } from '../header/SpotHeader';
+import { OrderArea } from '../orderArea/OrderArea';
+
+/** What a link asks for: a pair, and "BUY" or "SELL". Either may be empty. */
+interface SpotRequest {
+  readonly symbol: string;
+  readonly side: string;
+  /** The same request may come again. */
+  readonly timestamp: number;
+}
+
+/** Turns to what a link asks for, once. */
+function useRequest(request: SpotRequest | null) {
+  const answered = useRef(0);
+  useLayoutEffect(() => {
+    if (!request || request.timestamp === answered.current) return;
+    answered.current = request.timestamp;
+    if (request.symbol) chooseSpotSymbol(request.symbol);
+    if (request.side) chooseSpotSide(request.side !== 'SELL');
+  }, [request]);
+}
+
+/** Where pairs are bought and sold. */
+export function SpotTab({ request }: { readonly request: SpotRequest | null }) {
+  useRequest(request);
+  const status = useSymbolTable('spot', (table) => table.status);
+  return (
+    <PageFrame padding="none" scroll={false}>
+      {status === 'loading' && <PageSkeleton />}
+      {status === 'failed' && (
+        <FailedState onRetry={() => reloadSymbols('spot')} className="py-20" />
+      )}
+      {status === 'ready' && <Trading />}
+    </PageFrame>
+  );
+}
+
+function Trading() {
+  useLiveSpotAccount();
+  const reloadBalances = useReloadBalances();
+  return (
+    <>
+      <SpotHeader />
+      {/* Prices and orders come by themselves. */}
+      <PullToRefresh onRefresh={() => reloadBalances('spot')}>
+        <OrderArea />
+        <AccountTabs />
+      </PullToRefresh>
+    </>
+  );
+}
