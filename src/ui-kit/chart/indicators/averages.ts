@@ -10,11 +10,16 @@ export interface AverageRange {
   readonly first?: CandleIndex;
 }
 
-/** Added up anew for each candle: a running sum would drift away from the last digit. */
+/**
+ * Added up anew for each candle: a running sum would drift away from the last digit. As distances
+ * from the newest value, so that the mean of equal prices is that price and no digit more.
+ */
 function meanUpTo(source: Column, last: CandleIndex, period: number): number {
+  const newest = source[last] as number;
   let sum = 0;
-  for (let index = last - period + 1; index <= last; index++) sum += source[index] as number;
-  return sum / period;
+  for (let index = last - period + 1; index < last; index++)
+    sum += (source[index] as number) - newest;
+  return newest + sum / period;
 }
 
 export function simpleAverage(source: Column, target: Column, range: AverageRange) {
@@ -32,6 +37,6 @@ export function exponentialAverage(source: Column, target: Column, range: Averag
     const previous = target[index - 1] as number;
     if (index <= start)
       target[index] = index < start ? Number.NaN : meanUpTo(source, index, period);
-    else target[index] = (source[index] as number) * weight + previous * (1 - weight);
+    else target[index] = previous + ((source[index] as number) - previous) * weight;
   }
 }

@@ -1,26 +1,24 @@
 import { describe, expect, test } from 'vitest';
 import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
+import { newestLegend } from '../testing/newestLegend';
 import { randomCandles } from '../testing/randomCandles';
 import { testRequest, testTheme } from '../testing/testChart';
-import { ema } from './ema/ema';
-import { Indicator, type IndicatorConfig, type IndicatorSpec } from './Indicator';
-import { ma } from './ma/ma';
+import { Indicator, type IndicatorSpec, type LegendPiece } from './Indicator';
+import { indicatorSpecs } from './registry';
 import { candleAt } from './tradeMark/tradeMark';
-import { volume } from './volume/volume';
 
-/** The values of the newest candle as the legend shows them. */
-function legendOf<C extends IndicatorConfig>(
-  spec: IndicatorSpec<C>,
-  candles: readonly CandleModel[],
-  precision = 2,
-) {
-  const series = new CandleSeries();
-  series.merge(candles);
-  const indicator = new Indicator(spec, spec.defaults(testTheme()));
-  indicator.update(series, 0);
-  return indicator.legend(series.length - 1, precision).map(({ label, value }) => label + value);
-}
+const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub];
+
+const textsOf = (legend: readonly LegendPiece[]) => legend.map(({ label, value }) => label + value);
+
+/** What the indicator of this name says of the newest candle. */
+const shown = (id: string, candles: readonly CandleModel[], precision = 2) =>
+  textsOf(
+    specs
+      .filter(({ key }) => key.id === id)
+      .flatMap((spec) => newestLegend(spec, candles, precision)),
+  );
 
 const closing = (...prices: (number | string)[]): CandleModel[] =>
   prices.map((price, index) => ({
@@ -28,46 +26,78 @@ const closing = (...prices: (number | string)[]): CandleModel[] =>
     ...{ open: '1', high: '9', low: '1', close: String(price), volume: String(price) },
   }));
 
-const rising = Array.from({ length: 20 }, (_, index) => index + 1);
+/** Candles without a body or a shadow. */
+const still = (...prices: (number | string)[]): CandleModel[] =>
+  closing(...prices).map((candle) => {
+    const { close } = candle;
+    return { ...candle, open: close, high: close, low: close };
+  });
 
-describe('averages', () => {
+const upTo = (count: number) => Array.from({ length: count }, (_, index) => index + 1);
+
+describe('the legend', () => {
   test.each([
-    [ma, closing(1, 2, 3, 4), []],
-    [ma, closing(1, 2, 3, 4, 5), ['MA5: 3']],
-    [ma, closing(...rising), ['MA5: 18', 'MA10: 15.5', 'MA20: 10.5']],
-    [ema, closing(1, 2, 3, 4, 5), ['EMA5: 3']],
-    [ema, closing(10, 10, 10, 10, 10, 16), ['EMA5: 12']],
-    [volume, closing(1500, 2500), ['VOL: 2.5K']],
-    [volume, closing(1, 2, 3, 4, 6), ['VOL: 6', 'VOL_MA5: 3.2']],
-  ] as const)('%#', (spec, candles, shown) => {
-    expect(legendOf(spec as IndicatorSpec, candles)).toEqual(shown);
+    ['ma', closing(1, 2, 3, 4), []],
+    ['ma', closing(1, 2, 3, 4, 5), ['MA5: 3']],
+    ['ma', closing(...upTo(20)), ['MA5: 18', 'MA10: 15.5', 'MA20: 10.5']],
+    ['ema', closing(1, 2, 3, 4, 5), ['EMA5: 3']],
+    ['ema', closing(10, 10, 10, 10, 10, 16), ['EMA5: 12']],
+    ['volMa', closing(1500, 2500), ['VOL: 2.5K']],
+    ['volMa', closing(1, 2, 3, 4, 6), ['VOL: 6', 'VOL_MA5: 3.2']],
+    ['boll', closing(...upTo(19)), []],
+    ['boll', closing(...upTo(20)), ['BOLL: 10.5', 'UB: 22.03', 'LB: -1.03']],
+    ['avl', closing(9), ['AVL5']],
+    ['avl', still(0), []],
+    ['sar', closing(5), []],
+    ['sar', still(1000, 1001), ['SAR: 1,000']],
+    ['kdj', closing(...upTo(8)), []],
+    ['kdj', closing(1, 2, 3, 4, 5, 6, 7, 8, 7.4), ['K: 60', 'D: 53.33', 'J: 73.33']],
+    ['macd', closing(...upTo(33)), []],
+    ['macd', closing(...upTo(34)), ['DIF: 7', 'DEA: 7', 'MACD: 0']],
+    ['rsi', closing(1, 2, 3, 2, 3, 2), []],
+    ['rsi', closing(1, 2, 3, 2, 3, 2, 3), ['RSI6: 66.67']],
+    ['rsi', closing(1, 2, 2, 3, 4, 4, 5), ['RSI6: 100']],
+  ])('of %s, case %#', (id, candles, texts) => {
+    expect(shown(id, candles)).toEqual(texts);
   });
 
   test.each(['0.00000001', '100000', '0.12345678'])('of an unmoving price of %s', (price) => {
-    const candles = closing(...Array(300).fill(price));
-    expect(legendOf(ma, candles, 8)).toEqual([`MA5: ${price}`, `MA10: ${price}`, `MA20: ${price}`]);
-    expect(legendOf(ema, candles, 8)[2]).toBe(`EMA20: ${price}`);
+    const candles = still(...Array(300).fill(price));
+    const values = specs
+      .filter(({ key }) => key.id !== 'volMa')
+      .map((spec) => newestLegend(spec, candles, 8).map(({ value }) => value.replaceAll(',', '')));
+    expect(values).toEqual([
+      ...[[price, price, price], [price, price, price], [price, price, price], [price], [price]],
+      ...[
+        ['0', '0', '0'],
+        ['50', '50', '50'],
+        ['0', '0', '0'],
+      ],
+    ]);
   });
 
-  test('are right to the last digit where it is a half', () => {
+  test('is right to the last digit where it is a half', () => {
     const prices = [...Array(9).fill('100000.12345678'), '100000.12345683'];
-    expect(legendOf(ma, closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
+    expect(shown('ma', closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
   });
 });
 
-test.each([ma, ema, volume] as IndicatorSpec[])(
-  'candles that come one by one, or change, give the same values as all at once: %#',
-  (spec) => {
+test.each(specs)(
+  '$key.id: candles that come one by one, or change, give the same values as all at once',
+  (spec: IndicatorSpec) => {
     const candles = randomCandles({ count: 200 });
     const series = new CandleSeries();
     const indicator = new Indicator(spec, spec.defaults(testTheme()));
     for (const candle of candles) {
-      indicator.update(series, series.merge([{ ...candle, close: '1', volume: '1' }]) ?? 0);
+      indicator.update(
+        series,
+        series.merge([{ ...candle, low: '1', close: '1', volume: '1' }]) ?? 0,
+      );
       indicator.update(series, series.merge([candle]) ?? 0);
     }
     for (const index of [3, 4, 19, 50, 199])
-      expect(indicator.legend(index, 2).map(({ label, value }) => label + value)).toEqual(
-        legendOf(spec, candles.slice(0, index + 1)),
+      expect(indicator.legend(index, 2)).toEqual(
+        newestLegend(spec, candles.slice(0, index + 1), 2),
       );
   },
 );

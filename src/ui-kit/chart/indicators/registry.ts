@@ -1,7 +1,13 @@
 import type { IndicatorKey } from '../config/IndicatorKey';
+import { avl } from './avl/avl';
+import { boll } from './boll/boll';
 import { ema } from './ema/ema';
 import type { IndicatorSpec } from './Indicator';
+import { kdj } from './kdj/kdj';
 import { ma } from './ma/ma';
+import { macd } from './macd/macd';
+import { rsi } from './rsi/rsi';
+import { sar } from './sar/sar';
 import { tradeMark } from './tradeMark/tradeMark';
 import { volume } from './volume/volume';
 
@@ -10,8 +16,8 @@ export type IndicatorPlace = 'main' | 'sub' | 'trade';
 
 /** All that a chart offers, in the order in which it offers them. */
 export const indicatorSpecs: Readonly<Record<IndicatorPlace, readonly IndicatorSpec[]>> = {
-  main: [ma, ema],
-  sub: [volume],
+  main: [ma, boll, ema, sar, avl],
+  sub: [rsi, kdj, macd, volume],
   trade: [tradeMark],
 };
 

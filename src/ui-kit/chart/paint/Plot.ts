@@ -22,19 +22,36 @@ export class Plot {
   /** Joins the values of a row; a candle without one is passed over. */
   line(values: Column, colour: Colour | null, width: Px) {
     const { ctx, ratio } = this.pen;
-    const { candles, end, first, time } = this.scene;
-    const { scale } = this.pane;
-    // One candle beyond each edge, so that the line reaches it.
-    const last = Math.min(end, candles.length - 1);
     ctx.beginPath();
-    for (let index = Math.max(first - 1, 0); index <= last; index++) {
-      const value = values[index] as Value;
-      if (!Number.isNaN(value)) ctx.lineTo(time.xOf(index), scale.yOf(value));
-    }
+    this.trace(values);
     ctx.strokeStyle = colour ?? BLACK;
     ctx.lineWidth = Math.max(width, 1 / ratio);
     ctx.lineJoin = 'round';
     ctx.stroke();
+  }
+
+  /** Fills what lies between two rows that begin with the same candle. */
+  band(upper: Column, lower: Column, colour: Colour) {
+    const { ctx } = this.pen;
+    ctx.beginPath();
+    this.trace(upper);
+    this.trace(lower, 'back');
+    ctx.fillStyle = colour;
+    ctx.fill();
+  }
+
+  private trace(values: Column, direction?: 'back') {
+    const { ctx } = this.pen;
+    const { candles, end, first, time } = this.scene;
+    const { scale } = this.pane;
+    // One candle beyond each edge, so that the line reaches it.
+    const from = Math.max(first - 1, 0);
+    const to = Math.min(end, candles.length - 1);
+    for (let step = 0; step <= to - from; step++) {
+      const index = direction === 'back' ? to - step : from + step;
+      const value = values[index] as Value;
+      if (!Number.isNaN(value)) ctx.lineTo(time.xOf(index), scale.yOf(value));
+    }
   }
 
   /** From the bottom of the pane up to the values, in the colours of their candles. */
@@ -46,24 +63,43 @@ export class Plot {
     });
   }
 
-  /** The rising candles, then the falling ones: another colour for each would cost more time. */
   inCandleColours(draw: (index: CandleIndex, rising: boolean) => void) {
-    const { candles, config, end, first } = this.scene;
-    const { close, open } = candles;
+    const { close, open } = this.scene.candles;
+    this.inTwoColours((index) => (close[index] as Value) >= (open[index] as Value), draw);
+  }
+
+  /** What rises, then what falls: another colour for each candle would cost more time. */
+  inTwoColours(
+    rises: (index: CandleIndex) => boolean,
+    draw: (index: CandleIndex, rising: boolean) => void,
+  ) {
+    const { ctx } = this.pen;
+    const { config, end, first } = this.scene;
     for (const rising of [true, false]) {
-      this.pen.ctx.fillStyle = rising ? config.setting.longColor : config.setting.shortColor;
+      const colour = rising ? config.setting.longColor : config.setting.shortColor;
+      ctx.fillStyle = colour;
+      ctx.strokeStyle = colour;
       for (let index = first; index < end; index++)
-        if ((close[index] as Value) >= (open[index] as Value) === rising) draw(index, rising);
+        if (rises(index) === rising) draw(index, rising);
     }
   }
 
-  /** Upright, around the middle of a candle. A width of 0 gives the thinnest line. */
-  bar(index: CandleIndex, from: Px, to: Px, width: Px = 0) {
+  /**
+   * Upright, around the middle of a candle. A width of 0 gives the thinnest line; what has no room
+   * for an inside is never hollow.
+   */
+  bar(index: CandleIndex, from: Px, to: Px, width: Px = 0, isHollow = false) {
     const { ctx, ratio } = this.pen;
     const side = Math.max(0, Math.floor((width * ratio - this.wick) / 2));
     const left = Math.round(this.scene.time.xOf(index) * ratio - this.wick / 2) - side;
     const top = Math.round(Math.min(from, to) * ratio);
-    const bottom = Math.round(Math.max(from, to) * ratio);
-    ctx.fillRect(left / ratio, top / ratio, (this.wick + 2 * side) / ratio, (bottom - top) / ratio);
+    const across = this.wick + 2 * side;
+    const down = Math.round(Math.max(from, to) * ratio) - top;
+    const edge = Math.round(ratio);
+    if (!isHollow || Math.min(across, down) <= 2 * edge)
+      return ctx.fillRect(left / ratio, top / ratio, across / ratio, down / ratio);
+    ctx.lineWidth = edge / ratio;
+    const [x, y] = [left + edge / 2, top + edge / 2];
+    ctx.strokeRect(x / ratio, y / ratio, (across - edge) / ratio, (down - edge) / ratio);
   }
 }

@@ -1,0 +1,65 @@
+import type { Column } from '../../candles/CandleSeries';
+import { type Colour, withAlpha } from '../../config/colour';
+import type { CandleIndex, Px, Value } from '../../units';
+import { simpleAverage } from '../averages';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { mainPaneConfig } from '../paneConfigs';
+import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+
+const { blue, green, red } = INDICATOR_COLOURS;
+
+interface BollConfig extends IndicatorConfig {
+  /** The candles that count, and how many standard deviations the band reaches to each side. */
+  readonly calcParam: { readonly n: number; readonly std: number };
+  readonly mbTips: TipsConfig;
+  readonly upTips: TipsConfig;
+  readonly dnTips: TipsConfig;
+  readonly lineWidth: Px;
+  readonly fillColor: Colour;
+}
+
+type Rows = readonly [middle: Column, upper: Column, lower: Column];
+
+const tipsIn = ({ dnTips, mbTips, upTips }: BollConfig) => [mbTips, upTips, dnTips];
+
+/** The average of the closing prices in a band that is as wide as they stray from it. */
+export const boll: IndicatorSpec<BollConfig> = {
+  key: { id: 'boll', label: 'boll' },
+  defaults: (theme) => ({
+    ...mainPaneConfig(theme),
+    calcParam: { n: 20, std: 2 },
+    mbTips: tipsOf('BOLL: ', blue),
+    upTips: tipsOf('UB: ', red),
+    dnTips: tipsOf('LB: ', green),
+    lineWidth: 0.5,
+    fillColor: withAlpha(blue, 0.1),
+  }),
+  rowCount: () => 3,
+  calculate({ candles, rows }, from, { calcParam }) {
+    const { n, std } = calcParam;
+    const [middle, upper, lower] = rows as Rows;
+    const { close, length } = candles;
+    simpleAverage(close, middle, { period: n, from, end: length });
+    for (let index = from; index < length; index++) {
+      const mean = middle[index] as Value;
+      const width = std * deviation(close, mean, index, n);
+      upper[index] = mean + width;
+      lower[index] = mean - width;
+    }
+  },
+  ranged: ({ rows }) => rows,
+  legend: ({ rows }, at, config, precision) => legendOf(tipsIn(config), rows, at, precision),
+  paint(plot, { rows }, config) {
+    const [, upper, lower] = rows as Rows;
+    paintLines(plot, tipsIn(config), rows, config.lineWidth);
+    plot.band(upper, lower, config.fillColor);
+  },
+};
+
+/** Of all `count` values, not of a sample. */
+function deviation(source: Column, mean: Value, last: CandleIndex, count: number): Value {
+  let squares = 0;
+  for (let index = last - count + 1; index <= last; index++)
+    squares += ((source[index] as Value) - mean) ** 2;
+  return Math.sqrt(squares / count);
+}

@@ -1,0 +1,69 @@
+import type { CandleSeries, Column } from '../../candles/CandleSeries';
+import { formatNumberText } from '../../numberText';
+import type { CandleIndex, Px, Value } from '../../units';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { subPaneConfig } from '../paneConfigs';
+import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+
+const { blue, green, red } = INDICATOR_COLOURS;
+const PRECISION = 2;
+const MIDDLE = 50;
+
+interface KdjConfig extends IndicatorConfig {
+  /** The candles whose prices are compared, and how slowly K and D follow. */
+  readonly calcParam: { readonly n: number; readonly m1: number; readonly m2: number };
+  readonly ktips: TipsConfig;
+  readonly dtips: TipsConfig;
+  readonly jtips: TipsConfig;
+  readonly lineWidth: Px;
+}
+
+type Rows = readonly [k: Column, d: Column, j: Column];
+
+const tipsIn = ({ dtips, jtips, ktips }: KdjConfig) => [ktips, dtips, jtips];
+
+/** Where the price stands between the highest and the lowest of late, smoothed twice. */
+export const kdj: IndicatorSpec<KdjConfig> = {
+  key: { id: 'kdj', label: 'kdj' },
+  defaults: () => ({
+    ...subPaneConfig,
+    calcParam: { n: 9, m1: 3, m2: 3 },
+    ktips: tipsOf('K: ', blue),
+    dtips: tipsOf('D: ', red),
+    jtips: tipsOf('J: ', green),
+    lineWidth: 0.5,
+  }),
+  rowCount: () => 3,
+  calculate({ candles, rows }, from, { calcParam }) {
+    const { m1, m2, n } = calcParam;
+    const [k, d, j] = rows as Rows;
+    for (let index = from; index < candles.length; index++) {
+      k[index] = smoothed(k, index, placeInRange(candles, index, n), m1);
+      d[index] = smoothed(d, index, k[index] as Value, m2);
+      j[index] = 3 * (k[index] as Value) - 2 * (d[index] as Value);
+    }
+  },
+  ranged: ({ rows }) => rows,
+  legend: ({ rows }, at, config) => legendOf(tipsIn(config), rows, at, PRECISION),
+  axisText: (value) => formatNumberText(value, PRECISION, { thousands: true }),
+  paint: (plot, { rows }, config) => paintLines(plot, tipsIn(config), rows, config.lineWidth),
+};
+
+/** The first value starts out from the middle. */
+function smoothed(row: Column, index: CandleIndex, next: Value, period: number): Value {
+  const previous = row[index - 1] ?? Number.NaN;
+  return ((Number.isNaN(previous) ? MIDDLE : previous) * (period - 1) + next) / period;
+}
+
+/** From 0 at the lowest price of the last `count` candles to 100 at the highest. */
+function placeInRange({ close, high, low }: CandleSeries, last: CandleIndex, count: number) {
+  if (last < count - 1) return Number.NaN;
+  let highest = high[last] as Value;
+  let lowest = low[last] as Value;
+  for (let index = last - count + 1; index < last; index++) {
+    highest = Math.max(highest, high[index] as Value);
+    lowest = Math.min(lowest, low[index] as Value);
+  }
+  if (highest === lowest) return MIDDLE;
+  return (((close[last] as Value) - lowest) / (highest - lowest)) * 100;
+}

@@ -1,0 +1,86 @@
+import type { Column } from '../../candles/CandleSeries';
+import { formatNumberText } from '../../numberText';
+import type { Plot } from '../../paint/Plot';
+import type { Px, Value } from '../../units';
+import { exponentialAverage } from '../averages';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { subPaneConfig } from '../paneConfigs';
+import { INDICATOR_COLOURS, legendOf, paintLines, type TipsConfig, tipsOf } from '../tips';
+
+const { blue, green, red } = INDICATOR_COLOURS;
+
+interface MacdConfig extends IndicatorConfig {
+  /** Periods of the quick and the slow average, and of the average of their difference. */
+  readonly calcParam: { readonly s: number; readonly l: number; readonly m: number };
+  readonly difTips: TipsConfig;
+  readonly deaTips: TipsConfig;
+  readonly macdTips: TipsConfig;
+  readonly lineWidth: Px;
+}
+
+type Rows = readonly [
+  dif: Column,
+  dea: Column,
+  macd: Column,
+  quick: Column,
+  slow: Column,
+  distance: Column,
+];
+
+/** Small prices have small averages: two digits would say nothing of them. */
+const precisionOf = (price: number) => Math.max(price, 2);
+
+/** How far a quick average of the price is ahead of a slow one, and whether it gains on it. */
+export const macd: IndicatorSpec<MacdConfig> = {
+  key: { id: 'macd', label: 'macd' },
+  defaults: () => ({
+    ...subPaneConfig,
+    height: 60,
+    calcParam: { s: 12, l: 26, m: 9 },
+    difTips: tipsOf('DIF: ', blue),
+    deaTips: tipsOf('DEA: ', red),
+    macdTips: tipsOf('MACD: ', green),
+    lineWidth: 0.5,
+  }),
+  rowCount: () => 6,
+  calculate({ candles, rows }, from, { calcParam }) {
+    const { l, m, s } = calcParam;
+    const [dif, dea, macd, quick, slow, distance] = rows as Rows;
+    const range = { from, end: candles.length };
+    exponentialAverage(candles.close, quick, { ...range, period: s });
+    exponentialAverage(candles.close, slow, { ...range, period: l });
+    for (let index = from; index < candles.length; index++)
+      distance[index] = (quick[index] as Value) - (slow[index] as Value);
+    exponentialAverage(distance, dea, { ...range, period: m, first: l - 1 });
+    for (let index = from; index < candles.length; index++) {
+      macd[index] = 2 * ((distance[index] as Value) - (dea[index] as Value));
+      // All three lines begin together.
+      dif[index] = Number.isNaN(dea[index]) ? Number.NaN : (distance[index] as Value);
+    }
+  },
+  ranged: ({ rows }) => rows.slice(0, 3),
+  legend: ({ rows }, at, { deaTips, difTips, macdTips }, precision) =>
+    legendOf([difTips, deaTips, macdTips], rows, at, precisionOf(precision)),
+  axisText: (value, precision) => formatNumberText(value, precisionOf(precision)),
+  paint(plot, { rows }, { deaTips, difTips, lineWidth }) {
+    const [, , macd] = rows as Rows;
+    paintBars(plot, macd);
+    paintLines(plot, [difTips, deaTips], rows, lineWidth);
+  },
+};
+
+/** From the zero line; hollow while they grow. */
+function paintBars(plot: Plot, values: Column) {
+  const { scale } = plot.pane;
+  const { candleWidth } = plot.scene.config.setting;
+  const zero = scale.clampedYOf(0);
+  plot.inTwoColours(
+    (index) => (values[index] as Value) > 0,
+    (index) => {
+      const value = values[index] as Value;
+      if (Number.isNaN(value)) return;
+      const isHollow = value > (values[index - 1] as Value);
+      plot.bar(index, zero, scale.yOf(value), candleWidth, isHollow);
+    },
+  );
+}

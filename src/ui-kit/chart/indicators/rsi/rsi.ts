@@ -1,0 +1,71 @@
+import type { Column } from '../../candles/CandleSeries';
+import { formatNumberText } from '../../numberText';
+import type { CandleIndex, Px, Value } from '../../units';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { subPaneConfig } from '../paneConfigs';
+import { type PeriodTips, periodsOf, tipsIn } from '../periods';
+import { INDICATOR_COLOURS, legendOf, paintLines } from '../tips';
+
+const { blue, orange, purple } = INDICATOR_COLOURS;
+const PRECISION = 2;
+
+interface RsiConfig extends IndicatorConfig {
+  readonly calcParams: readonly PeriodTips[];
+  readonly lineWidth: Px;
+}
+
+/** How much of the movement of late went up, from 0 to 100. */
+export const rsi: IndicatorSpec<RsiConfig> = {
+  key: { id: 'rsi', label: 'rsi' },
+  defaults: () => ({
+    ...subPaneConfig,
+    calcParams: periodsOf('RSI', [
+      [6, orange],
+      [12, blue],
+      [24, purple],
+    ]),
+    lineWidth: 0.5,
+  }),
+  // The values of all periods first, then the average gains, then the average losses.
+  rowCount: ({ calcParams }) => 3 * calcParams.length,
+  calculate({ candles, rows }, from, { calcParams }) {
+    const { close, length } = candles;
+    const periods = calcParams.length;
+    calcParams.forEach(({ count }, at) => {
+      const [values, gains, losses] = [rows[at], rows[at + periods], rows[at + 2 * periods]];
+      if (!values || !gains || !losses) return;
+      for (let index = from; index < length; index++) {
+        gains[index] = averageGain(close, gains, index, count, 1);
+        losses[index] = averageGain(close, losses, index, count, -1);
+        values[index] = strength(gains[index] as Value, losses[index] as Value);
+      }
+    });
+  },
+  ranged: ({ rows }, { calcParams }) => rows.slice(0, calcParams.length),
+  legend: ({ rows }, at, { calcParams }) => legendOf(tipsIn(calcParams), rows, at, PRECISION),
+  axisText: (value) => formatNumberText(value, PRECISION, { compact: true }),
+  paint: (plot, { rows }, { calcParams, lineWidth }) =>
+    paintLines(plot, tipsIn(calcParams), rows, lineWidth),
+};
+
+/** The plain mean of the first `period` gains; from then on each new one counts as much as one of them. */
+function averageGain(
+  close: Column,
+  averages: Column,
+  at: CandleIndex,
+  period: number,
+  direction: 1 | -1,
+): Value {
+  const gain = (index: CandleIndex) =>
+    Math.max(direction * ((close[index] as Value) - (close[index - 1] as Value)), 0);
+  if (at < period) return Number.NaN;
+  if (at > period) return ((averages[at - 1] as Value) * (period - 1) + gain(at)) / period;
+  let sum = 0;
+  for (let index = 1; index <= period; index++) sum += gain(index);
+  return sum / period;
+}
+
+function strength(gain: Value, loss: Value): number {
+  if (loss === 0) return gain > 0 ? 100 : 0;
+  return 100 - 100 / (gain / loss + 1);
+}

@@ -1,0 +1,31 @@
+import type { Plot } from '../../paint/Plot';
+import type { Value } from '../../units';
+import type { SarRows } from './sar';
+
+const LINE_WIDTH = 0.5;
+
+/** A ring for every stop: in the colour of its trend, or of the text where the trend turns. */
+export function paintDots({ pane, pen, scene }: Plot, [stops, directions, extremes]: SarRows) {
+  const { ctx } = pen;
+  const { config, end, first, time } = scene;
+  const { candleWidth, longColor, shortColor, textColor } = config.setting;
+  const directionAt = (index: number) => (Number.isNaN(extremes[index]) ? 0 : directions[index]);
+  ctx.lineWidth = LINE_WIDTH;
+  for (const [direction, colour] of [
+    [1, longColor],
+    [-1, shortColor],
+    [0, textColor],
+  ] as const) {
+    ctx.beginPath();
+    for (let index = first; index < end; index++) {
+      const stop = stops[index] as Value;
+      if (directionAt(index) !== direction || Number.isNaN(stop)) continue;
+      const x = time.xOf(index);
+      const y = pane.scale.yOf(stop);
+      ctx.moveTo(x + candleWidth / 3, y);
+      ctx.arc(x, y, candleWidth / 3, 0, 2 * Math.PI);
+    }
+    ctx.strokeStyle = colour;
+    ctx.stroke();
+  }
+}

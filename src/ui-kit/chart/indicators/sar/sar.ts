@@ -1,0 +1,91 @@
+import type { CandleSeries, Column } from '../../candles/CandleSeries';
+import { formatNumberText } from '../../numberText';
+import type { CandleIndex, Value } from '../../units';
+import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
+import { mainPaneConfig } from '../paneConfigs';
+import { INDICATOR_COLOURS, type TipsConfig, tipsOf } from '../tips';
+import { paintDots } from './paintDots';
+
+interface SarConfig extends IndicatorConfig {
+  /** The part of the way to the extreme price that a stop moves: at first, more each time, at most. */
+  readonly calcParam: { readonly startAf: number; readonly step: number; readonly maxAf: number };
+  readonly tips: TipsConfig;
+}
+
+/** Where the stop stands after a candle, and what the next one needs to know. */
+interface Trend {
+  readonly stop: Value;
+  readonly direction: number;
+  /** The farthest price of the trend; NaN where it has just turned. */
+  readonly extreme: Value;
+  readonly factor: number;
+}
+
+export type SarRows = readonly [stop: Column, direction: Column, extreme: Column, factor: Column];
+
+/** Stops that follow the price and change sides when the price meets them. */
+export const sar: IndicatorSpec<SarConfig> = {
+  key: { id: 'sar', label: 'sar' },
+  defaults: (theme) => ({
+    ...mainPaneConfig(theme),
+    calcParam: { startAf: 0.02, step: 0.02, maxAf: 0.2 },
+    tips: tipsOf('SAR: ', INDICATOR_COLOURS.red),
+  }),
+  rowCount: () => 4,
+  calculate({ candles, rows }, from, { calcParam }) {
+    const [stops, directions, extremes, factors] = rows as SarRows;
+    // One candle alone has no trend, so the first two get their stops together.
+    const start = from > 1 ? from : 0;
+    let trend = start > 0 ? trendAt(rows as SarRows, start - 1) : firstTrend(candles, calcParam);
+    for (let index = start; index < candles.length; index++) {
+      trend = follow(trend, candles, index, calcParam);
+      stops[index] = candles.length > 1 ? trend.stop : Number.NaN;
+      directions[index] = trend.direction;
+      extremes[index] = trend.extreme;
+      factors[index] = trend.factor;
+    }
+  },
+  ranged: ({ rows }) => rows.slice(0, 1),
+  legend({ rows }, at, { tips }, precision) {
+    const stop = rows[0]?.[at] ?? Number.NaN;
+    if (Number.isNaN(stop)) return [];
+    const value = formatNumberText(stop, precision, { thousands: true, trimZeros: true });
+    return [{ ...tips, value }];
+  },
+  paint: (plot, { rows }) => paintDots(plot, rows as SarRows),
+};
+
+const trendAt = ([stops, directions, extremes, factors]: SarRows, at: CandleIndex): Trend => ({
+  stop: stops[at] as Value,
+  direction: directions[at] as number,
+  extreme: extremes[at] as Value,
+  factor: factors[at] as number,
+});
+
+const firstTrend = ({ high }: CandleSeries, { startAf }: SarConfig['calcParam']): Trend => ({
+  stop: high[0] as Value,
+  direction: -1,
+  extreme: Number.NaN,
+  factor: startAf,
+});
+
+function follow(
+  { direction, extreme, factor, stop }: Trend,
+  { high, low }: CandleSeries,
+  at: CandleIndex,
+  { maxAf, startAf, step }: SarConfig['calcParam'],
+): Trend {
+  const isBeyond = (value: Value, other: Value) => (value - other) * direction > 0;
+  const [ahead, behind] = direction > 0 ? [high, low] : [low, high];
+  const reached = ahead[at] as Value;
+  const isNew = Number.isNaN(extreme) || isBeyond(reached, extreme);
+  const farthest = isNew ? reached : extreme;
+  const speed = isNew ? Math.min(factor + step, maxAf) : factor;
+  const moved = stop + (farthest - stop) * speed;
+  // It never overtakes the candle before.
+  const limit = behind[at - 1] ?? moved;
+  const next = isBeyond(moved, limit) ? limit : moved;
+  if (isBeyond(next, behind[at] as Value))
+    return { stop: farthest, direction: -direction, extreme: Number.NaN, factor: startAf };
+  return { stop: next, direction, extreme: farthest, factor: speed };
+}
