@@ -31,12 +31,16 @@ chart.candles.switchTo(request);
 chart.candles.merge(request, candles);
 new ChartView(host, chart, true);
 
-async function eachFrame(frames: number, change: (frame: number) => void) {
-  for (let frame = 0; frame < frames; frame++) {
-    await new Promise(requestAnimationFrame);
-    change(frame);
-  }
-}
+const eachFrame = (frames: number, change: (frame: number) => void) =>
+  new Promise<void>((done) => {
+    let frame = 0;
+    const step = () => {
+      change(frame++);
+      if (frame < frames) requestAnimationFrame(step);
+      else done();
+    };
+    requestAnimationFrame(step);
+  });
 
 window.pan = (frames, visible) => {
   const slot = 390 / visible;
@@ -45,7 +49,7 @@ window.pan = (frames, visible) => {
   chart.view.resetToLatest();
   let step = 3 * slot;
   return eachFrame(frames, () => {
-    const { maxOffset, minOffset } = chart.scene.time;
+    const { maxOffset, minOffset } = chart.time;
     const next = chart.view.offset + step;
     if (next > maxOffset || next < minOffset) step = -step;
     chart.view.setOffset(chart.view.offset + step);

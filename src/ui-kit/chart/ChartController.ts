@@ -8,6 +8,7 @@ import type { ChartTheme } from './config/ChartTheme';
 import { type ChartStorage, loadChartConfig } from './config/storedConfig';
 import { buildScene, heightBelowMain } from './scene/buildScene';
 import type { Scene } from './scene/Scene';
+import { TimeScale } from './scene/TimeScale';
 import type { Millis, Px, Size } from './units';
 import { Viewport } from './Viewport';
 
@@ -75,13 +76,20 @@ export class ChartController {
       candles: this.candles.shown.series,
       config: this.settings.config,
       indicators: this.settings.indicators,
-      offset: this.view.offset,
+      time: this.time,
       priceAxis: this.view.priceAxis,
       tradeMarks: this.tradeMarks,
       size: this.state.getState().size,
       now: (this.options.now ?? Date.now)(),
     });
     return this.built;
+  }
+
+  /** Where the candles stand; known without looking at their prices. */
+  get time(): TimeScale {
+    const { size } = this.state.getState();
+    const { length } = this.candles.shown.series;
+    return new TimeScale(this.settings.config.setting, length, 0, size.width, this.view.offset);
   }
 
   redraw(what: Redraw) {

@@ -1,3 +1,4 @@
+import { deepEquals } from '@/lib/deepEquals';
 import { onEverySecond } from '@/platform/ticks';
 import type { ChartController } from './ChartController';
 import type { Redraw } from './ChartState';
@@ -6,12 +7,13 @@ import type { PriceLabel } from './indicators/candle/paintLatestPrice';
 import { Layer } from './paint/Layer';
 import { paintOverlay } from './paint/paintOverlay';
 import { paintPicture } from './paint/paintPicture';
+import type { Scene } from './scene/Scene';
 import { contains, type Point } from './units';
 
 /** Shows a chart inside an element and draws no more than what has changed, once a frame. */
 export class ChartView {
   private newestPrice: PriceLabel | null = null;
-
+  private axes: unknown = null;
   private readonly picture: Layer;
   private readonly overlay: Layer;
   private readonly waiting = new Set<Redraw>();
@@ -83,13 +85,24 @@ export class ChartView {
     this.frame = 0;
     const { scene, state, view } = this.chart;
     const { size } = state.getState();
-    const changed = new Set(this.waiting);
-    this.waiting.clear();
+    const { picture, overlay, waiting } = this;
+    let isOverlayOld = waiting.has('cross') || waiting.has('all') || view.cross !== null;
     if (!this.fills) this.host.style.height = `${size.height}px`;
-    for (const layer of [this.picture, this.overlay]) layer.fit(size, devicePixelRatio);
-    if (changed.has('picture') || changed.has('all'))
-      this.newestPrice = paintPicture(this.picture.pen, scene);
-    if (changed.has('cross') || changed.has('all') || view.cross)
-      paintOverlay(this.overlay.pen, scene, view.cross);
+    for (const layer of [picture, overlay]) layer.fit(size, devicePixelRatio);
+    if (waiting.has('picture') || waiting.has('all')) {
+      this.newestPrice = paintPicture(picture.pen, scene);
+      isOverlayOld = this.haveAxesMoved(scene) || isOverlayOld;
+    }
+    waiting.clear();
+    const taken = this.newestPrice?.rect ?? null;
+    if (isOverlayOld) paintOverlay(overlay.pen, scene, taken, view.cross);
+  }
+
+  /** Mostly they stand still while the candles pass. */
+  private haveAxesMoved({ main, sub }: Scene): boolean {
+    const axes = [this.newestPrice?.rect, ...[main, ...sub].map(({ scale }) => scale.range)];
+    const haveMoved = !deepEquals(axes, this.axes);
+    this.axes = axes;
+    return haveMoved;
   }
 }

@@ -1,12 +1,14 @@
 import type { ChartStateStore, Redraw } from './ChartState';
 import type { PriceAxis } from './scene/buildScene';
 import type { Scene } from './scene/Scene';
+import type { TimeScale } from './scene/TimeScale';
 import { clamp, clampInto, type Point, type Px } from './units';
 
 interface Surroundings {
   readonly state: ChartStateStore;
   /** Where everything stands now. */
   readonly scene: Scene;
+  readonly time: TimeScale;
   redraw(what: Redraw): void;
 }
 
@@ -21,7 +23,7 @@ export class Viewport {
 
   /** Positive to show older candles, negative for a blank right of the newest. */
   setOffset(offset: Px) {
-    this.offset = this.chart.scene.time.clampOffset(offset);
+    this.offset = this.chart.time.clampOffset(offset);
     const isInHistory = this.offset > 0;
     if (isInHistory !== this.chart.state.getState().isInHistory)
       this.chart.state.setState({ isInHistory });
@@ -30,8 +32,8 @@ export class Viewport {
 
   /** The newest candles, with a blank after them. */
   resetChartPosition() {
-    const { config, time } = this.chart.scene;
-    this.setOffset(time.firstOffset(config.setting.firstCandleInitOffset));
+    const { setting } = this.chart.state.getState().config;
+    this.setOffset(this.chart.time.firstOffset(setting.firstCandleInitOffset));
   }
 
   /** Prices follow again too. */
@@ -42,7 +44,7 @@ export class Viewport {
 
   /** New candles fill the blank; older ones in view stay where they are. */
   keepInPlace(added: number) {
-    const shift = added * this.chart.scene.time.slot;
+    const shift = added * this.chart.time.slot;
     if (this.offset < 0) this.setOffset(Math.min(0, this.offset + shift));
     else if (this.offset > 0) this.setOffset(this.offset + shift);
   }

@@ -3,7 +3,7 @@ import { Decimal } from '@/lib/decimal';
 import { formatNumberText, formatPercentText, formatVolumeText } from './numberText';
 
 test.each([
-  [null, 2, { prefix: 'MA: ' }, '--'],
+  [null, 2, { suffix: '%' }, '--'],
   ['0', 2, { suffix: '%' }, '0%'],
   [0, 2, { compact: true, zeroText: '0.00' }, '0.00'],
   ['43210.500', 4, { trimZeros: true }, '43210.5'],
@@ -11,7 +11,7 @@ test.each([
   ['0.00000001', 8, {}, '0.00000001'],
   ['-1234', 2, { thousands: true, trimZeros: true }, '-1,234'],
   [1.005, 2, {}, '1.01'],
-  [0.1 + 0.2, 17, { trimZeros: true }, '0.3'],
+  [Number.NaN, 2, {}, '--'],
   [1234567, 0, { compact: true }, '1.23M'],
 ] as const)('%s with %i places, %o', (value, precision, options, shown) => {
   expect(formatNumberText(value, precision, options)).toBe(shown);

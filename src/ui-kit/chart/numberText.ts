@@ -1,8 +1,7 @@
 import { type Decimal, type DecimalInput, tryParseDecimal } from '@/lib/decimal';
-import { formatDecimal, splitCompactUnit } from '@/lib/numbers';
+import { type DecimalFormat, formatDecimal, splitCompactUnit } from '@/lib/numbers';
 
 export interface NumberTextOptions {
-  readonly prefix?: string;
   readonly suffix?: string;
   readonly trimZeros?: boolean;
   /** Stands alone for a value of zero. */
@@ -12,16 +11,12 @@ export interface NumberTextOptions {
   readonly thousands?: boolean;
 }
 
-/** Calculated values end in digits that nobody meant: 0.30000000000000004. */
-const meant = (value: DecimalInput) => (typeof value === 'number' ? value.toPrecision(15) : value);
+/** Calculated values end in digits that nobody meant; they must not turn a half down. */
+const NOISE = 8 * Number.EPSILON;
 
-function digitsOf(value: Decimal, precision: number, options: NumberTextOptions): string {
-  const { compact = false, thousands = false, trimZeros = false } = options;
-  if (value.isZero() && !compact) return '0';
-  const [number, unit] = compact ? splitCompactUnit(value) : [value, ''];
-  const places = compact ? 2 : precision;
-  return formatDecimal(number, places, { trimZeros, group: thousands, mode: 'round' }) + unit;
-}
+/** Calculated values by the dozen in every frame: rounding them as decimals would take too long. */
+const calculatedText = (value: number, precision: number, format: DecimalFormat) =>
+  formatDecimal((value * (1 + NOISE)).toFixed(precision), precision, format);
 
 /** Every number on the chart, rounded half up; "--" where there is none. */
 export function formatNumberText(
@@ -29,11 +24,16 @@ export function formatNumberText(
   precision: number,
   options: NumberTextOptions = {},
 ): string {
-  const { prefix = '', suffix = '', zeroText } = options;
-  const decimal = tryParseDecimal(meant(value));
+  const { compact = false, suffix = '', thousands = false, trimZeros = false } = options;
+  const format = { trimZeros, group: thousands };
+  if (typeof value === 'number' && Math.abs(value) > 0 && !compact)
+    return calculatedText(value, precision, format) + suffix;
+  const decimal = tryParseDecimal(value);
   if (!decimal) return '--';
-  if (zeroText !== undefined && decimal.isZero()) return zeroText;
-  return prefix + digitsOf(decimal, precision, options) + suffix;
+  if (decimal.isZero()) return options.zeroText ?? `0${suffix}`;
+  const [number, unit] = compact ? splitCompactUnit(decimal) : [decimal, ''];
+  const places = compact ? 2 : precision;
+  return formatDecimal(number, places, { ...format, mode: 'round' }) + unit + suffix;
 }
 
 /** 0.015 is 1.50%. */

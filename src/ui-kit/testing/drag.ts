@@ -47,3 +47,22 @@ export async function drag(points: readonly Point[], { pause = 0 } = {}) {
   await wait(pause);
   await send('touchEnd');
 }
+
+/** Two fingers that come down side by side and move apart, or together. */
+export async function pinch(middle: Point, from: number, to: number) {
+  const session = cdp();
+  const touch = (type: 'touchStart' | 'touchMove', distance: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: [-0.5, 0.5].map((side, id) => ({
+        ...onPage({ x: middle.x + side * distance, y: middle.y }),
+        id,
+      })),
+    });
+  await touch('touchStart', from);
+  for (let step = 1; step <= 10; step += 1) {
+    await touch('touchMove', from + ((to - from) * step) / 10);
+    await wait(10);
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}

@@ -7,7 +7,7 @@ export interface IndicatorKey {
 }
 
 /** Stored as "ma:ma": the id and the label. */
-const indicatorKey: Codec<IndicatorKey> = {
+export const indicatorKey: Codec<IndicatorKey> = {
   read(value) {
     const [id, label = id] = name.read(value).split(':');
     return id ? { id, label: label ?? id } : { id: 'unknown', label: 'unknown' };

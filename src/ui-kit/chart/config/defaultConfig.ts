@@ -3,6 +3,7 @@ import type { ChartTheme } from './ChartTheme';
 import type { ChartConfig, SettingConfig } from './chartConfig';
 import { defaultDrawConfig } from './drawConfig';
 import { type GestureConfig, gestureConfig } from './gestureConfig';
+import { indicatorKeys } from './IndicatorKey';
 import { dashedLine, ringedPoint, textAreaOf } from './lines';
 import { cornersOf, insetsOf } from './shapes';
 import { textStyleOf } from './textStyle';
@@ -113,9 +114,9 @@ export function defaultChartConfig(theme: ChartTheme): ChartConfig {
     cross: crossConfig(theme),
     draw: defaultDrawConfig(theme),
     tooltip: tooltipConfig(theme),
-    main: [{ id: 'ma', label: 'ma' }],
-    sub: [{ id: 'volMa', label: 'volMa' }],
-    trade: [{ id: 'trade_mark', label: 'trade_mark' }],
+    main: indicatorKeys.read(['ma:ma']),
+    sub: indicatorKeys.read(['volMa:volMa']),
+    trade: indicatorKeys.read(['trade_mark:trade_mark']),
     candle: candleConfig(theme),
   };
 }

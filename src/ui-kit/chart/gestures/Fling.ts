@@ -22,11 +22,11 @@ export class Fling {
   /** `velocity` in pixels a second; positive towards older candles. */
   start(velocity: number) {
     this.stop();
-    const { scene, view } = this.chart;
+    const { scene, time, view } = this.chart;
     const { isInertialPan, tolerance } = scene.config.gesture;
     const duration = flingDuration(tolerance.maxDuration, velocity);
     const distance = velocity * tolerance.distanceFactor;
-    const canMove = scene.time.clampOffset(view.offset + distance) !== view.offset;
+    const canMove = time.clampOffset(view.offset + distance) !== view.offset;
     if (!isInertialPan || duration <= 1 || !canMove) return askForOlder(this.chart);
     askForOlder(this.chart, distance);
     this.glide(distance, duration, curveFromName(tolerance.curvestr));

@@ -58,8 +58,7 @@ export class TouchGestures {
     if (!this.hasMoved && distanceOf(this.start, point) < SLOP) return;
     clearTimeout(this.pressTimer);
     this.fingers.set(finger, point);
-    // Where the finger left its first place, so that nothing jumps by the slop.
-    const from = this.hasMoved ? before : point;
+    const from = this.hasMoved ? before : this.edgeOfSlop(point);
     this.hasMoved = true;
     if (this.pinch && this.target !== 'cross-hair') return this.spread(this.pinch);
     this.trail.add(point.x, time);
@@ -84,6 +83,13 @@ export class TouchGestures {
     this.fingers.delete(finger);
     this.pinch = null;
     if (this.isPressed) this.endPress();
+  }
+
+  /** The chart starts to move from here, without a jump. */
+  private edgeOfSlop(point: Point): Point {
+    const part = SLOP / distanceOf(this.start, point);
+    const { x, y } = this.start;
+    return { x: x + (point.x - x) * part, y: y + (point.y - y) * part };
   }
 
   private startDrag(point: Point, hasMoved: boolean) {

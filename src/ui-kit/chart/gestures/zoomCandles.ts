@@ -22,15 +22,16 @@ export interface Zoom {
 
 /** Makes candles wider or narrower while what is at the anchor stays there. */
 export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Zoom) {
-  const { config, time } = chart.scene;
-  const { candleMaxWidth, candleWidth, pixel } = config.setting;
+  const { settings, time } = chart;
+  const { setting } = settings.config;
+  const { candleMaxWidth, candleWidth, pixel } = setting;
   const least = Math.max(pixel, LEAST_WIDTH);
   const width = clamp(candleWidth + change, Math.min(least, candleWidth), candleMaxWidth);
   if (width === candleWidth) return;
-  const ratio = (width + candleSpacing(config.setting)) / time.slot;
+  const ratio = (width + candleSpacing(setting)) / time.slot;
   const fromRight = { left: time.right - time.left, middle: time.right - x, right: 0 }[anchor];
   const { offset } = chart.view;
   const keepsBlank = anchor === 'right' && offset <= 0;
-  chart.settings.adjust({ candleWidth: width });
+  settings.adjust({ candleWidth: width });
   chart.view.setOffset(keepsBlank ? offset : ratio * (fromRight + offset) - fromRight);
 }

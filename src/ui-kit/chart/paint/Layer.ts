@@ -7,7 +7,7 @@ export class Layer {
   private readonly canvas = document.createElement('canvas');
 
   constructor(private readonly host: HTMLElement) {
-    this.canvas.style.cssText = 'position:absolute;inset:0';
+    this.canvas.className = 'absolute inset-0 tabular-nums';
     host.append(this.canvas);
     this.pen = this.newPen(1);
   }

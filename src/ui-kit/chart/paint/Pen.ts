@@ -26,6 +26,11 @@ export class Pen {
     return Math.max(1, Math.round(width * this.ratio)) / this.ratio;
   }
 
+  clear() {
+    const { height, width } = this.ctx.canvas;
+    this.ctx.clearRect(0, 0, width, height);
+  }
+
   clipped(to: Rect, draw: () => void) {
     this.ctx.save();
     try {

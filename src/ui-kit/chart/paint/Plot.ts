@@ -30,14 +30,16 @@ export class Plot {
     ctx.stroke();
   }
 
-  /** Fills what lies between two rows that begin with the same candle. */
+  /** Between two rows that begin with the same candle, behind all that is drawn already. */
   band(upper: Column, lower: Column, colour: Colour) {
     const { ctx } = this.pen;
     ctx.beginPath();
     this.trace(upper);
     this.trace(lower, 'back');
+    ctx.globalCompositeOperation = 'destination-over';
     ctx.fillStyle = colour;
     ctx.fill();
+    ctx.globalCompositeOperation = 'source-over';
   }
 
   private trace(values: Column, direction?: 'back') {

@@ -2,7 +2,6 @@ import type { Indicator } from '../indicators/Indicator';
 import type { ShownIndicators } from '../indicators/shownIndicators';
 import { clamp, type Px, type Rect, type Size, type Value } from '../units';
 import type { Pane, Scene } from './Scene';
-import { TimeScale } from './TimeScale';
 import { type ValueRange, ValueScale, widenByValue } from './ValueScale';
 
 /** The part of the price axis that the user has chosen by hand. */
@@ -15,9 +14,8 @@ export interface PriceAxis {
 }
 
 export interface SceneSource
-  extends Pick<Scene, 'config' | 'request' | 'candles' | 'tradeMarks' | 'now'> {
+  extends Pick<Scene, 'config' | 'request' | 'candles' | 'time' | 'tradeMarks' | 'now'> {
   readonly size: Size;
-  readonly offset: Px;
   readonly priceAxis: PriceAxis | null;
   readonly indicators: ShownIndicators;
 }
@@ -31,9 +29,8 @@ export const heightBelowMain = (indicators: ShownIndicators): Px =>
   belowMain(indicators).reduce((sum, { config }) => sum + config.height, 0);
 
 export function buildScene(source: SceneSource): Scene {
-  const { candles, config, indicators, offset, size } = source;
-  const time = new TimeScale(config.setting, candles.length, 0, size.width, offset);
-  const view = time.visible;
+  const { indicators, size } = source;
+  const view = source.time.visible;
   let top: Px = size.height - heightBelowMain(indicators);
   const strip = (height: Px): Rect => {
     top += height;
@@ -44,7 +41,6 @@ export function buildScene(source: SceneSource): Scene {
     ...source,
     ...view,
     rect: { left: 0, top: 0, right: size.width, bottom: size.height },
-    time,
     main: mainPane(source, mainRect, view),
     sub: belowMain(indicators).map((indicator) =>
       subPane(indicator, strip(indicator.config.height), view),
@@ -81,7 +77,10 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
 function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
   const { padding } = indicator.config;
   const area = { ...rect, top: rect.top + padding.top, bottom: rect.bottom - padding.bottom };
-  const scale = new ValueScale(rangeOf([indicator], view), area.top, area.bottom);
+  const { max, min } = rangeOf([indicator], view);
+  // A value that has not moved at all stands half-way between nothing and twice itself.
+  const range = min < max ? { min, max } : { min: Math.min(0, 2 * min), max: Math.max(0, 2 * max) };
+  const scale = new ValueScale(range, area.top, area.bottom);
   return { rect, area, scale, indicators: [indicator] };
 }
 

@@ -2,7 +2,7 @@ import { formatBarCountdown } from '../../candles/barCountdown';
 import { closeTimeOf } from '../../candles/TimeBar';
 import type { TextAreaConfig } from '../../config/lines';
 import type { Plot } from '../../paint/Plot';
-import { priceText } from '../../paint/paintAxisLabels';
+import { priceText } from '../../paint/paintAxes';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
 import type { Px, Rect, Value } from '../../units';
 import type { CandleIndicatorConfig } from './candleConfig';

@@ -1,6 +1,7 @@
 import type { CandleSeries } from '../../candles/CandleSeries';
 import { closeTimeOf, type TimeBar } from '../../candles/TimeBar';
 import type { Colour } from '../../config/colour';
+import { indicatorKey } from '../../config/IndicatorKey';
 import { type TextStyle, textStyleOf } from '../../config/textStyle';
 import type { Pen } from '../../paint/Pen';
 import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
@@ -21,7 +22,7 @@ const GAP = 6;
 
 /** "B" below the candles in which the user bought, "S" above those of a sale. */
 export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
-  key: { id: 'trade_mark', label: 'trade_mark' },
+  key: indicatorKey.read('trade_mark:trade_mark'),
   defaults: (theme) => ({
     ...mainPaneConfig(theme),
     buyBgColor: '#03a66dff',

@@ -8,8 +8,15 @@ import { chartLabelHeight, drawTextLabel } from './textLabel';
 export const priceText = (price: number | string | undefined, { request }: Scene) =>
   formatNumberText(price, request.precision, { thousands: true });
 
-/** The prices of the grid lines at the right edge, but for those that would touch another label. */
-export function paintPriceLabels(pen: Pen, scene: Scene, taken?: Rect) {
+/** The numbers along the right edge, but for those that would touch what is written there. */
+export function paintAxes(pen: Pen, scene: Scene, taken: Rect | null) {
+  if (!scene.config.setting.showYAxisTick) return;
+  paintPrices(pen, scene, taken);
+  for (const pane of scene.sub) paintValues(pen, scene, pane);
+}
+
+/** The prices of the grid lines. */
+function paintPrices(pen: Pen, scene: Scene, taken: Rect | null) {
   const { area, rect, scale } = scene.main;
   const label = scene.config.setting.ticksText;
   const height = chartLabelHeight(label);
@@ -24,7 +31,7 @@ export function paintPriceLabels(pen: Pen, scene: Scene, taken?: Rect) {
 }
 
 /** The top, the middle and the bottom of a pane below the candles, where there is anything. */
-export function paintValueLabels(pen: Pen, scene: Scene, pane: Pane) {
+function paintValues(pen: Pen, scene: Scene, pane: Pane) {
   const { area, rect, scale } = pane;
   if (scale.range.min === scale.range.max) return;
   const label = scene.config.setting.ticksText;

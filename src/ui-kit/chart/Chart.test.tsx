@@ -1,0 +1,138 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { at, drag, pinch } from '../testing/drag';
+import { Chart } from './Chart';
+import { Fling } from './gestures/Fling';
+import { randomCandles } from './testing/randomCandles';
+import { testChart } from './testing/testChart';
+import '../styles.css';
+
+const candles = randomCandles({ count: 400 });
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+async function showChart() {
+  const chart = testChart(candles);
+  const onButton = vi.fn();
+  const { container, getByRole, unmount } = await render(
+    <div style={{ height: 1500 }}>
+      <Chart chart={chart}>
+        <button type="button" onClick={onButton}>
+          Enlarge
+        </button>
+      </Chart>
+    </div>,
+  );
+  const canvas = container.querySelector('canvas');
+  if (!canvas) throw new Error('no canvas');
+  await wait(100);
+  /** A point of the chart, from its middle. */
+  const point = (dx: number, dy = -60) => at(canvas, dx, dy);
+  return { canvas, chart, getByRole, onButton, point, unmount };
+}
+
+test('a finger moves the candles and asks for older ones in time', async () => {
+  const { chart, point } = await showChart();
+  const loadOlder = vi.fn(async () => []);
+  chart.loadOlder = loadOlder;
+  const before = chart.view.offset;
+  await drag([point(-150), point(50)], { pause: 150 });
+  const moved = chart.view.offset - before;
+  expect(moved).toBeGreaterThan(180);
+  expect(moved).toBeLessThan(201);
+  expect(chart.state.getState().isInHistory).toBe(true);
+  expect(loadOlder).not.toHaveBeenCalled();
+  chart.view.setOffset(chart.time.maxOffset - 600);
+  await drag([point(-150), point(50)], { pause: 150 });
+  await drag([point(-150), point(50)], { pause: 150 });
+  expect(loadOlder).toHaveBeenCalledOnce();
+});
+
+test('the candles glide on after a fling, no further than there are any', async () => {
+  const { chart } = await showChart();
+  const fling = new Fling(chart);
+  const before = chart.view.offset;
+  fling.start(1000);
+  await vi.waitFor(() => expect(chart.view.offset).toBeCloseTo(before + 500), 3000);
+  fling.start(-100_000);
+  await vi.waitFor(() => expect(chart.view.offset).toBe(chart.time.minOffset), 3000);
+});
+
+test('an upright drag scrolls the page, one along the price axis stretches the prices', async () => {
+  const { chart, point } = await showChart();
+  const span = () => chart.scene.main.scale.range.max - chart.scene.main.scale.range.min;
+  const before = span();
+  await drag([point(170, 0), point(170, 80)], { pause: 50 });
+  expect(span()).toBeGreaterThan(before * 1.3);
+  expect(window.scrollY).toBe(0);
+  chart.view.resetToLatest();
+  await drag([point(-50, 100), point(-50, -100)], { pause: 50 });
+  await vi.waitFor(() => expect(window.scrollY).toBeGreaterThan(100));
+  expect(span()).toBe(before);
+  window.scrollTo(0, 0);
+});
+
+test('two fingers make the candles wider around their middle', async () => {
+  const { chart, point } = await showChart();
+  const { x } = point(0);
+  const { candleWidth } = chart.scene.config.setting;
+  const index = chart.scene.time.indexAt(x);
+  await pinch(point(0), 60, 120);
+  expect(chart.scene.config.setting.candleWidth).toBeCloseTo(candleWidth + 8);
+  expect(Math.abs(chart.scene.time.indexAt(x) - index)).toBeLessThanOrEqual(1);
+});
+
+test('a tap shows the cross-hair, a finger moves it, the next tap hides it', async () => {
+  const { chart, point } = await showChart();
+  await drag([point(-100)]);
+  const { cross } = chart.view;
+  expect(cross).not.toBeNull();
+  await drag([point(0), point(60, -20)], { pause: 50 });
+  expect(chart.view.cross?.x).toBeGreaterThan((cross?.x ?? 0) + 40);
+  await drag([point(0)]);
+  expect(chart.view.cross).toBeNull();
+  await drag([point(0)], { pause: 700 });
+  expect(chart.view.cross).toBeNull();
+});
+
+test('a tap on the newest price leads back to its candle', async () => {
+  const { canvas, chart } = await showChart();
+  chart.view.setOffset(300);
+  await wait(100);
+  const { main } = chart.scene;
+  const y = main.scale.yOf(Number(candles.at(-1)?.close));
+  const box = canvas.getBoundingClientRect();
+  await drag([{ x: box.right - 30, y: box.top + y }]);
+  expect(chart.state.getState().isInHistory).toBe(false);
+  expect(chart.view.cross).toBeNull();
+});
+
+test('draws what has changed, and nothing while nothing does', async () => {
+  const { canvas, chart, unmount } = await showChart();
+  chart.settings.changeCandle({ showCountDown: false });
+  await wait(100);
+  const clear = vi.spyOn(CanvasRenderingContext2D.prototype, 'clearRect');
+  const drawn = () =>
+    clear.mock.contexts.map((context) => (context as CanvasRenderingContext2D).canvas);
+  await wait(1200);
+  expect(clear).not.toHaveBeenCalled();
+  chart.redraw('picture');
+  chart.redraw('picture');
+  await wait(100);
+  expect(drawn()).toEqual([canvas]);
+  clear.mockClear();
+  chart.view.showCross({ x: 100, y: 100 });
+  await wait(100);
+  expect(drawn()).toEqual([canvas.nextElementSibling]);
+  clear.mockRestore();
+  expect(canvas.width).toBe(Math.ceil(chart.state.getState().size.width * devicePixelRatio));
+  await unmount();
+  chart.view.setOffset(0);
+});
+
+test('what lies over the candles can be pressed', async () => {
+  const { chart, getByRole, onButton } = await showChart();
+  await userEvent.click(getByRole('button', { name: 'Enlarge' }));
+  expect(onButton).toHaveBeenCalledOnce();
+  expect(chart.view.cross).toBeNull();
+});

@@ -1,0 +1,69 @@
+import { candleTimeText } from '../candles/TimeBar';
+import type { PointConfig } from '../config/lines';
+import type { Scene } from '../scene/Scene';
+import { type CandleIndex, contains, type Point } from '../units';
+import type { Pen } from './Pen';
+import { axisTextOf } from './paintAxes';
+import { paintTooltip } from './paintTooltip';
+import { chartLabelHeight, drawTextLabel } from './textLabel';
+
+/** The cross-hair, what it points at along the axes, and the figures of its candle. */
+export function paintCross(pen: Pen, scene: Scene, finger: Point, at: CandleIndex) {
+  const cross = snapped(scene, finger);
+  paintLines(pen, scene, cross);
+  paintPoint(pen, cross, scene.config.cross.crosspoint);
+  paintAxisTags(pen, scene, cross, at);
+  paintTooltip(pen, scene, at, cross.x);
+}
+
+/** On the middle of a candle; right of the newest one the finger is free. */
+function snapped({ config, time }: Scene, finger: Point): Point {
+  const isInBlank = finger.x > time.newestEdge;
+  if (isInBlank && !config.cross.moveByCandleInBlank) return finger;
+  return { x: time.snap(finger.x), y: finger.y };
+}
+
+function paintLines(pen: Pen, { config, rect }: Scene, { x, y }: Point) {
+  const level = [
+    { x: rect.left, y },
+    { x: rect.right, y },
+  ] as const;
+  const upright = [
+    { x, y: rect.top },
+    { x, y: rect.bottom },
+  ] as const;
+  pen.lines([level, upright], config.cross.crosshair);
+}
+
+function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
+  const { borderColor, borderWidth, color, radius } = point;
+  if (borderWidth && borderColor) {
+    ctx.beginPath();
+    ctx.arc(x, y, radius + borderWidth / 2, 0, 2 * Math.PI);
+    ctx.strokeStyle = borderColor;
+    ctx.lineWidth = borderWidth;
+    ctx.stroke();
+  }
+  ctx.beginPath();
+  ctx.arc(x, y, radius, 0, 2 * Math.PI);
+  ctx.fillStyle = color;
+  ctx.fill();
+}
+
+/** The value at the finger's height, and the time of the candle. */
+function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
+  const { config, main, request, sub } = scene;
+  const [times, ...others] = sub;
+  const label = config.cross.ticksText;
+  const height = chartLabelHeight(label);
+  const pane = [main, ...others].find(({ rect }) => contains(rect, cross));
+  if (pane) {
+    const text = axisTextOf(pane, pane.scale.valueAt(cross.y), scene);
+    const anchor = { x: pane.rect.right - config.cross.spacing, y: cross.y - height / 2 };
+    drawTextLabel(pen, text, label, { anchor, direction: 'rtl', bounds: pane.rect });
+  }
+  if (!times) return;
+  const text = candleTimeText(scene.candles.time[at] ?? 0, request.timeBar);
+  const anchor = { x: cross.x, y: (times.rect.top + times.rect.bottom - height) / 2 };
+  drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: times.rect });
+}
