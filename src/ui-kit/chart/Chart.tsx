@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
+import { useText } from '@/texts';
 import { useTheme } from '../theme';
 import type { ChartController } from './ChartController';
 import { ChartView } from './ChartView';
@@ -19,6 +20,7 @@ interface ChartProps {
 export function Chart({ background, chart, children, fill = false }: ChartProps) {
   const host = useRef<HTMLDivElement>(null);
   const look = useTheme();
+  const t = useText();
   const height = useStore(chart.state, ({ mainHeight }) => mainHeight);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
@@ -37,6 +39,8 @@ export function Chart({ background, chart, children, fill = false }: ChartProps)
       </div>
       <div
         ref={host}
+        role="img"
+        aria-label={t('kline_chart')}
         className={`relative touch-pan-y select-none overflow-hidden ${fill ? 'h-full' : ''}`}
       />
       <div

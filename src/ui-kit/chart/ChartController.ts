@@ -107,9 +107,12 @@ export class ChartController {
     this.relayout();
   }
 
+  /** As high as its panes, after it may have filled another place. */
   setChartWidth(width: Px) {
+    const hasFilled = this.room !== null;
     this.room = null;
     this.setMainSize({ width, height: this.freeMainHeight });
+    if (hasFilled) this.relayout();
   }
 
   private get freeMainHeight(): Px {

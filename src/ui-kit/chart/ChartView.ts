@@ -27,7 +27,7 @@ export class ChartView {
   ) {
     this.picture = new Layer(host);
     this.overlay = new Layer(host);
-    chart.onRedraw = (what) => this.schedule(what);
+    chart.onRedraw = this.schedule;
     this.measure();
     this.watch();
     this.schedule('all');
@@ -37,7 +37,8 @@ export class ChartView {
   close() {
     for (const stop of this.stops) stop();
     cancelAnimationFrame(this.frame);
-    this.chart.onRedraw = () => {};
+    // Another place may show the chart already.
+    if (this.chart.onRedraw === this.schedule) this.chart.onRedraw = () => {};
     this.chart.settings.save();
     this.picture.remove();
     this.overlay.remove();
@@ -71,14 +72,16 @@ export class ChartView {
   }
 
   private countDown() {
-    const { candle } = this.chart.scene.config;
-    if (candle.latest.show && candle.showCountDown) this.chart.redraw('picture');
+    const { candles, config, end } = this.chart.scene;
+    const { latest, showCountDown } = config.candle;
+    const isShown = latest.show && showCountDown && end === candles.length && end > 0;
+    if (isShown) this.chart.redraw('picture');
   }
 
-  private schedule(what: Redraw) {
+  private readonly schedule = (what: Redraw) => {
     this.waiting.add(what);
     this.frame ||= requestAnimationFrame(() => this.draw());
-  }
+  };
 
   private draw() {
     cancelAnimationFrame(this.frame);

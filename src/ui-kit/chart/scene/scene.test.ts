@@ -120,4 +120,6 @@ test('the panes share the height of a chart that fills its place', () => {
   expect(chart.state.getState()).toMatchObject({ mainHeight: 226, size: { width: 800 } });
   chart.settings.removeIndicator('sub', { id: 'volMa', label: '' });
   expect(chart.scene.main.rect.bottom).toBe(276);
+  chart.setChartWidth(390);
+  expect(chart.state.getState()).toMatchObject({ mainHeight: 360, size: { height: 384 } });
 });
