@@ -54,7 +54,7 @@ export function MainPage(args: MainArguments) {
     <SideDockLayout
       page={
         <div className={`relative size-full ${hasRail ? '' : 'main-tabs'}`}>
-          <div className="main-tab-pages size-full">
+          <div className="main-tab-pages isolate size-full">
             {opened.map((name) => (
               <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
                 <TabPage name={name} request={name === tabAt(pageIndex) ? request : null} />

@@ -1,4 +1,4 @@
-import { type ChangeEvent, useState } from 'react';
+import { type ChangeEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
@@ -8,6 +8,7 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
 import { editAmount } from './editAmount';
 import { UnitButton } from './UnitButton';
+import { useFittingText } from './useFittingText';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   /**
@@ -36,6 +37,9 @@ export function AmountField(props: AmountFieldProps) {
   const [typed, setTyped] = useState('');
   const shown = plainAmount(typed) === value ? typed : localizeDecimalPoint(value);
 
+  const frame = useRef<HTMLDivElement>(null);
+  useFittingText(frame, shown);
+
   const change = ({ currentTarget, nativeEvent }: ChangeEvent<HTMLInputElement>) => {
     const { value: text, selectionStart, selectionEnd } = currentTarget;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
@@ -50,6 +54,7 @@ export function AmountField(props: AmountFieldProps) {
   return (
     <FieldBox
       {...box}
+      boxRef={frame}
       disabled={input.disabled}
       trailing={
         <>
@@ -80,7 +85,7 @@ export function AmountField(props: AmountFieldProps) {
           inputMode={decimals > 0 ? 'decimal' : 'numeric'}
           value={shown}
           onChange={change}
-          className="field-input h-full font-medium tabular-nums"
+          className="field-input h-full shrink-0 origin-left font-medium tabular-nums rtl:origin-right"
         />
       )}
     </FieldBox>

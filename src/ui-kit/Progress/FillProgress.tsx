@@ -23,10 +23,12 @@ interface FillProgressProps {
   total: DecimalInput;
   /** Names the number, "Filled (%)", at the end of a row. Without it the bar says how far the order is. */
   label?: string;
+  /** What the exchange calls the order's state: "Cancelled". Without it the numbers say. */
+  state?: string | null | undefined;
 }
 
 /** How much of an order is filled. */
-export function FillProgress({ side, filled, total, label }: FillProgressProps) {
+export function FillProgress({ side, filled, total, label, state }: FillProgressProps) {
   const t = useText();
   const percent = filledPercent(filled, total);
   const number = decimalSetScale(percent, 0).toString();
@@ -45,13 +47,13 @@ export function FillProgress({ side, filled, total, label }: FillProgressProps) 
       </span>
     );
   }
-  const state = percent.eq(100) ? 'trade_fullyFilled' : 'trade_partiallyTraded';
+  const reached = percent.eq(100) ? 'trade_fullyFilled' : 'trade_partiallyTraded';
   return (
     <span className="inline-flex flex-col items-start gap-0.5 text-9 tabular-nums">
       {number}%
       <span className="flex items-center gap-2 text-11">
         {bar}
-        {percent.gt(0) && t(state)}
+        {state || (percent.gt(0) && t(reached))}
       </span>
     </span>
   );

@@ -5,11 +5,14 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { openTransfer } from './openTransfer';
 import type { FormProps } from './SideAndType';
 
 const USUAL_PLACES = 6;
 const FEE_PLACES = 8;
+/** In pixels: a long number is rather small than cut. */
+const SMALLEST = 7;
 
 /** What the user has, what can be had for it, and what the order costs. */
 export function OrderFigures({ form }: FormProps) {
@@ -26,19 +29,21 @@ export function OrderFigures({ form }: FormProps) {
       <Figure label={t('trade_available')}>
         <PressableSurface
           onClick={() => openTransfer(sideCoin)}
-          className="touch-target inline-flex items-center gap-1 rounded text-end"
+          className="touch-target flex min-w-0 items-center gap-1 rounded"
         >
-          <span dir="ltr" className="wrap-anywhere">
-            {shown(balance?.normalBalance, places)} {sideCoin}
-          </span>
+          <ShrinkText min={SMALLEST}>
+            {`${shown(balance?.normalBalance, places)} ${sideCoin}`}
+          </ShrinkText>
           <Icon icon={ArrowLeftRight} size={12} className="shrink-0 text-accent" />
         </PressableSurface>
       </Figure>
       <Figure label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}>
-        {shown(mostTradable, received.places)} {received.coin}
+        <ShrinkText min={SMALLEST}>
+          {`${shown(mostTradable, received.places)} ${received.coin}`}
+        </ShrinkText>
       </Figure>
       <Figure label={t('trade_estFee')}>
-        {shown(fee, FEE_PLACES)} {feeCoin}
+        <ShrinkText min={SMALLEST}>{`${shown(fee, FEE_PLACES)} ${feeCoin}`}</ShrinkText>
       </Figure>
     </dl>
   );
@@ -47,7 +52,7 @@ export function OrderFigures({ form }: FormProps) {
 const Figure = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
   <div className="flex justify-between gap-2">
     <dt className="shrink-0 text-tertiary">{label}</dt>
-    <dd dir="ltr" className="wrap-anywhere min-w-0 text-end tabular-nums">
+    <dd dir="ltr" className="flex min-w-0 tabular-nums">
       {children}
     </dd>
   </div>

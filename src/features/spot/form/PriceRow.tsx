@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { fillOrderPrice } from '@/data/spotOrders';
+import { currentSpotSymbol, fillOrderPrice } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { FormProps } from './SideAndType';
 import { WorthField } from './WorthField';
 
@@ -14,7 +15,7 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
   const t = useText();
   const { isLimit, chooseType } = form;
   return (
-    <div className="flex gap-2">
+    <div className="flex gap-1.5">
       {isLimit ? (
         <PriceInput form={form} />
       ) : (
@@ -26,9 +27,9 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
         aria-pressed={!isLimit}
         disabled={!switchesType}
         onClick={() => chooseType(!isLimit)}
-        className={`h-11 w-13 shrink-0 rounded-[10px] border text-12 transition-colors ${isLimit ? 'border-transparent bg-fill text-secondary' : 'border-accent text-accent'}`}
+        className={`flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border text-12 transition-colors ${isLimit ? 'border-transparent bg-fill text-secondary' : 'border-accent text-accent'}`}
       >
-        {t('trade_orderMarket')}
+        <ShrinkText min={8}>{t('trade_orderMarket')}</ShrinkText>
       </PressableSurface>
     </div>
   );
@@ -37,12 +38,14 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
 /** Begins with the last price, and returns to it when it is left empty. */
 function PriceInput({ form }: FormProps) {
   const t = useText();
-  const { kind, price, lastPrice, quote, pricePrecision, typePrice } = form;
+  const { kind, symbol, price, lastPrice, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => {
     const isTyping = document.activeElement === field.current;
-    if (!price && lastPrice && !isTyping) fillOrderPrice(kind, lastPrice);
-  }, [kind, price, lastPrice]);
+    // When the pair changes, this may run once more for the last one.
+    const isCurrent = symbol === currentSpotSymbol();
+    if (!price && lastPrice && !isTyping && isCurrent) fillOrderPrice(kind, lastPrice);
+  }, [kind, symbol, price, lastPrice]);
   return (
     <WorthField
       ref={field}

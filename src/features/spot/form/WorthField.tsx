@@ -21,7 +21,7 @@ export function WorthField({ coin, ...field }: WorthFieldProps) {
       {isFocused && value && (
         <output
           dir="ltr"
-          className="bubble pointer-events-none absolute start-0 bottom-full z-2 mb-1.5 animate-fade-in whitespace-nowrap tabular-nums"
+          className="bubble pointer-events-none absolute start-0 bottom-full z-2 mb-1.5 animate-fade-in tabular-nums"
         >
           <span data-side="top" className="bubble-arrow absolute start-4" />≈ {worth}
         </output>

@@ -32,7 +32,7 @@ export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
           side={isSale(side) ? 'sell' : 'buy'}
           filled={order.dealVolume}
           total={order.volume}
-          label={statusText ?? ''}
+          state={statusText}
         />
       </div>
       <div className="grid grid-cols-3 gap-2">
