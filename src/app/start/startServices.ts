@@ -1,6 +1,7 @@
 import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
+import { preloadKline } from '@/features/kline';
 import { dispatchDeepLink } from '@/navigation';
 import { watchDomains } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
@@ -51,6 +52,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'overlays', priority: 1, action: preloadOverlays },
+    { name: 'charts', priority: 1, action: preloadKline },
     { name: 'advertisement', priority: 2, action: refreshAdvert },
     { name: 'offline_app', priority: 3, action: keepAppOffline },
   ]);
