@@ -4,6 +4,7 @@ import { Chart } from './Chart';
 import type { CandleModel } from './candles/CandleModel';
 import { EMPTY_REQUEST } from './candles/KlineHistoryRequest';
 import { buildKlineIntervalOptions } from './candles/klineIntervals';
+import { indicatorKeys } from './config/IndicatorKey';
 import { createChart } from './createChart';
 import { randomCandles } from './testing/randomCandles';
 
@@ -11,14 +12,24 @@ interface Content {
   candles: CandleModel[];
   precision?: number;
   interval?: string;
+  main?: string[];
+  sub?: string[];
 }
 
-function Trial({ candles, interval = '15m', precision = 2 }: Content) {
+function Trial({
+  candles,
+  interval = '15m',
+  main = ['ma'],
+  precision = 2,
+  sub = ['volMa'],
+}: Content) {
   const [chart] = useState(() => {
     const timeBar =
       buildKlineIntervalOptions().find(({ key }) => key === interval) ?? EMPTY_REQUEST.timeBar;
     const request = { ...EMPTY_REQUEST, instId: 'BTCUSDT', timeBar, precision };
     const made = createChart();
+    const shown = { main: indicatorKeys.read(main), sub: indicatorKeys.read(sub) };
+    made.settings.apply({ ...made.settings.config, ...shown });
     made.candles.switchTo(request);
     made.candles.merge(request, candles);
     return made;
@@ -30,19 +41,29 @@ const interval = 900_000;
 const from = Math.floor(Date.now() / interval) * interval;
 const candles = (count: number, price = 64_000, places = 2) =>
   randomCandles({ count, interval, from: from - (count - 1) * interval, price, places });
-const flat = candles(30).map((candle) => ({
+const flat = candles(50).map((candle) => ({
   ...candle,
   ...{ open: '0.00000001', high: '0.00000001', low: '0.00000001', close: '0.00000001' },
 }));
 
+const oscillators = ['rsi', 'kdj', 'macd'];
+
 const preview: Preview = {
   candles: () => <Trial candles={candles(500)} />,
+  'bands and stops, with oscillators': () => (
+    <Trial candles={candles(500)} main={['boll', 'sar']} sub={oscillators} />
+  ),
+  'averages of every kind': () => (
+    <Trial candles={candles(500)} main={['ma', 'ema', 'avl']} sub={['macd', 'volMa']} />
+  ),
   'small prices, with a gap': () => (
     <Trial candles={candles(300, 0.00001234, 8).toSpliced(270, 12)} precision={8} />
   ),
   'a line of closing prices': () => <Trial candles={candles(500)} interval="Time" />,
-  'one candle': () => <Trial candles={candles(1)} />,
-  'a price that never moves': () => <Trial candles={flat} precision={8} />,
+  'one candle': () => <Trial candles={candles(1)} sub={oscillators} />,
+  'a price that never moves': () => (
+    <Trial candles={flat} precision={8} main={['boll', 'sar']} sub={oscillators} />
+  ),
   'no candles': () => <Trial candles={[]} />,
 };
 

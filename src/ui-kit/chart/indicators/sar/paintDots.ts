@@ -10,7 +10,7 @@ export function paintDots({ pane, pen, scene }: Plot, [stops, directions, extrem
   const { config, end, first, time } = scene;
   const { candleWidth, longColor, shortColor, textColor } = config.setting;
   const directionAt = (index: number) => (Number.isNaN(extremes[index]) ? 0 : directions[index]);
-  ctx.lineWidth = LINE_WIDTH;
+  ctx.lineWidth = pen.thickness(LINE_WIDTH);
   for (const [direction, colour] of [
     [1, longColor],
     [-1, shortColor],
