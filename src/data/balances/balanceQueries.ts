@@ -15,9 +15,13 @@ export const balanceKey = (part: BalancePart) => ['balances', part] as const;
 const ask = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body: {}, read, signal }).then(dataOrThrow<T>);
 
+/** A view that appears asks anew: an old balance is a wrong one. */
+const staleTime = 0;
+
 export const balanceQueries = {
   total: queryOptions({
     queryKey: balanceKey('total'),
+    staleTime,
     queryFn: ({ signal }) =>
       ask('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(
         keepListedBalance,
@@ -25,20 +29,24 @@ export const balanceQueries = {
   }),
   spot: queryOptions({
     queryKey: balanceKey('spot'),
+    staleTime,
     queryFn: ({ signal }) => ask('/spot/api/finance/v4/account_balance', readSpotAccount, signal),
   }),
   overview: queryOptions({
     queryKey: balanceKey('overview'),
+    staleTime,
     queryFn: ({ signal }) =>
       ask('/spot/api/finance/v4/account_balance/all', readSpotAccount, signal),
   }),
   futures: queryOptions({
     queryKey: balanceKey('futures'),
+    staleTime,
     queryFn: ({ signal }) =>
       ask('/futures/api/position/get_assets_list', readFuturesAssets, signal),
   }),
   earn: queryOptions({
     queryKey: balanceKey('earn'),
+    staleTime,
     queryFn: ({ signal }) =>
       get('/api/earn/account/summary', { read: readEarnSummary, signal }).then(dataOrThrow),
   }),

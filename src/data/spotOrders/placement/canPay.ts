@@ -16,8 +16,8 @@ const LEAST_TRANSFER = 1;
 /** The balances as they are now; undefined where the exchange doesn't answer. */
 async function latestBalances(client: QueryClient) {
   const [spot, futures] = await Promise.allSettled([
-    client.fetchQuery({ ...balanceQueries.spot, staleTime: 0, retry: false }),
-    client.fetchQuery({ ...balanceQueries.futures, staleTime: 0, retry: false }),
+    client.fetchQuery({ ...balanceQueries.spot, retry: false }),
+    client.fetchQuery({ ...balanceQueries.futures, retry: false }),
   ]);
   return {
     spot: spot.status === 'fulfilled' ? spot.value : undefined,
