@@ -53,11 +53,12 @@ export class ChartConfigManager {
 
   /** Beyond the limit the indicator that was chosen first makes room. */
   addIndicator(place: IndicatorPlace, key: IndicatorKey) {
-    if (!offeredIndicators(place).some((offered) => isSameKey(offered, key))) return;
-    const others = this.config[place].filter((shown) => !isSameKey(shown, key));
+    const isAmong = (keys: readonly IndicatorKey[]) => keys.some((one) => isSameKey(one, key));
+    if (!isAmong(offeredIndicators(place)) || isAmong(this.config[place])) return;
     const { mainChartIndicatorMaxCount, subChartIndicatorMaxCount } = this.config.setting;
     const most = { main: mainChartIndicatorMaxCount, sub: subChartIndicatorMaxCount, trade: 1 };
-    this.change({ [place]: [...others, key].slice(-most[place]) });
+    const shown = [...this.config[place], key];
+    this.change({ [place]: shown.slice(Math.max(shown.length - most[place], 0)) });
   }
 
   removeIndicator(place: IndicatorPlace, key: IndicatorKey) {

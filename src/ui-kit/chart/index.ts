@@ -11,4 +11,4 @@ export { buildKlineIntervalOptions } from './candles/klineIntervals';
 export { closeTimeOf, type TimeBar } from './candles/TimeBar';
 export type { TradeMark } from './candles/TradeMark';
 export { createChart } from './createChart';
-export { offeredIndicators } from './indicators/registry';
+export { indicatorName, offeredIndicators } from './indicators/registry';

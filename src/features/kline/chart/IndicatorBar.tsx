@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { useText } from '@/texts';
-import { type ChartController, offeredIndicators } from '@/ui-kit/chart';
+import { type ChartController, indicatorName, offeredIndicators } from '@/ui-kit/chart';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface IndicatorBarProps {
@@ -42,7 +42,7 @@ function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub'
         }
         className={`touch-target shrink-0 rounded px-2 py-1.5 text-12 transition-colors ${isShown ? 'font-medium' : 'text-tertiary'}`}
       >
-        {key.label}
+        {indicatorName(key)}
       </PressableSurface>
     );
   });

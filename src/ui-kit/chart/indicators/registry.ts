@@ -21,5 +21,8 @@ export const indicatorSpecs: Readonly<Record<IndicatorPlace, readonly IndicatorS
   trade: [tradeMark],
 };
 
+/** What traders call it: "BOLL", and "VOL" for the volumes with their averages. */
+export const indicatorName = ({ id }: IndicatorKey) => id.replace('Ma', '').toUpperCase();
+
 export const offeredIndicators = (place: IndicatorPlace): IndicatorKey[] =>
   indicatorSpecs[place].map(({ key }) => key);

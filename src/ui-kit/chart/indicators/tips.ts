@@ -1,7 +1,7 @@
 import type { Column } from '../candles/CandleSeries';
 import type { Colour } from '../config/colour';
 import { type TextStyle, textStyleOf } from '../config/textStyle';
-import { formatNumberText } from '../numberText';
+import { formatNumberText, type NumberTextOptions } from '../numberText';
 import type { Plot } from '../paint/Plot';
 import type { CandleIndex, Px } from '../units';
 import type { LegendPiece } from './Indicator';
@@ -31,11 +31,13 @@ export function legendOf(
   rows: readonly Column[],
   at: CandleIndex,
   precision: number,
+  options: NumberTextOptions = {},
 ): LegendPiece[] {
   return tips.flatMap(({ label, style }, row) => {
     const value = rows[row]?.[at] ?? Number.NaN;
     if (Number.isNaN(value)) return [];
-    return { label, value: formatNumberText(value, precision, { trimZeros: true }), style };
+    const text = formatNumberText(value, precision, { trimZeros: true, ...options });
+    return { label, value: text, style };
   });
 }
 

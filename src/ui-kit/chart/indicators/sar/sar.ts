@@ -1,9 +1,8 @@
 import type { CandleSeries, Column } from '../../candles/CandleSeries';
-import { formatNumberText } from '../../numberText';
 import type { CandleIndex, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { mainPaneConfig } from '../paneConfigs';
-import { INDICATOR_COLOURS, type TipsConfig, tipsOf } from '../tips';
+import { INDICATOR_COLOURS, legendOf, type TipsConfig, tipsOf } from '../tips';
 import { paintDots } from './paintDots';
 
 interface SarConfig extends IndicatorConfig {
@@ -46,12 +45,8 @@ export const sar: IndicatorSpec<SarConfig> = {
     }
   },
   ranged: ({ rows }) => rows.slice(0, 1),
-  legend({ rows }, at, { tips }, precision) {
-    const stop = rows[0]?.[at] ?? Number.NaN;
-    if (Number.isNaN(stop)) return [];
-    const value = formatNumberText(stop, precision, { thousands: true, trimZeros: true });
-    return [{ ...tips, value }];
-  },
+  legend: ({ rows }, at, { tips }, precision) =>
+    legendOf([tips], rows, at, precision, { thousands: true }),
   paint: (plot, { rows }) => paintDots(plot, rows as SarRows),
 };
 

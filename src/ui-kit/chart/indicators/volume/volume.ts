@@ -31,10 +31,10 @@ export const volume: IndicatorSpec<VolumeConfig> = {
   },
   ranged: ({ candles, rows }) => [candles.volume, ...rows],
   base: 0,
-  legend({ candles, rows }, at, { calcParams, volTips }, precision) {
+  legend({ candles, rows }, at, { calcParams, volTips }) {
     return [
       { ...volTips, value: formatVolumeText(candles.models[at]?.volume) },
-      ...legendOf(tipsIn(calcParams), rows, at, precision),
+      ...legendOf(tipsIn(calcParams), rows, at, 2, { compact: true }),
     ];
   },
   axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: '0.00' }),
