@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { setNumberSymbols } from '@/lib/numbers';
 import { AmountField } from './AmountField';
+import '../styles.css';
 
 afterEach(() => setNumberSymbols({}));
 
@@ -62,4 +63,28 @@ test('the caret stays where the edit was', async () => {
   await userEvent.keyboard('-');
   await expect.element(field).toHaveValue('19234');
   expect(caret()).toBe(2);
+});
+
+test('a number that is longer than its field is drawn smaller, and comes back to its size', async () => {
+  const field = (value: string) => (
+    <div style={{ width: 150 }}>
+      <AmountField
+        aria-label="Amount"
+        value={value}
+        onChange={onChange}
+        decimals={12}
+        unit="USDT"
+      />
+    </div>
+  );
+  const { getByRole, rerender } = await render(field('0.000017041'));
+  const input = getByRole('textbox').element() as HTMLInputElement;
+  const width = () => input.getBoundingClientRect().width;
+  const room = width();
+  expect(input.scrollWidth).toBeLessThanOrEqual(input.clientWidth);
+  expect(getComputedStyle(input).fontSize).toBe('16px');
+  expect(Number(input.style.scale)).toBeLessThan(1);
+  await rerender(field('1'));
+  expect(input.style.scale).toBe('');
+  expect(width()).toBeCloseTo(room, 0);
 });

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { reloadSymbols, useFullTicker } from '@/data/markets';
+import { chooseSpotSymbol } from '@/data/spotOrders';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView, completeSignIn, startSession } from '@/session';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import '@/ui-kit/styles.css';
+import { chooseOrderLayout } from './orderArea/orderLayout';
+import { SpotTab } from './screens/SpotTab';
+
+/** An order waits a second for further taps. */
+const LATER = { timeout: 5000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  startSession();
+  await completeSignIn(await exchange.signIn());
+  await reloadSymbols('spot');
+  chooseOrderLayout('right');
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+});
+
+let timestamp = 0;
+const view = (request: { symbol?: string; side?: string }) => (
+  <AccountView>
+    <div style={{ height: 844 }}>
+      <SpotTab request={{ symbol: '', side: '', ...request, timestamp: ++timestamp }} />
+    </div>
+    <OverlayHost />
+  </AccountView>
+);
+
+const priceField = () => page.getByRole('textbox', { name: /^价格/ });
+const prices = () =>
+  priceField()
+    .elements()
+    .map((field) => Number((field as HTMLInputElement).value));
+
+const LastPrice = () => useFullTicker('spot', 'BTCUSDT', (ticker) => ticker?.close);
+
+test('a link to another pair brings no price of the last one along', async () => {
+  chooseSpotSymbol('BTCUSDT');
+  const { container, unmount } = await render(<LastPrice />);
+  await expect.poll(() => Number(container.textContent)).toBeGreaterThan(10_000);
+  await unmount();
+
+  await render(view({ symbol: 'XRPUSDT', side: 'SELL' }));
+  await expect.element(page.getByRole('button', { name: '卖出 XRP' })).toBeVisible();
+  await expect.poll(() => prices()[0]).toBeGreaterThan(0);
+  expect(prices()[0]).toBeLessThan(10);
+});
+
+test('the book fills the form of its side, and marks where the user has an order', async () => {
+  chooseOrderLayout('horizontal');
+  chooseSpotSymbol('XRPUSDT');
+  const { container } = await render(view({}));
+  const bids = page.getByRole('list').first();
+  await expect.poll(() => prices().every((price) => price > 0)).toBe(true);
+  await priceField().nth(0).fill('1');
+  await priceField().nth(1).fill('9');
+  await bids.getByRole('button').first().click();
+  await expect.poll(() => prices()[0]).toBeGreaterThan(1);
+  expect(prices()[1]).toBe(9);
+
+  await page.getByRole('textbox', { name: '数量' }).first().fill('10');
+  expect(container.querySelector('[data-own-order]')).toBeNull();
+  await page.getByRole('button', { name: '买入 XRP' }).click();
+  await expect.poll(() => container.querySelector('[data-own-order]'), LATER).not.toBeNull();
+});
