@@ -1,3 +1,4 @@
+export { provideWebChart, type WebChartProps } from './edition/chartEdition';
 export { routes } from './routes';
 
 /** So that the first chart opens as fast as every other. */

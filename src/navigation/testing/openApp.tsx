@@ -1,3 +1,4 @@
+import type { ComponentType, ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
@@ -5,8 +6,14 @@ import { pageStack } from '../stack/pageStack';
 import { startNavigation } from '../startNavigation';
 import { PageStack } from '../view/PageStack';
 
+interface Options {
+  readonly edgeSwipe?: boolean;
+  /** What pages find around them in the app: `AccountView`, for those that ask the exchange. */
+  readonly wrapper?: ComponentType<{ children: ReactNode }>;
+}
+
 /** Starts the app's pages at an address, or, without one, where the browser's history is: a reload. */
-export async function openApp(address?: string, options?: { edgeSwipe?: boolean }) {
+export async function openApp(address?: string, { wrapper, ...options }: Options = {}) {
   if (address) history.pushState(null, '', address);
   pageStack.setState({ pages: [], move: null });
   const stop = startNavigation();
@@ -14,6 +21,7 @@ export async function openApp(address?: string, options?: { edgeSwipe?: boolean 
     <div className="h-[800px]">
       <PageStack {...options} />
     </div>,
+    wrapper && { wrapper },
   );
   const close = () => {
     stop();

@@ -1,16 +1,17 @@
-import { Activity, useRef, useState } from 'react';
+import { Suspense, useRef, useState } from 'react';
 import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
 import { ReleaseNotice } from '@/data/marketViews';
 import type { PageArguments } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
+import { LoadingState } from '@/ui-kit/EmptyState/LoadingState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { BookTabs } from '../book/BookTabs';
-import { ChartSection } from '../chart/ChartSection';
+import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { shareChart } from '../share/shareChart';
 import { KlineBar } from '../symbol/KlineBar';
 import { TradeBar } from '../trade/TradeBar';
+import { KlineContent } from './KlineContent';
 
 const USUAL = 'BTCUSDT';
 
@@ -25,15 +26,15 @@ function useListed({ market, symbol }: Listed): Listed {
 
 /** All about one symbol of either market. */
 export function KlineScreen({
-  symbolType: market,
+  symbolType,
   symbol,
   quote,
 }: PageArguments<'/coinKline/:symbolType'>) {
   const [chart] = useState(() => createChart({ now: serverNowMs }));
   const section = useRef<HTMLElement>(null);
-  const [isEnlarged, setEnlarged] = useState(false);
-  const listed = useListed({ market, symbol });
-  const isOpen = useIsOpenForTrading(market, listed.symbol);
+  const listed = useListed({ market: symbolType, symbol });
+  const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
+  const WebChart = useWebChart();
   const bar = (
     <KlineBar {...listed} quote={quote} onShare={() => shareChart(section.current, listed)} />
   );
@@ -45,26 +46,18 @@ export function KlineScreen({
       </PageFrame>
     );
   }
+  if (WebChart) {
+    return (
+      <PageFrame padding="none" scroll={false} bar={bar} footer={<TradeBar {...listed} />}>
+        <Suspense fallback={<LoadingState />}>
+          <WebChart {...listed} onShown={reportWebChart} />
+        </Suspense>
+      </PageFrame>
+    );
+  }
   return (
     <PageFrame padding="none" bar={bar} footer={<TradeBar {...listed} chart={chart} />}>
-      <div
-        inert={isEnlarged}
-        className={`grid transition-[grid-template-rows,opacity] duration-260 ${isEnlarged ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
-      >
-        <div className="min-h-0 overflow-clip">
-          <PriceHeader {...listed} />
-        </div>
-      </div>
-      <ChartSection
-        {...listed}
-        ref={section}
-        chart={chart}
-        isEnlarged={isEnlarged}
-        onEnlarge={setEnlarged}
-      />
-      <Activity mode={isEnlarged ? 'hidden' : 'visible'}>
-        <BookTabs key={`${market} ${listed.symbol}`} {...listed} />
-      </Activity>
+      <KlineContent {...listed} chart={chart} section={section} />
     </PageFrame>
   );
 }

@@ -4,6 +4,7 @@ import { FavouriteStar } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { EditionSwitch } from '../edition/EditionSwitch';
 import { SymbolTitle } from './SymbolTitle';
 
 interface KlineBarProps extends Listed {
@@ -20,6 +21,7 @@ export function KlineBar({ market, symbol, quote, onShare }: KlineBarProps) {
       title={<SymbolTitle market={market} symbol={symbol} quote={quote} />}
       trailing={
         <>
+          {isOpen && <EditionSwitch />}
           {isOpen && <FavouriteStar market={market} symbol={symbol} />}
           <NavigationBarAction icon={Share2} label={t('market_commonShare')} onClick={onShare} />
         </>

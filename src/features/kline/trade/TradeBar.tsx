@@ -8,7 +8,8 @@ import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton'
 import { openChartSettings } from '../settings/openChartSettings';
 
 interface TradeBarProps extends Listed {
-  readonly chart: ChartController;
+  /** With settings of its own. */
+  readonly chart?: ChartController;
 }
 
 /** Leads to the order form, with the side already chosen. */
@@ -19,11 +20,13 @@ export function TradeBar({ market, symbol, chart }: TradeBarProps) {
     go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol, side });
   return (
     <div className="flex items-center gap-3">
-      <IconCaptionButton
-        icon={SlidersHorizontal}
-        caption={t('market_settings')}
-        onClick={() => openChartSettings(chart)}
-      />
+      {chart && (
+        <IconCaptionButton
+          icon={SlidersHorizontal}
+          caption={t('market_settings')}
+          onClick={() => openChartSettings(chart)}
+        />
+      )}
       <Button
         kind="rise"
         label={t(isSpot ? 'market_buy' : 'market_buyOpenLong')}

@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { startMarkets } from '@/data/markets';
+import { installScreens } from '@/navigation';
+import { openApp } from '@/navigation/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView, startSession } from '@/session';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { at, drag } from '@/ui-kit/testing/drag';
+import { chooseChartEdition, provideWebChart } from '../edition/chartEdition';
+import { routes } from '../routes';
+
+const LATER = { timeout: 5000 };
+
+let stop = () => {};
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await openExchange();
+  startSession();
+  stop = startMarkets();
+  installScreens(routes);
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+  stop();
+});
+
+const openSymbol = (market: string, symbol: string) =>
+  openApp(`/coinKline/${market}?symbol=${symbol}`, {
+    wrapper: ({ children }) => (
+      <AccountView>
+        {children}
+        <OverlayHost />
+      </AccountView>
+    ),
+  });
+
+const heading = (text: string) => page.getByRole('heading', { name: text });
+const numberIn = (text: string | null | undefined) => Number(text?.replaceAll(',', ''));
+
+test('a push on the name turns to the next symbol, a tap chooses any', async () => {
+  await openSymbol('spot', 'BTCUSDT');
+  await expect.element(heading('BTC/USDT')).toBeVisible();
+  const title = heading('BTC/USDT').element();
+  await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
+  await expect.poll(() => location.search, LATER).toContain('ETHUSDT');
+  await expect.element(heading('ETH/USDT')).toBeVisible();
+
+  await heading('ETH/USDT').getByRole('button').click();
+  await page.getByRole('dialog').getByRole('tab', { name: '合约' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: /^SOL/ }).first().click();
+  await expect.poll(() => location.pathname).toBe('/coinKline/future');
+  await expect.element(heading('SOLUSDT')).toBeVisible();
+});
+
+test('the mark price takes the place of the last one, for the next contract too', async () => {
+  await openSymbol('future', 'BTCUSDT');
+  await page.getByRole('button', { name: '最新价格' }).click();
+  await page.getByRole('menuitem', { name: '标记价格' }).click();
+  await expect.element(page.getByText(/^最新价格 [\d,.]+$/)).toBeVisible();
+  await expect.element(page.getByRole('button', { name: '标记价格' })).toBeVisible();
+});
+
+test('the order book shows one side, merged to a wider step', async () => {
+  await openSymbol('spot', 'BTCUSDT');
+  const rows = () => page.getByRole('tabpanel').getByRole('listitem').elements();
+  await expect.poll(() => rows().length, LATER).toBeGreaterThan(0);
+  await page.getByRole('button', { name: '买盘', exact: true }).click();
+  await page.getByRole('button', { name: '0.01' }).click();
+  await page.getByRole('dialog').getByText('10', { exact: true }).click();
+  const prices = () => rows().map((row) => numberIn(row.querySelector('.text-rise')?.textContent));
+  await expect
+    .poll(() => prices().length > 2 && prices().every((price) => price % 10 === 0))
+    .toBe(true);
+  expect(prices()).toEqual(prices().toSorted((one, other) => other - one));
+});
+
+test('a web chart can be changed to, and back, under a cover', async () => {
+  await openSymbol('spot', 'BTCUSDT');
+  await expect.element(heading('BTC/USDT')).toBeVisible();
+  expect(page.getByRole('button', { name: '基础版' }).query()).toBeNull();
+  provideWebChart(async () => ({ symbol, onShown }) => (
+    <button type="button" onClick={onShown}>
+      web chart of {symbol}
+    </button>
+  ));
+  await page.getByRole('button', { name: '基础版' }).click();
+  await expect.element(page.getByText('web chart of BTCUSDT'), LATER).toBeInTheDocument();
+  expect(document.querySelector('.edition-cover')).not.toBeNull();
+  await expect.poll(() => document.querySelector('.edition-cover'), LATER).toBeNull();
+  chooseChartEdition('basicEdition');
+  await expect.poll(() => document.querySelector('canvas')).not.toBeNull();
+});
