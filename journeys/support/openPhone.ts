@@ -27,6 +27,8 @@ export interface Phone {
   readonly exchange: Exchange;
   /** Begins another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
   begin(scenario: string, options?: Record<string, unknown>): void;
+  /** A second phone at the same exchange. */
+  openAnother(path?: string): Promise<Phone>;
 }
 
 /**
@@ -42,32 +44,36 @@ export async function openPhone(
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
   begin(scenario);
-  const phone = await browser.newContext({
-    baseURL: `http://localhost:${server.port}`,
-    viewport: { width: 390, height: 844 },
-    isMobile: true,
-    hasTouch: true,
-    locale: 'zh-CN',
-    serviceWorkers: 'block',
-    ...options,
-  });
-  await phone.addInitScript(
-    (entries) => {
-      for (const [key, value] of entries) {
-        if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
-      }
-    },
-    Object.entries(stored).map(([key, value]) => [`tembix:${key}`, value] as const),
-  );
+  onTestFinished(() => server.close());
 
-  const page = await phone.newPage();
-  const errors: string[] = [];
-  page.on('pageerror', (error) => errors.push(String(error)));
-  onTestFinished(async () => {
-    await phone.close();
-    await server.close();
-    expect(errors).toEqual([]);
-  });
-  await page.goto(path);
-  return { page, exchange: server.exchange(), begin };
+  const open = async (at: string): Promise<Phone> => {
+    const phone = await browser.newContext({
+      baseURL: `http://localhost:${server.port}`,
+      viewport: { width: 390, height: 844 },
+      isMobile: true,
+      hasTouch: true,
+      locale: 'zh-CN',
+      serviceWorkers: 'block',
+      ...options,
+    });
+    await phone.addInitScript(
+      (entries) => {
+        for (const [key, value] of entries) {
+          if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
+        }
+      },
+      Object.entries(stored).map(([key, value]) => [`tembix:${key}`, value] as const),
+    );
+
+    const page = await phone.newPage();
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(String(error)));
+    onTestFinished(async () => {
+      await phone.close();
+      expect(errors).toEqual([]);
+    });
+    await page.goto(at);
+    return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
+  };
+  return open(path);
 }

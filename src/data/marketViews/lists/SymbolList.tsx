@@ -21,7 +21,7 @@ interface SymbolListProps {
 export function SymbolList({ market, list, listKey, onChoose, above }: SymbolListProps) {
   const { status, symbols } = list;
   return (
-    <div className="h-full overflow-y-auto overscroll-contain pb-[max(16px,var(--inset-bottom))]">
+    <div className="h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
       {above}
       <div className="sticky top-0 z-1 bg-surface">
         <SortHeader listKey={listKey} />

@@ -38,7 +38,7 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
         <span className="w-18 text-center">{t('market_setTop')}</span>
         <span className="w-11 text-center">{t('market_sort')}</span>
       </div>
-      <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto overscroll-contain">
+      <div ref={scroller} className="min-h-0 flex-1 overflow-y-auto overscroll-y-contain">
         <MotionList
           items={symbols}
           idOf={(symbol) => symbol}

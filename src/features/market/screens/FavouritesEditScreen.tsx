@@ -10,21 +10,10 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { type Draft, newest } from '../favourites/Draft';
 import { FavouriteEditor } from '../favourites/FavouriteEditor';
 
 const MARKETS = ['future', 'spot'] as const;
-
-/** A list as the user has left it, and as it was saved at that time. */
-interface Draft {
-  readonly from: readonly string[];
-  readonly symbols: readonly string[];
-}
-
-/** What has come and gone on another page or device meanwhile counts too. */
-const newest = ({ from, symbols }: Draft, saved: readonly string[]) => [
-  ...symbols.filter((symbol) => saved.includes(symbol)),
-  ...saved.filter((symbol) => !from.includes(symbol)),
-];
 
 /** Nothing is saved before the user says that they are done. */
 export function FavouritesEditScreen() {

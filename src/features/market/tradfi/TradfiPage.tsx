@@ -15,7 +15,7 @@ export function TradfiPage(children: ChildTabs) {
   const list = tabListOf(parent, shown);
   const header = <SortHeader listKey={tabListKey(list)} usual={usualSort(list)} />;
   return (
-    <div className="page-scroller h-full overflow-y-auto overscroll-contain pb-[max(16px,var(--inset-bottom))]">
+    <div className="page-scroller h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
       {config && (
         <div className="px-4 pt-3 pb-2">
           {config.statusEnabled === 1 && <TradfiSummary tab={parent} config={config} />}

@@ -1,0 +1,83 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const row = (page: Page | Locator, symbol: string) =>
+  page.getByRole('button', { name: new RegExp(`^${symbol}`) }).last();
+
+const topRow = (page: Page) =>
+  page
+    .getByRole('listitem')
+    .filter({ has: page.getByRole('button') })
+    .first();
+
+/** A finger that stays on the row which is always the first. */
+async function holdTopRow(page: Page) {
+  const box = await row(page, 'BTC/USDT').boundingBox();
+  if (!box) throw new Error('The list is not in view');
+  const finger = await page.context().newCDPSession(page);
+  const touchPoints = [{ x: box.x + box.width / 3, y: box.y + box.height / 2 }];
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await dialog(page, 'BTCUSDT').waitFor();
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+async function openMarketsSignedIn(phone: Phone) {
+  await signIn(phone);
+  await button(phone.page, '行情').tap();
+  await expect.poll(() => topRow(phone.page).textContent()).toContain('BTC/USDT');
+}
+
+test('a guest sorts the market, goes through its lists and finds a symbol by name', async () => {
+  const { page } = await openPhone('/main/1/0');
+  await expect.poll(() => topRow(page).textContent()).toContain('BTC/USDT');
+
+  await button(page, '交易对').tap();
+  await expect.poll(() => topRow(page).textContent()).toContain('XRP/USDT');
+  await button(page, '交易对').tap();
+  await expect.poll(() => topRow(page).textContent()).toContain('AAVE');
+
+  await page.getByRole('tab', { name: '新币榜' }).tap();
+  await page.getByRole('timer').waitFor();
+  await page.getByRole('tab', { name: '传统金融' }).tap();
+  await page.getByRole('tab', { name: '指数' }).tap();
+  await row(page, 'SPXUSDT').waitFor();
+
+  await page.goto('/main/3/0');
+  await page.getByRole('button', { name: 'BTC/USDT' }).first().tap();
+  const picker = dialog(page, '选择币种');
+  await picker.getByRole('searchbox').fill('doge');
+  await row(picker, 'DOGE/USDT').tap();
+  await page.getByRole('button', { name: 'DOGE/USDT' }).first().waitFor();
+});
+
+test('a colour that marks a favourite on one phone is there on the other', async () => {
+  const phone = await openPhone('/login');
+  await openMarketsSignedIn(phone);
+  const { page } = phone;
+  await holdTopRow(page);
+  await button(page, 'Purple').tap();
+  await page.getByText('已添加自选').waitFor();
+
+  const other = await phone.openAnother('/login');
+  await openMarketsSignedIn(other);
+  await other.page.getByRole('tab', { name: '自选' }).tap();
+  await button(other.page, 'Purple').tap();
+  await row(other.page, 'BTC/USDT').waitFor();
+});
+
+test('a favourite that the exchange refuses is gone again', async () => {
+  const phone = await openPhone('/login');
+  await openMarketsSignedIn(phone);
+  const { page, exchange, begin } = phone;
+  begin('slow network', { milliseconds: 1500 });
+  exchange.conditions.forced = readForcedAnswers([{ path: '/spot/api/optional/update_symbolV2' }]);
+  await holdTopRow(page);
+  await button(page, 'Green').tap();
+  const star = row(page, 'BTC/USDT').locator('.lucide-star');
+  await star.waitFor();
+  await star.waitFor({ state: 'detached' });
+});

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { marketSession } from './marketSession';
+
+const MONDAY = Date.UTC(2026, 1, 16);
+const HOUR = 3_600_000;
+const OPENS = MONDAY + 14.5 * HOUR;
+
+const banner = {
+  status: 'CLOSED',
+  statusText: 'Closed',
+  closedReason: 'BEFORE_MARKET',
+  nextOpenTime: OPENS,
+  nextCloseTime: OPENS + 6.5 * HOUR,
+  dataTime: null,
+  dataMode: '',
+  upCount: 0,
+  downCount: 0,
+  totalTurnover: '',
+};
+
+test.each([
+  ['at night', {}, OPENS - 4.5 * HOUR - 1000, 'closed'],
+  ['in the hours before it opens', {}, OPENS - 4.5 * HOUR, 'preOpen'],
+  ['when the opening is announced', { status: 'PRE_OPEN' }, OPENS - HOUR, 'upcoming'],
+  ['in the evening', { closedReason: 'AFTER_MARKET' }, MONDAY + 22 * HOUR, 'closed'],
+  ['on a Sunday, whatever the reason', {}, MONDAY - HOUR, 'rest'],
+  ['on a holiday', { closedReason: 'HOLIDAY' }, OPENS - HOUR, 'rest'],
+  ['for another reason', { closedReason: 'STRIKE' }, OPENS - HOUR, undefined],
+])('%s', (_when, told, now, phase) => {
+  expect(marketSession({ ...banner, ...told }, now)?.phase).toBe(phase);
+});
+
+test('counts down to the closing while it is open, and to nothing that is not known', () => {
+  const open = { ...banner, status: 'OPEN' };
+  expect(marketSession(open, OPENS)).toMatchObject({ phase: 'open', timeLeft: 6.5 * HOUR });
+  expect(marketSession({ ...open, nextCloseTime: null }, OPENS)).toBeNull();
+});
