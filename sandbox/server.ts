@@ -10,6 +10,14 @@ type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 /** The exchange answers on these hosts; every other host shows the app. */
 const isExchangeHost = (host: string | undefined) => /^(api|ws|kline)\./.test(host ?? '');
 
+/** Below a bare address there are no such hosts, so the app is shown below the name. */
+function leadToName({ headers, url }: IncomingMessage, response: ServerResponse): boolean {
+  const name = headers.host?.replace(/^127\.0\.0\.1/, 'localhost');
+  if (name === headers.host) return false;
+  response.writeHead(302, { location: `http://${name}${url}` }).end();
+  return true;
+}
+
 export interface SandboxServer {
   readonly http: Server;
   readonly port: number;
@@ -40,8 +48,8 @@ export async function startSandbox(
     !serveApp || isExchangeHost(request.headers.host);
 
   const http = createServer((request, response) => {
-    if (serveApp && !forExchange(request)) serveApp(request, response);
-    else api.routing(request, response);
+    if (!serveApp || forExchange(request)) api.routing(request, response);
+    else if (!leadToName(request, response)) serveApp(request, response);
   });
   http.on('upgrade', (request, connection, head) => {
     if (forExchange(request)) openStream(request, connection, head);

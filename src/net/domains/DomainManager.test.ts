@@ -11,6 +11,7 @@ import { kvStore, resetKvStore } from '@/platform/storage';
 import { DomainManager } from './DomainManager';
 import { exchangeState } from './exchangeState';
 import type { Ask } from './probeRoute';
+import { restoreDomain } from './restoreDomain';
 
 const settings = {
   ...buildSettings,
@@ -155,4 +156,13 @@ it('knows an exchange that is closed from one that cannot be reached, and when i
     await wait(5_100);
     expect(exchangeState.getState()).toBe(state);
   }
+});
+
+it.each([
+  ['two.test', 'two.test'],
+  ['{"two', 'one.test'],
+])('a start after the domain %s was stored begins with %s', (stored, used) => {
+  kvStore().set(routeCacheKey('prod'), stored);
+  restoreDomain();
+  expect(currentConfig().environment).toMatchObject({ apiDomain: used, homeDomain: 'one.test' });
 });
