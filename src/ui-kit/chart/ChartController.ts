@@ -6,7 +6,7 @@ import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles
 import type { TradeMark } from './candles/TradeMark';
 import type { ChartTheme } from './config/ChartTheme';
 import { type ChartStorage, loadChartConfig } from './config/storedConfig';
-import { buildScene, heightBelowMain } from './scene/buildScene';
+import { buildScene, heightBelowMain, paneHeights } from './scene/buildScene';
 import type { Scene } from './scene/Scene';
 import { TimeScale } from './scene/TimeScale';
 import type { Millis, Px, Size } from './units';
@@ -134,10 +134,12 @@ export class ChartController {
 
   private relayout() {
     const { right } = this.settings.config.setting.mainRect;
-    const below = heightBelowMain(this.settings.indicators);
-    const free = { width: right || FIRST_SIZE.width, height: this.freeMainHeight + below };
-    const size = this.room ?? free;
-    const mainHeight = size.height - below;
+    const { indicators } = this.settings;
+    const size = this.room ?? {
+      width: right || FIRST_SIZE.width,
+      height: this.freeMainHeight + heightBelowMain(indicators),
+    };
+    const mainHeight = paneHeights(indicators, size.height).main;
     const known = this.state.getState();
     if (!deepEquals(size, known.size) || mainHeight !== known.mainHeight)
       this.state.setState({ mainHeight, size });

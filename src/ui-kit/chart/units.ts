@@ -33,6 +33,12 @@ export const clamp = (value: number, least: number, most: number) =>
 export const contains = (rect: Rect, { x, y }: Point) =>
   x >= rect.left && x < rect.right && y >= rect.top && y < rect.bottom;
 
+export const overlaps = (one: Rect, other: Rect) =>
+  one.left < other.right &&
+  one.right > other.left &&
+  one.top < other.bottom &&
+  one.bottom > other.top;
+
 export const clampInto = (rect: Rect, { x, y }: Point): Point => ({
   x: clamp(x, rect.left, rect.right),
   y: clamp(y, rect.top, rect.bottom),

@@ -1,52 +1,53 @@
 import { formatNumberText } from '../numberText';
 import { gridRows } from '../scene/gridRows';
 import type { Pane, Scene } from '../scene/Scene';
-import type { Rect, Value } from '../units';
+import { overlaps, type Px, type Rect, type Value } from '../units';
 import type { Pen } from './Pen';
-import { chartLabelHeight, drawTextLabel } from './textLabel';
+import { boxOfLabel, chartLabelHeight, drawTextLabel } from './textLabel';
 
 export const priceText = (price: number | string | undefined, { request }: Scene) =>
   formatNumberText(price, request.precision, { thousands: true });
 
-/** The numbers along the right edge, but for those that would touch what is written there. */
-export function paintAxes(pen: Pen, scene: Scene, taken: Rect | null) {
-  if (!scene.config.setting.showYAxisTick) return;
-  paintPrices(pen, scene, taken);
-  for (const pane of scene.sub) paintValues(pen, scene, pane);
-}
-
-/** The prices of the grid lines. */
-function paintPrices(pen: Pen, scene: Scene, taken: Rect | null) {
-  const { area, rect, scale } = scene.main;
-  const label = scene.config.setting.ticksText;
-  const height = chartLabelHeight(label);
-  let above = Number.NEGATIVE_INFINITY;
-  for (const y of gridRows(rect, scene.config.grid.vertical.count)) {
-    const top = Math.max(rect.top, y - height);
-    if (top < above || (taken && top < taken.bottom && top + height > taken.top)) continue;
-    above = top + height;
-    const text = priceText(scale.valueAt(y), scene);
-    drawTextLabel(pen, text, label, { anchor: { x: area.right, y: top }, direction: 'rtl' });
+/** The numbers along the right edge, but for those that would touch what is written already. */
+export function paintAxes(pen: Pen, scene: Scene, written: readonly Rect[]) {
+  const { showYAxisTick, ticksText } = scene.config.setting;
+  if (!showYAxisTick) return;
+  const taken = [...written];
+  for (const { pane, top, y } of placesOn(scene, chartLabelHeight(ticksText))) {
+    const text = axisTextOf(pane, pane.scale.valueAt(y), scene);
+    const anchor = { x: pane.area.right, y: top };
+    const placement = { anchor, direction: 'rtl', bounds: pane.rect } as const;
+    const box = boxOfLabel(pen, text, ticksText, placement);
+    if (taken.some((other) => overlaps(box, other))) continue;
+    drawTextLabel(pen, text, ticksText, placement);
+    taken.push(box);
   }
 }
 
-/** The top, the middle and the bottom of a pane below the candles, where there is anything. */
-function paintValues(pen: Pen, scene: Scene, pane: Pane) {
-  const { area, rect, scale } = pane;
-  if (scale.range.min === scale.range.max) return;
-  const label = scene.config.setting.ticksText;
-  const height = chartLabelHeight(label);
-  const middle = (area.top + area.bottom) / 2;
-  const places = [
-    [area.top, (rect.top + area.top - height) / 2],
-    [middle, middle - height],
-    [area.bottom, area.bottom - height],
-  ] as const;
-  for (const [y, top] of places) {
-    const text = axisTextOf(pane, scale.valueAt(y), scene);
-    const anchor = { x: area.right, y: top };
-    drawTextLabel(pen, text, label, { anchor, direction: 'rtl', bounds: rect });
-  }
+interface Place {
+  readonly pane: Pane;
+  /** Of the value. */
+  readonly y: Px;
+  /** Of its text. */
+  readonly top: Px;
+}
+
+/** The prices of the grid lines; the top, the bottom and, if there is room, the middle of the panes below. */
+function placesOn({ config, main, sub }: Scene, height: Px): Place[] {
+  const prices = gridRows(main.rect, config.grid.vertical.count);
+  return [
+    ...prices.map((y) => ({ pane: main, y, top: y - height })),
+    ...sub.flatMap((pane) => {
+      const { area, rect, scale } = pane;
+      if (scale.range.min === scale.range.max) return [];
+      const middle = (area.top + area.bottom) / 2;
+      return [
+        { pane, y: area.top, top: (rect.top + area.top - height) / 2 },
+        { pane, y: area.bottom, top: area.bottom - height },
+        { pane, y: middle, top: middle - height },
+      ];
+    }),
+  ];
 }
 
 /** A value as the numbers along the edge of its pane are written. */

@@ -10,8 +10,8 @@ export function paintOverlay(pen: Pen, scene: Scene, taken: Rect | null, finger:
   pen.clear();
   const newest = scene.candles.length - 1;
   if (newest < 0) return;
-  paintAxes(pen, scene, taken);
   const at = finger ? clamp(scene.time.indexAt(finger.x), 0, newest) : newest;
-  paintLegends(pen, scene, at);
+  const legends = paintLegends(pen, scene, at);
+  paintAxes(pen, scene, taken ? [taken, ...legends] : legends);
   if (finger) paintCross(pen, scene, finger, at);
 }

@@ -59,16 +59,26 @@ export function drawTextLabel(
   area: TextAreaConfig,
   placement: Placement,
 ): Rect {
+  const box = boxOfLabel(pen, text, area, placement);
+  const { left, right, top } = area.padding ?? NO_INSETS;
+  drawBox(pen, box, area);
+  const free = box.right - box.left - left - right - measureLabelText(pen, text, area.style);
+  const x = box.left + left + free * shareBefore(area.textAlign);
+  writeLine(pen, text, { x, y: box.top + top }, area.style);
+  return box;
+}
+
+export function boxOfLabel(
+  pen: Pen,
+  text: string,
+  area: TextAreaConfig,
+  placement: Placement,
+): Rect {
   const { maxWidth, minWidth, padding, style, textWidth } = area;
-  const { bottom, left, right, top } = padding ?? NO_INSETS;
+  const { left, right } = padding ?? NO_INSETS;
   const written = measureLabelText(pen, text, style);
   const room = textWidth ?? clamp(written, minWidth ?? 0, maxWidth ?? Number.POSITIVE_INFINITY);
-  const size = { width: room + left + right, height: lineHeight(style) + top + bottom };
-  const box = placeBox(size, placement);
-  drawBox(pen, box, area);
-  const free = (room - written) * shareBefore(area.textAlign);
-  writeLine(pen, text, { x: box.left + left + free, y: box.top + top }, style);
-  return box;
+  return placeBox({ width: room + left + right, height: chartLabelHeight(area) }, placement);
 }
 
 const shareBefore = (align: TextAreaConfig['textAlign']) =>

@@ -22,16 +22,25 @@ export interface SceneSource
 
 export const LEGEND_ROW: Px = 12;
 
-/** The panes under the candles, the time axis first. */
-const belowMain = ({ sub, time }: ShownIndicators) => [...time, ...sub];
+const LEAST_MAIN_HEIGHT: Px = 150;
 
-export const heightBelowMain = (indicators: ShownIndicators): Px =>
-  belowMain(indicators).reduce((sum, { config }) => sum + config.height, 0);
+const heightOf = (indicators: readonly Indicator[]): Px =>
+  indicators.reduce((sum, { config }) => sum + config.height, 0);
+
+export const heightBelowMain = ({ sub, time }: ShownIndicators): Px => heightOf([...time, ...sub]);
+
+/** In a low place the panes of the indicators give way, so that the candles keep half of it. */
+export function paneHeights({ sub, time }: ShownIndicators, height: Px) {
+  const free = height - heightOf(time) - Math.min(LEAST_MAIN_HEIGHT, height / 2);
+  const share = Math.min(free / heightOf(sub), 1);
+  return { main: height - heightOf(time) - share * heightOf(sub), share };
+}
 
 export function buildScene(source: SceneSource): Scene {
   const { indicators, size } = source;
   const view = source.time.visible;
-  let top: Px = size.height - heightBelowMain(indicators);
+  const { main, share } = paneHeights(indicators, size.height);
+  let top: Px = main;
   const strip = (height: Px): Rect => {
     top += height;
     return { left: 0, top: top - height, right: size.width, bottom: top };
@@ -42,9 +51,12 @@ export function buildScene(source: SceneSource): Scene {
     ...view,
     rect: { left: 0, top: 0, right: size.width, bottom: size.height },
     main: mainPane(source, mainRect, view),
-    sub: belowMain(indicators).map((indicator) =>
-      subPane(indicator, strip(indicator.config.height), view),
-    ),
+    sub: [
+      ...indicators.time.map((axis) => subPane(axis, strip(axis.config.height), view)),
+      ...indicators.sub.map((indicator) =>
+        subPane(indicator, strip(indicator.config.height * share), view),
+      ),
+    ],
   };
 }
 
@@ -75,8 +87,13 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
 }
 
 function subPane(indicator: Indicator, rect: Rect, view: View): Pane {
-  const { padding } = indicator.config;
-  const area = { ...rect, top: rect.top + padding.top, bottom: rect.bottom - padding.bottom };
+  const { height, padding } = indicator.config;
+  const share = (rect.bottom - rect.top) / height;
+  const area = {
+    ...rect,
+    top: rect.top + padding.top * share,
+    bottom: rect.bottom - padding.bottom * share,
+  };
   const { max, min } = rangeOf([indicator], view);
   // A value that has not moved at all stands half-way between nothing and twice itself.
   const range = min < max ? { min, max } : { min: Math.min(0, 2 * min), max: Math.max(0, 2 * max) };
