@@ -129,5 +129,14 @@ describe('in trouble', () => {
     heard.length = group.heard.length = sent.length = 0;
     await vi.waitFor(() => expect(heard.length * group.heard.length).toBeGreaterThan(0), 6000);
     expect(sent).toEqual([sub('market_btcusdt'), sub('market_ethusdt,market_solusdt')]);
+    expect(stream.silent.getState()).toBe(false);
   });
-}, 10_000);
+
+  it('a stream that stays away counts as silent until it is back', async () => {
+    listen('market_btcusdt');
+    await connected();
+    await begin('stream gap', { seconds: 6 });
+    await vi.waitFor(() => expect(stream.silent.getState()).toBe(true), 6000);
+    await vi.waitFor(() => expect(stream.silent.getState()).toBe(false), 6000);
+  });
+}, 15_000);

@@ -31,6 +31,8 @@ const request = (event: 'sub' | 'unsub', channel: string) =>
   JSON.stringify({ params: { channel, ...(channel.endsWith('_deals') && { top: 100 }) }, event });
 
 const PREVIEW = 300;
+/** A stream that is back within this time has kept nobody waiting. */
+const PATIENCE = 5_000;
 
 function describeFailure(frame: StreamFrame, error: unknown) {
   const content = JSON.stringify(frame);
@@ -43,6 +45,9 @@ function describeFailure(frame: StreamFrame, error: unknown) {
 export class StreamManager {
   /** The futures screens read positions and orders over HTTP while this is false. */
   readonly connected = createStore<boolean>(() => false);
+  /** True when the stream has been away for so long that what is shown of it is old. */
+  readonly silent = createStore<boolean>(() => false);
+  private silence: ReturnType<typeof setTimeout> | undefined;
   private readonly subscriptions = new Map<string, Subscription>();
   private readonly byChannel = new Map<string, Set<Subscription>>();
   private connection: StreamConnection | null = null;
@@ -79,6 +84,7 @@ export class StreamManager {
   close() {
     this.connection?.close();
     this.connection = null;
+    this.endSilence();
     this.subscriptions.clear();
     this.byChannel.clear();
   }
@@ -107,8 +113,18 @@ export class StreamManager {
 
   private onConnected(connected: boolean) {
     this.connected.setState(connected);
-    if (!connected) return;
+    if (!connected) {
+      this.silence ??= setTimeout(() => this.silent.setState(true), PATIENCE);
+      return;
+    }
+    this.endSilence();
     for (const key of this.subscriptions.keys()) this.connection?.send(request('sub', key));
+  }
+
+  private endSilence() {
+    clearTimeout(this.silence);
+    this.silence = undefined;
+    this.silent.setState(false);
   }
 
   private dispatch(frame: StreamFrame) {

@@ -10,3 +10,4 @@ export {
   spotPublicStream,
 } from './streams';
 export { useLiveValue } from './useLiveValue';
+export { usePricesStandStill } from './usePricesStandStill';

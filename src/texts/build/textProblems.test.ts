@@ -17,9 +17,17 @@ test('each fault is named', () => {
     {
       path: 'a/texts/zh.json',
       language: 'zh',
-      texts: { a_one: '一', a_two: '{n}个', a_three: '{' },
+      texts: { a_one: '一', a_two: '{n}个', a_three: '{', a_five: '{n}条' },
     },
-    { path: 'a/texts/en.json', language: 'en', texts: { a_two: '{count}', a_three: 'x' } },
+    {
+      path: 'a/texts/en.json',
+      language: 'en',
+      texts: {
+        a_two: '{count}',
+        a_three: 'x',
+        a_five: '{n, plural, one {# row} other {{n} rows}}',
+      },
+    },
     { path: 'b/texts/en.json', language: 'en', texts: { a_two: '{n}' } },
   ];
   const sources = [
@@ -31,6 +39,7 @@ test('each fault is named', () => {
     'a_one: missing in en',
     'a_three: zh has a brace that belongs to nothing',
     'a_three: en has other variables than zh',
+    "a_five: en has # for the number's name",
     'b_none: used in the code, but in no text file',
     'a_four: used in the code, but in no text file',
   ]);

@@ -29,6 +29,7 @@ function keyProblems(key: string, languages: ReadonlyMap<string, string>): strin
   return [...languages].flatMap(([language, text]) => {
     const variables = messageVariables(text);
     if (variables === null) return [`${key}: ${language} has a brace that belongs to nothing`];
+    if (/, plural,.*#/s.test(text)) return [`${key}: ${language} has # for the number's name`];
     return variables === expected ? [] : [`${key}: ${language} has other variables than zh`];
   });
 }
