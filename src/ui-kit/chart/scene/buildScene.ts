@@ -1,5 +1,5 @@
 import type { Indicator } from '../indicators/Indicator';
-import type { ShownIndicators } from '../indicators/shownIndicators';
+import { NOTHING_SHOWN, type ShownIndicators } from '../indicators/shownIndicators';
 import { clamp, type Px, type Rect, type Size, type Value } from '../units';
 import type { Pane, Scene } from './Scene';
 import { type ValueRange, ValueScale, widenByValue } from './ValueScale';
@@ -66,15 +66,15 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
   const { config, indicators, request } = source;
   const { bottom, left, right, top } = config.setting.mainPadding;
   // The line of a day's prices stands alone.
-  const overCandles = request.timeBar.intraDay ? [] : indicators.main;
-  const legend = config.setting.mainDrawBelowTipsArea ? overCandles.length * LEGEND_ROW : 0;
+  const { main, trade } = request.timeBar.intraDay ? NOTHING_SHOWN : indicators;
+  const legend = config.setting.mainDrawBelowTipsArea ? main.length * LEGEND_ROW : 0;
   const area = {
     left: rect.left + left,
     top: rect.top + top + legend,
     right: rect.right - right,
     bottom: rect.bottom - bottom,
   };
-  const shown = [...indicators.candle, ...overCandles];
+  const shown = [...indicators.candle, ...main];
   const range = source.priceAxis
     ? handMadeRange(source.priceAxis)
     : priceRange(source, rangeOf(shown, view));
@@ -82,7 +82,7 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
     rect,
     area,
     scale: new ValueScale(range, area.top, area.bottom),
-    indicators: [...shown, ...indicators.trade],
+    indicators: [...shown, ...trade],
   };
 }
 

@@ -1,4 +1,6 @@
 import { describe, expect, test } from 'vitest';
+import type { CandleModel } from '../candles/CandleModel';
+import { indicatorKeys } from '../config/IndicatorKey';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart } from '../testing/testChart';
 import { gridRows } from './gridRows';
@@ -22,7 +24,7 @@ describe('candles from left to right', () => {
   test('a chart with few of them starts at the left edge', () => {
     const few = new TimeScale(widths, 20, 0, 300);
     expect([few.minOffset, few.maxOffset, few.firstOffset(50)]).toEqual([-100, -40, -100]);
-    expect(few.at(-100).xOf(0)).toBe(5);
+    expect(new TimeScale(widths, 20, 0, 300, -100).xOf(0)).toBe(5);
     expect(new TimeScale(widths, 100, 0, 300).firstOffset(50)).toBe(-50);
   });
 
@@ -32,7 +34,7 @@ describe('candles from left to right', () => {
       expect(time.indexAt(time.xOf(index) + 4)).toBe(index);
       expect(time.snap(time.xOf(index) - 4)).toBe(time.xOf(index));
     }
-    expect(time.at(-45).indexAt(260)).toBe(99);
+    expect(new TimeScale(widths, 100, 0, 300, -45).indexAt(260)).toBe(99);
   });
 
   test('they keep their distances while they move', () => {
@@ -122,4 +124,32 @@ test('the panes share the height of a chart that fills its place', () => {
   expect(chart.scene.main.rect.bottom).toBe(276);
   chart.setChartWidth(390);
   expect(chart.state.getState()).toMatchObject({ mainHeight: 360, size: { height: 384 } });
+});
+
+describe('the panes of indicators', () => {
+  const chartWith = (candles: readonly CandleModel[], ...sub: string[]) => {
+    const chart = testChart(candles);
+    const { settings } = chart;
+    settings.apply({ ...settings.config, main: [], sub: indicatorKeys.read(sub) });
+    return chart;
+  };
+
+  test('leave the candles half of a low place', () => {
+    const chart = chartWith(randomCandles({ count: 100 }), 'rsi', 'kdj', 'macd');
+    const heights = () => {
+      const { main, sub } = chart.scene;
+      return [main, ...sub].map(({ rect }) => Math.round(rect.bottom - rect.top));
+    };
+    expect(heights()).toEqual([360, 24, 50, 50, 60]);
+    chart.setCanvasSize({ width: 640, height: 250 });
+    expect(heights()).toEqual([125, 24, 32, 32, 38]);
+    expect(chart.state.getState().mainHeight).toBeCloseTo(125);
+  });
+
+  test('show a value that never moves in their middle', () => {
+    const price = { open: '5', high: '5', low: '5', close: '5', volume: '1' };
+    const still = Array.from({ length: 30 }, (_, index) => ({ time: index * 60_000, ...price }));
+    const { area, scale } = chartWith(still, 'kdj').scene.sub[1] ?? {};
+    expect(scale?.yOf(50)).toBeCloseTo(((area?.top ?? 0) + (area?.bottom ?? 0)) / 2);
+  });
 });

@@ -1,4 +1,4 @@
-import type { CandleSeries } from '../../candles/CandleSeries';
+import type { CandleSeries, Column } from '../../candles/CandleSeries';
 import type { CandleIndex, Px, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { mainPaneConfig } from '../paneConfigs';
@@ -19,8 +19,9 @@ export const avl: IndicatorSpec<AvlConfig> = {
   }),
   rowCount: () => 1,
   calculate({ candles, rows }, from) {
+    const [averages] = rows as readonly [Column];
     for (let index = from; index < candles.length; index++)
-      for (const row of rows) row[index] = averagePrice(candles, index);
+      averages[index] = averagePrice(candles, index);
   },
   ranged: ({ rows }) => rows,
   legend: ({ rows }, at, { tips }, precision) => legendOf([tips], rows, at, precision),

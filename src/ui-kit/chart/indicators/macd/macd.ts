@@ -28,7 +28,7 @@ type Rows = readonly [
 ];
 
 /** Small prices have small averages: two digits would say nothing of them. */
-const precisionOf = (price: number) => Math.max(price, 2);
+const precisionOf = (pricePrecision: number) => Math.max(pricePrecision, 2);
 
 /** How far a quick average of the price is ahead of a slow one, and whether it gains on it. */
 export const macd: IndicatorSpec<MacdConfig> = {
