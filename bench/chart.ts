@@ -44,8 +44,8 @@ const eachFrame = (frames: number, change: (frame: number) => void) =>
 
 window.pan = (frames, visible) => {
   const slot = 390 / visible;
-  const candleFixedSpacing = slot * 0.2;
-  chart.settings.adjust({ candleWidth: slot - candleFixedSpacing, candleFixedSpacing, pixel: 0 });
+  const candleFixedSpacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
+  chart.settings.adjust({ candleWidth: slot - candleFixedSpacing, candleFixedSpacing });
   chart.view.resetToLatest();
   let step = 3 * slot;
   return eachFrame(frames, () => {

@@ -63,8 +63,9 @@ export interface Radius {
 const radius: Codec<Radius> = {
   read(value) {
     const parts = typeof value === 'string' ? value.split(':') : [value];
-    const [x, y = x] = parts.map((part) => lenientNumber(part) ?? 0);
-    return x === undefined || y === undefined || parts.length > 2 ? { x: 0, y: 0 } : { x, y };
+    if (parts.length > 2) return { x: 0, y: 0 };
+    const [x, y = x] = parts;
+    return { x: lenientNumber(x) ?? 0, y: lenientNumber(y) ?? 0 };
   },
   write({ x, y }) {
     if (x === 0 && y === 0) return null;

@@ -7,7 +7,7 @@ import { lenientNumber } from './shapes';
 const inherited = <T>(read: (value: unknown) => T | null, write = (value: T): unknown => value) =>
   ({ read, write: (value) => (value === null ? null : write(value)) }) as Codec<T | null>;
 
-const inheritedText = inherited((value) => (value === null ? null : text(value ?? '') || null));
+const inheritedText = inherited((value) => (value ? text(value) : null));
 const inheritedNumber = inherited(lenientNumber);
 
 const WEIGHTS = ['w100', 'w200', 'w300', 'w400', 'w500', 'w600', 'w700', 'w800', 'w900'] as const;

@@ -19,6 +19,15 @@ export class Plot {
     this.wick = Math.max(1, Math.min(Math.round(candleLineWidth * pen.ratio), widest));
   }
 
+  /** Whether a bar of this width can be told from the thinnest line. */
+  isWider(width: Px): boolean {
+    return this.sideOf(width) > 0;
+  }
+
+  private sideOf(width: Px): number {
+    return Math.max(0, Math.floor((width * this.pen.ratio - this.wick) / 2));
+  }
+
   /** Joins the values of a row; a candle without one is passed over. */
   line(values: Column, colour: Colour | null, width: Px) {
     const { ctx, ratio } = this.pen;
@@ -92,7 +101,7 @@ export class Plot {
    */
   bar(index: CandleIndex, from: Px, to: Px, width: Px = 0, isHollow = false) {
     const { ctx, ratio } = this.pen;
-    const side = Math.max(0, Math.floor((width * ratio - this.wick) / 2));
+    const side = this.sideOf(width);
     const left = Math.round(this.scene.time.xOf(index) * ratio - this.wick / 2) - side;
     const top = Math.round(Math.min(from, to) * ratio);
     const across = this.wick + 2 * side;

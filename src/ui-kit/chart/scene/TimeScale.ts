@@ -70,10 +70,6 @@ export class TimeScale {
     return clamp(offset, this.minOffset, this.maxOffset);
   }
 
-  at(offset: Px): TimeScale {
-    return new TimeScale(this.widths, this.count, this.left, this.right, offset);
-  }
-
   /** The candles of which any part is in view, `end` excluded. */
   get visible(): { first: CandleIndex; end: CandleIndex } {
     const blank = this.widths.alwaysCalculateScreenOfCandlesIfEnough ? 0 : Math.min(this.offset, 0);

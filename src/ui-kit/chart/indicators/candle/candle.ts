@@ -24,10 +24,14 @@ function paintCandles(plot: Plot) {
   const { candleWidth, minCandleHeight } = plot.scene.config.setting;
   const { scale } = plot.pane;
   const least = plot.pen.thickness(minCandleHeight);
+  const hasBodies = plot.isWider(candleWidth);
   plot.inCandleColours((index, rising) => {
+    const top = scale.yOf(high[index] as Value);
+    const bottom = scale.yOf(low[index] as Value);
+    plot.bar(index, top, hasBodies ? bottom : Math.max(bottom, top + least));
+    if (!hasBodies) return;
     const from = scale.yOf(open[index] as Value);
     const to = scale.yOf(close[index] as Value);
-    plot.bar(index, scale.yOf(high[index] as Value), scale.yOf(low[index] as Value));
     // A candle that closes where it opened still shows.
     const end = Math.abs(to - from) < least ? from + (rising ? -least : least) : to;
     plot.bar(index, from, end, candleWidth);
