@@ -1,5 +1,7 @@
 import Capacitor
 import Foundation
+import Network
+import WebKit
 
 /// Carries calls between the app and native code, each kind of them on a channel with a name.
 @objc(ShellChannelsPlugin)
@@ -16,9 +18,20 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
         CAPPluginMethod(name: "answer", returnType: CAPPluginReturnPromise),
     ]
 
-    private let handlers: [String: Handler] = [
+    private lazy var sockets = StreamSockets { [weak self] event, message in
+        self?.send(channel: StreamSockets.channel, method: event, args: message) { _, _ in }
+    }
+    private lazy var handlers: [String: Handler] = [
         "decimal_separation": { _, _ in numberSymbols() },
         "vpn_detector": { _, _ in isVpnActive() },
+        "debug_proxy": { _, args in
+            try useProxy(args)
+            return nil
+        },
+        StreamSockets.channel: { [weak self] method, args in
+            self?.sockets.call(method: method, args: args)
+            return nil
+        },
     ]
     private var awaited: [String: Answer] = [:]
 
@@ -66,5 +79,23 @@ private func isVpnActive() -> Bool {
     let interfaces = settings?["__SCOPED__"] as? [String: Any] ?? [:]
     return interfaces.keys.contains { name in
         ["tap", "tun", "ppp", "ipsec", "utun"].contains { name.hasPrefix($0) }
+    }
+}
+
+private struct NoProxy: LocalizedError {
+    let errorDescription: String? = "A proxy needs iOS 17, a host and a port"
+}
+
+/// Leads all that the page loads over a developer's machine, from now to the end of the process.
+private func useProxy(_ args: Any?) throws {
+    let proxy = args as? [String: String] ?? [:]
+    guard #available(iOS 17.0, *), let host = proxy["host"],
+        let port = NWEndpoint.Port(proxy["port"] ?? "")
+    else { throw NoProxy() }
+    let endpoint = NWEndpoint.hostPort(host: NWEndpoint.Host(host), port: port)
+    DispatchQueue.main.async {
+        WKWebsiteDataStore.default().proxyConfigurations = [
+            ProxyConfiguration(httpCONNECTProxy: endpoint)
+        ]
     }
 }

@@ -41,6 +41,11 @@ const CREDENTIALS = `
     implementation "androidx.credentials:credentials:1.5.0"
     implementation "androidx.credentials:credentials-play-services-auth:1.5.0"`;
 
+/** For our own sockets and the proxy of test builds; other libraries bring both along. */
+const NETWORK = `
+    implementation "androidx.webkit:webkit:$androidxWebkitVersion"
+    implementation "com.squareup.okhttp3:okhttp:4.12.0"`;
+
 /** A report without the build's id would end the app: the reporter's own plug-in writes it. */
 function addCrashReporter() {
   copyFileSync(PROJECT_FILE, `${APP}/google-services.json`);
@@ -72,7 +77,7 @@ export function prepareAndroid(version) {
   cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
   editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
   editFile(`${APP}/build.gradle`, (text) =>
-    insertAfter(text, 'dependencies {', CREDENTIALS)
+    insertAfter(insertAfter(text, 'dependencies {', CREDENTIALS), 'dependencies {', NETWORK)
       .replace(/versionCode \d+/, `versionCode ${versionCode(version)}`)
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );

@@ -83,6 +83,7 @@ function addToProject(project, { name, type, step }) {
 const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'StreamSockets.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },

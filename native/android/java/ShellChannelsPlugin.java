@@ -33,6 +33,8 @@ public class ShellChannelsPlugin extends Plugin {
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
+        handlers.put(StreamSockets.CHANNEL, new StreamSockets(this));
+        handlers.put("debug_proxy", new DebugProxy());
     }
 
     /** The screen may have been split, or be whole again. */

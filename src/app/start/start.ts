@@ -5,6 +5,7 @@ import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib
 import { orElse, record, text } from '@/lib/read';
 import { installScreens, loadTopScreen, pressBack, startNavigation } from '@/navigation';
 import { restoreDomain } from '@/net/domains';
+import { startDebugProxy } from '@/net/http';
 import { watchBackButton } from '@/platform/backButton';
 import { buildConfig, installConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -54,6 +55,7 @@ export async function start(): Promise<void> {
   void startOrientationPolicy();
   await initKvStore();
   initTheme();
+  await startDebugProxy();
   restoreDomain();
   // What can be traded is the same for everybody: it comes while the rest gets ready.
   startMarkets();

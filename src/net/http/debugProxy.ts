@@ -1,4 +1,8 @@
 import { flag, optional, record, text } from '@/lib/read';
+import { currentConfig } from '@/platform/config';
+import { errorText, log } from '@/platform/log';
+import { isNativeShell } from '@/platform/shell';
+import { invokeShell } from '@/platform/shellChannel';
 import { readStoredJson, writeStoredJson } from '@/platform/storage';
 
 /** Test builds in the native shell can send everything through a proxy on a developer's machine. */
@@ -21,3 +25,15 @@ export const readDebugProxyOption = () => readStoredJson(STORED, readOption, NON
 
 /** Takes effect at the next start. */
 export const writeDebugProxyOption = (option: DebugProxyOption) => writeStoredJson(STORED, option);
+
+/** Start-up waits for it: nothing may leave before. */
+export async function startDebugProxy(): Promise<void> {
+  if (currentConfig().env === 'prod' || !isNativeShell()) return;
+  const { isOpenProxy, host, port } = readDebugProxyOption();
+  if (!isOpenProxy) return;
+  try {
+    await invokeShell('debug_proxy', 'use', { host, port });
+  } catch (error) {
+    log.warning(`debug proxy not used: ${errorText(error)}`);
+  }
+}

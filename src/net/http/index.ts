@@ -1,7 +1,7 @@
 export { type ApiResult, failure, responseIsSuccess } from './ApiResult';
 export { provideNotice } from './blockedNotice';
 export { createQueryClient, untilLoaded } from './createQueryClient';
-export { readDebugProxyOption, writeDebugProxyOption } from './debugProxy';
+export { readDebugProxyOption, startDebugProxy, writeDebugProxyOption } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';
 export { openStream } from './openStream';
 export { dataOrThrow, RequestError } from './RequestError';

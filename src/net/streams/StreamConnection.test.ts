@@ -2,10 +2,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { buildConfig, installConfig, replaceConfig } from '@/platform/config';
 import { provideRouting } from '../http/routingPort';
 import { StreamConnection } from './StreamConnection';
-import { provideSocketOpener } from './socketOpener';
 
 /** A socket whose other side does only what the test says. */
 class SilentSocket {
+  constructor() {
+    sockets.push(this);
+  }
   onopen = () => {};
   onmessage = (_: { data: string }) => {};
   onclose = (_: { code: number; reason: string }) => {};
@@ -18,7 +20,7 @@ class SilentSocket {
 
 const page = Object.assign(new EventTarget(), { hidden: false });
 const reported = vi.fn();
-const owner = { onConnected: vi.fn(), onFrame: vi.fn() };
+const owner = { token: () => '', onConnected: vi.fn(), onFrame: vi.fn() };
 let host = 'ws.one.test';
 let sockets: SilentSocket[];
 let connection: StreamConnection;
@@ -35,11 +37,7 @@ beforeEach(async () => {
   host = 'ws.one.test';
   installConfig(buildConfig());
   provideRouting({ reportFailure: reported });
-  provideSocketOpener(() => {
-    const socket = new SilentSocket();
-    sockets.push(socket);
-    return socket as unknown as WebSocket;
-  });
+  vi.stubGlobal('WebSocket', SilentSocket);
   connection = new StreamConnection('TestWs', () => `wss://${host}/spot/ws`, owner);
   await wait(0);
 });

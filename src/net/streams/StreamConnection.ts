@@ -1,12 +1,12 @@
 import { watchForeground } from '@/platform/appLifecycle';
 import { onConfigChange } from '@/platform/config';
 import { log } from '@/platform/log';
+import type { Socket } from '@/platform/shellSocket';
 import { routingPort } from '../http/routingPort';
-import { sessionPort } from '../http/sessionPort';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
-import type { FrameDecoder, StreamFrame } from '../schema/StreamFrame';
+import type { StreamFrame } from '../schema/StreamFrame';
 import { frameDecoder } from './frameDecoder';
-import { openSocket } from './socketOpener';
+import { openSocket } from './openSocket';
 
 const CONNECT_TIMEOUT = 8_000;
 const RETRY_DELAY = 2_000;
@@ -18,6 +18,8 @@ type State = 'disconnected' | 'connecting' | 'connected' | 'closed';
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
 interface Owner {
+  /** Empty for a stream that anybody may follow. */
+  token(): string;
   onConnected(connected: boolean): void;
   onFrame(frame: StreamFrame): void;
 }
@@ -25,7 +27,7 @@ interface Owner {
 /** Keeps one socket to a stream open, whatever happens, until it is closed for good. */
 export class StreamConnection {
   private state: State = 'disconnected';
-  private socket: WebSocket | null = null;
+  private socket: Socket | null = null;
   /** Goes up whenever an attempt or a socket is given up. */
   private attempt = 0;
   private triedAddress = '';
@@ -96,25 +98,22 @@ export class StreamConnection {
     try {
       const decode = await frameDecoder(address);
       if (attempt !== this.attempt) return;
-      const raduvazaToken = sessionPort().current().token ?? '';
-      this.listen(openSocket(address, { raduvazaToken }), decode);
+      this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT);
+      this.socket = openSocket(address, this.owner.token(), {
+        onOpen: () => this.opened(),
+        onData: (data) => this.receive(decode(data)),
+        onClose: (code, reason) => this.closedByOther(`${code} ${reason}`),
+      });
     } catch (error) {
       // Its message may quote the token.
       if (attempt === this.attempt) this.connectFailed(error instanceof Error ? error.name : '');
     }
   }
 
-  private listen(socket: WebSocket, decode: FrameDecoder) {
-    this.socket = socket;
-    socket.binaryType = 'arraybuffer';
-    socket.onopen = () => this.opened();
-    socket.onmessage = ({ data }) => this.receive(decode(data));
-    socket.onclose = ({ code, reason }) => {
-      if (this.state === 'connecting') return this.unreachable(`${code} ${reason}`);
-      this.debug(`close ${code} ${reason}`);
-      this.retryLater();
-    };
-    this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT);
+  private closedByOther(reason: string) {
+    if (this.state === 'connecting') return this.unreachable(reason);
+    this.debug(`close ${reason}`);
+    this.retryLater();
   }
 
   private opened() {
@@ -163,16 +162,12 @@ export class StreamConnection {
     }, RETRY_DELAY);
   }
 
-  /** What the old socket still has to say must not reach the state of the new one. */
   private dropSocket() {
     this.attempt++;
     clearInterval(this.pingTimer);
     clearTimeout(this.answerTimer);
-    const { socket } = this;
-    if (!socket) return;
+    this.socket?.close();
     this.socket = null;
-    socket.onopen = socket.onmessage = socket.onclose = null;
-    socket.close();
   }
 
   private setState(state: State) {

@@ -73,8 +73,11 @@ export class StreamManager {
 
   open() {
     const { name, address, isPrivate } = this.options;
-    if (this.connection || (isPrivate && !sessionPort().current().token)) return;
+    // A public stream outlasts the session, so it is nobody's.
+    const token = () => (isPrivate && sessionPort().current().token) || '';
+    if (this.connection || (isPrivate && !token())) return;
     this.connection = new StreamConnection(name, address, {
+      token,
       onConnected: (connected) => this.onConnected(connected),
       onFrame: (frame) => this.dispatch(frame),
     });

@@ -6,13 +6,12 @@ import { provideSession, sessionPort } from '../http/sessionPort';
 import {
   futuresPrivateStream,
   openPrivateStreams,
-  provideSocketOpener,
   type StreamFrame,
   type StreamManager,
   spotPrivateStream,
   spotPublicStream,
 } from '.';
-import { LocalSocket, stubSockets } from './testing/stubSockets';
+import { stubSockets } from './testing/stubSockets';
 
 const configFor = (port: number) =>
   buildConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` });
@@ -103,15 +102,5 @@ describe('the private streams', () => {
     await vi.waitFor(() => expect(second).toHaveBeenCalledTimes(2));
     expect(second.mock.lastCall?.[0]).toMatchObject({ tick: { orderId: 'of the second' } });
     expect(first).toHaveBeenCalledOnce();
-  });
-
-  it('send the token as a header where sockets can', async () => {
-    provideSocketOpener(
-      (address, headers) =>
-        new LocalSocket(address, [], { headers: { ...headers } }) as unknown as WebSocket,
-    );
-    become(exchange.signIn());
-    const heard = follow(futuresPrivateStream, 'position');
-    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
   });
 });

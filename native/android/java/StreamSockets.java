@@ -1,0 +1,105 @@
+package com.tembix.app;
+
+import com.getcapacitor.JSObject;
+import java.util.Iterator;
+import java.util.Map;
+import java.util.concurrent.ConcurrentHashMap;
+import okhttp3.OkHttpClient;
+import okhttp3.Request;
+import okhttp3.Response;
+import okhttp3.WebSocket;
+import okhttp3.WebSocketListener;
+import okio.ByteString;
+import org.json.JSONException;
+import org.json.JSONObject;
+
+/** Sockets that send headers with their handshake, which those of a page can't. */
+class StreamSockets implements ShellChannelsPlugin.Handler {
+
+    static final String CHANNEL = "com.raduvaza.stream_socket";
+
+    private static final int NORMAL = 1000;
+    private static final int BROKEN = 1006;
+
+    private final ShellChannelsPlugin shell;
+    private final OkHttpClient client = new OkHttpClient();
+    private final Map<String, WebSocket> sockets = new ConcurrentHashMap<>();
+
+    StreamSockets(ShellChannelsPlugin shell) {
+        this.shell = shell;
+    }
+
+    @Override
+    public Object call(String method, Object args) throws JSONException {
+        JSONObject call = (JSONObject) args;
+        String id = call.getString("id");
+        if (method.equals("open")) {
+            sockets.put(id, client.newWebSocket(handshake(call), new Listener(id)));
+        } else if (method.equals("send")) {
+            WebSocket socket = sockets.get(id);
+            if (socket != null) socket.send(call.getString("text"));
+        } else {
+            WebSocket socket = sockets.remove(id);
+            if (socket != null) socket.close(NORMAL, null);
+        }
+        return null;
+    }
+
+    private static Request handshake(JSONObject call) throws JSONException {
+        Request.Builder request = new Request.Builder().url(call.getString("address"));
+        JSONObject headers = call.getJSONObject("headers");
+        for (Iterator<String> names = headers.keys(); names.hasNext(); ) {
+            String name = names.next();
+            request.header(name, headers.getString(name));
+        }
+        return request.build();
+    }
+
+    private class Listener extends WebSocketListener {
+
+        private final String id;
+
+        Listener(String id) {
+            this.id = id;
+        }
+
+        @Override
+        public void onOpen(WebSocket socket, Response response) {
+            tell("open", "", 0);
+        }
+
+        @Override
+        public void onMessage(WebSocket socket, String text) {
+            tell("text", text, 0);
+        }
+
+        @Override
+        public void onMessage(WebSocket socket, ByteString bytes) {
+            tell("data", bytes.base64(), 0);
+        }
+
+        @Override
+        public void onClosing(WebSocket socket, int code, String reason) {
+            socket.close(NORMAL, null);
+            end(code, reason);
+        }
+
+        @Override
+        public void onFailure(WebSocket socket, Throwable problem, Response response) {
+            end(BROKEN, problem.getClass().getSimpleName());
+        }
+
+        private void end(int code, String reason) {
+            sockets.remove(id);
+            tell("close", reason, code);
+        }
+
+        private void tell(String event, String content, int code) {
+            JSObject message = new JSObject();
+            message.put("id", id);
+            message.put("content", content);
+            message.put("code", code);
+            shell.send(CHANNEL, event, message, (value, error) -> {});
+        }
+    }
+}

@@ -1,0 +1,70 @@
+import Foundation
+
+/// Sockets that send headers with their handshake, which those of a page can't.
+class StreamSockets: NSObject, URLSessionWebSocketDelegate {
+    static let channel = "com.raduvaza.stream_socket"
+
+    private let tell: (_ event: String, _ message: [String: Any]) -> Void
+    private var sockets: [String: URLSessionWebSocketTask] = [:]
+    private lazy var session = URLSession(
+        configuration: .default, delegate: self, delegateQueue: .main)
+
+    init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
+        self.tell = tell
+    }
+
+    /// Everything happens on the main thread, in the order in which it came.
+    func call(method: String, args: Any?) {
+        guard let call = args as? [String: Any], let id = call["id"] as? String else { return }
+        DispatchQueue.main.async {
+            switch method {
+            case "open": self.open(id, call)
+            case "send": self.sockets[id]?.send(.string(call["text"] as? String ?? "")) { _ in }
+            default: self.sockets.removeValue(forKey: id)?.cancel(with: .normalClosure, reason: nil)
+            }
+        }
+    }
+
+    private func open(_ id: String, _ call: [String: Any]) {
+        guard let address = URL(string: call["address"] as? String ?? "") else {
+            tell("close", ["id": id])
+            return
+        }
+        var handshake = URLRequest(url: address)
+        for (name, value) in call["headers"] as? [String: String] ?? [:] {
+            handshake.setValue(value, forHTTPHeaderField: name)
+        }
+        let socket = session.webSocketTask(with: handshake)
+        socket.taskDescription = id
+        sockets[id] = socket
+        socket.resume()
+        listen(to: socket, id)
+    }
+
+    private func listen(to socket: URLSessionWebSocketTask, _ id: String) {
+        socket.receive { result in
+            DispatchQueue.main.async {
+                // After a failure the session says that the task is over.
+                guard self.sockets[id] === socket, case .success(let message) = result else { return }
+                if case .string(let text) = message {
+                    self.tell("text", ["id": id, "content": text])
+                } else if case .data(let data) = message {
+                    self.tell("data", ["id": id, "content": data.base64EncodedString()])
+                }
+                self.listen(to: socket, id)
+            }
+        }
+    }
+
+    func urlSession(
+        _ session: URLSession, webSocketTask: URLSessionWebSocketTask,
+        didOpenWithProtocol protocol: String?
+    ) {
+        tell("open", ["id": webSocketTask.taskDescription ?? ""])
+    }
+
+    func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
+        guard let id = task.taskDescription, sockets.removeValue(forKey: id) != nil else { return }
+        tell("close", ["id": id])
+    }
+}

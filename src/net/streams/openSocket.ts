@@ -1,0 +1,28 @@
+import { isNativeShell } from '@/platform/shell';
+import { openShellSocket, type Socket, type SocketEvents } from '@/platform/shellSocket';
+
+function openPageSocket(address: string, protocols: string[], events: SocketEvents): Socket {
+  const socket = new WebSocket(address, protocols);
+  socket.binaryType = 'arraybuffer';
+  socket.onopen = events.onOpen;
+  socket.onmessage = ({ data }) => events.onData(data);
+  socket.onclose = ({ code, reason }) => events.onClose(code, reason);
+  return {
+    send: (text) => socket.send(text),
+    close() {
+      socket.onopen = socket.onmessage = socket.onclose = null;
+      socket.close();
+    },
+  };
+}
+
+/**
+ * Without a token the exchange takes the other side for a guest. A page sends no headers of ours
+ * with a handshake: there the token goes as a sub-protocol, beside the one that the exchange answers.
+ */
+export function openSocket(address: string, raduvazaToken: string, events: SocketEvents): Socket {
+  if (!raduvazaToken) return openPageSocket(address, [], events);
+  return isNativeShell()
+    ? openShellSocket(address, { raduvazaToken }, events)
+    : openPageSocket(address, ['tembix', `raduvazaToken.${raduvazaToken}`], events);
+}
