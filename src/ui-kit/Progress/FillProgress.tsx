@@ -24,7 +24,7 @@ interface FillProgressProps {
   /** Names the number, "Filled (%)", at the end of a row. Without it the bar says how far the order is. */
   label?: string;
   /** What the exchange calls the order's state: "Cancelled". Without it the numbers say. */
-  state?: string | null | undefined;
+  state?: string | false | null | undefined;
 }
 
 /** How much of an order is filled. */

@@ -23,6 +23,7 @@ interface OpenOrderCardProps {
 export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
   const t = useText();
   const { base, quote, ...figures } = useOrderFigures(order);
+  const isStarted = toDecimalOrZero(order.dealVolume).gt(0);
   return (
     <Card className="overflow-clip">
       <OrderTitle order={order} />
@@ -55,6 +56,7 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
               side={isSale(order.side) ? 'sell' : 'buy'}
               filled={order.dealVolume}
               total={order.volume}
+              state={isStarted && `${t('trade_completed')} ${figures.filled} ${base}`}
             />
           )}
           <Button

@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { formatDecimal } from '@/lib/numbers';
+import { giveFunds } from '../sandbox/balances';
+import { walletsOf } from '../sandbox/balances/wallets';
+import type { Exchange } from '../sandbox/Exchange';
+import { openPhone } from './support/openPhone';
+import { button } from './support/shown';
+import { signIn } from './support/signIn';
+
+const NEWCOMER = 'newcomer@tembix.test';
+
+/** An order waits a second for further taps. */
+const LATER = { timeout: 10_000 };
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
+
+async function register(page: Page, { codes }: Exchange) {
+  await button(page, '注册').tap();
+  await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
+  await page.getByPlaceholder('请输入邮箱').last().fill(NEWCOMER);
+  await page.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await page.getByRole('checkbox').check();
+  await button(page, '注册').last().tap();
+  await button(page, '点击完成验证').tap();
+  const { code } = await vi.waitFor(() => {
+    const sent = codes.open().find(({ to }) => to === NEWCOMER);
+    if (!sent) throw new Error('No code');
+    return sent;
+  });
+  await page.getByRole('textbox', { name: /验证码/ }).fill(code);
+  await button(page, '进入 TEMBIX').tap();
+}
+
+/** What the exchange has for an account, as the page writes it. */
+function balancesOf({ accounts }: Exchange, email: string) {
+  const account = accounts.findByEmail(email);
+  if (!account) throw new Error(`No account of ${email}`);
+  const { spot } = walletsOf(account);
+  return {
+    free: (coin: string) => `${formatDecimal(spot.of(coin).free, 8)} ${coin}`,
+    freeNumber: (coin: string) => spot.of(coin).free.toNumber(),
+  };
+}
+
+const isShown = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
+
+const openOrders = (page: Page, count: number) =>
+  page.getByRole('tab', { name: `当前委托 (${count})` }).waitFor();
+
+test('a newcomer buys, sells half of it, takes an order back and finds all in the records', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await register(page, exchange);
+  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10000' });
+  const balances = balancesOf(exchange, NEWCOMER);
+  await button(page, '现货').tap();
+  await isShown(page, '10,000.00000000 USDT');
+
+  await button(page, '市价').tap();
+  await field(page, '金额').fill('1000');
+  await button(page, '买入 BTC').tap();
+  await page.getByText('下单成功').waitFor();
+  await isShown(page, balances.free('USDT'));
+
+  await button(page, '卖出').tap();
+  await isShown(page, balances.free('BTC'));
+  const bought = balances.freeNumber('BTC');
+  await page.getByRole('slider').fill('50');
+  await button(page, '卖出 BTC').tap();
+  await expect.poll(() => balances.freeNumber('BTC') / bought, LATER).toBeCloseTo(0.5, 2);
+  await isShown(page, balances.free('BTC'));
+
+  await button(page, '买入').first().tap();
+  await button(page, '市价').tap();
+  const beforeOrder = balances.free('USDT');
+  await field(page, '价格').fill('40000');
+  await field(page, '数量').fill('0.05');
+  expect(await field(page, '金额').inputValue()).toBe('2000.00');
+  await button(page, '买入 BTC').tap();
+  await openOrders(page, 1);
+  await isShown(page, balances.free('USDT'));
+  expect(balances.free('USDT')).not.toBe(beforeOrder);
+  await button(page, '撤单').tap();
+  await openOrders(page, 0);
+  await isShown(page, beforeOrder);
+
+  await button(page, '委托记录').tap();
+  await page.getByRole('tab', { name: '历史委托' }).tap();
+  await page.getByText('已撤销').waitFor();
+  expect(await page.getByText('完全成交').count()).toBe(2);
+  await page.getByRole('tab', { name: '历史成交' }).tap();
+  await page.getByText('手续费 (BTC)').first().waitFor();
+  await page.getByText('手续费 (USDT)').first().waitFor();
+});
+
+test('hurried taps on a slow network are one order, and a refusal says why', async () => {
+  const phone = await openPhone('/login');
+  await signIn(phone);
+  const { page, exchange, begin } = phone;
+  const orders = () => exchange.spotOrders.ordersOf('10000001').length;
+  await page.waitForURL((url) => url.pathname === '/main');
+  await button(page, '现货').tap();
+  await isShown(page, balancesOf(exchange, 'demo@tembix.test').free('USDT'));
+  begin('slow network', { milliseconds: 1500 });
+  await field(page, '价格').fill('50000');
+  await field(page, '数量').fill('0.01');
+  const buy = button(page, '买入 BTC');
+  for (let tap = 0; tap < 3; tap++) await buy.tap({ force: true });
+  await page.getByText('下单成功').waitFor();
+  await openOrders(page, 1);
+  expect(orders()).toBe(1);
+
+  begin('default');
+  await field(page, '价格').fill('1');
+  await field(page, '数量').fill('5');
+  await buy.tap();
+  await page.getByText('委托价格偏离市场价过大').waitFor();
+  expect(orders()).toBe(1);
+  expect(await field(page, '数量').inputValue()).toBe('5');
+});
