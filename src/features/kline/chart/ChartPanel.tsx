@@ -55,8 +55,8 @@ function LoadingSign({ chart, isFailed }: Pick<ChartPanelProps, 'chart' | 'isFai
   const isEmpty = useStore(chart.state, ({ request }) => request.before === null);
   if (isFailed && isEmpty) {
     return (
-      <p className="!pointer-events-none absolute inset-0 grid place-items-center text-12 text-secondary">
-        {t('kline_retrying')}
+      <p className="!pointer-events-none absolute inset-0 grid place-items-center">
+        <span className="rounded-lg bg-fill px-3 py-2 text-12">{t('kline_retrying')}</span>
       </p>
     );
   }

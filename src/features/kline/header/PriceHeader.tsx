@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
 import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
 import { usePricePrecision } from '@/data/marketViews';
+import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
@@ -12,7 +13,7 @@ import { PriceKindSelector } from './PriceKindSelector';
 
 /** The price of a symbol and what it did in the last 24 hours. */
 export const PriceHeader = (listed: Listed) => (
-  <header className="flex items-start justify-between gap-4 px-4 pt-1 pb-3">
+  <header className="flex items-start justify-between gap-3 px-4 pt-1 pb-3">
     {listed.market === 'spot' ? (
       <Prices {...listed} kind="latest" />
     ) : (
@@ -21,6 +22,12 @@ export const PriceHeader = (listed: Listed) => (
     <DayFigures {...listed} />
   </header>
 );
+
+/** The last digits are those that matter: a long price is written smaller, never cut. */
+function priceSize(price: string | undefined, places: number): string {
+  const { length } = formatDecimal(price, places);
+  return length > 10 ? 'text-20' : length > 9 ? 'text-24' : 'text-28';
+}
 
 /** The price that wasn't chosen stands below, smaller. */
 function ContractPrices(listed: Listed) {
@@ -66,9 +73,9 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       <PriceText
         price={price}
         places={places}
-        className={`block truncate font-bold text-28 ${priceChangeColour(rate) ?? ''}`}
+        className={`block truncate font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
       />
-      <p className="flex items-baseline gap-2 text-12">
+      <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="truncate text-secondary tabular-nums">
           {price ? value : '--'}
         </span>

@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+
+const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname.startsWith(path));
+const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
+const chart = (page: Page) => page.locator('canvas').first();
+const historyRequest = (page: Page, part: string) =>
+  page.waitForRequest(
+    (request) => request.url().includes('/market/kline?') && request.url().includes(part),
+  );
+
+test('a tap on a market opens its chart, which leads to the order form', async () => {
+  const { page } = await openPhone('/main/1/0');
+  const candles = historyRequest(page, 'scaleType=15min');
+  await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
+  await isAt(page, '/coinKline/');
+  await candles;
+  await chart(page).waitFor();
+
+  await button(page, '更多').tap();
+  const days = historyRequest(page, 'scaleType=1day');
+  await dialog(page, '时间周期').getByRole('button', { name: '1天' }).tap();
+  await days;
+  await page.reload();
+  await button(page, '1天').waitFor();
+
+  await button(page, '全屏').tap();
+  await isAt(page, '/landscapeKlineScreen');
+  await chart(page).waitFor();
+  await page.goBack();
+  await isAt(page, '/coinKline/');
+
+  await page.getByRole('button', { name: /^买入/ }).tap();
+  await isAt(page, '/main/');
+});
+
+test('older candles come before the oldest one is reached', async () => {
+  const { page } = await openPhone('/coinKline/spot?symbol=ETHUSDT');
+  await heading(page, 'ETH/USDT');
+  await chart(page).waitFor();
+  const loadingSign = page.getByTestId('loadingView');
+  await loadingSign.waitFor({ state: 'detached' });
+  const older = historyRequest(page, 'endIdx=');
+  const phone = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: x === undefined ? [] : [{ x, y: 350 }],
+    });
+  let isAsked = false;
+  void older.then(() => {
+    isAsked = true;
+  });
+  for (let swipe = 0; swipe < 40 && !isAsked; swipe += 1) {
+    await touch('touchStart', 60);
+    for (let x = 100; x <= 300; x += 40) await touch('touchMove', x);
+    await page.waitForTimeout(100);
+    await touch('touchEnd');
+    expect(await loadingSign.count()).toBe(0);
+  }
+  await older;
+});
