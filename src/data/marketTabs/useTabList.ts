@@ -14,7 +14,8 @@ export interface TabListState {
   readonly items: readonly TabItem[];
   /** A user without favourites is shown symbols to begin with. */
   readonly isRecommended: boolean;
-  readonly reload: () => Promise<unknown>;
+  /** Answers whether all of it has come. */
+  readonly reload: () => Promise<boolean>;
 }
 
 const symbolsOn = (market: MarketType, { pinned, others }: TabItems) =>
@@ -53,6 +54,10 @@ export function useTabList(list: TabList): TabListState {
     status: status(),
     items: ranked,
     isRecommended: isRecommended && ranked.length > 0,
-    reload: () => Promise.all([refetch(), ...(isOwn ? marketsOf(list).map(reloadFavourites) : [])]),
+    async reload() {
+      const own = isOwn ? marketsOf(list).map(reloadFavourites) : [];
+      const [answer, ...areLoaded] = await Promise.all([refetch(), ...own]);
+      return answer.isSuccess && areLoaded.every(Boolean);
+    },
   };
 }

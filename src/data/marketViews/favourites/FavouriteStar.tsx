@@ -16,7 +16,12 @@ interface FavouriteStarProps extends Listed {
 }
 
 /** Marks a symbol as a favourite, and takes the mark away. */
-export function FavouriteStar({ market, symbol, size = 20, quiet = false }: FavouriteStarProps) {
+export const FavouriteStar = (props: FavouriteStarProps) => (
+  // A page that turns to another symbol gets another star: this one may still be busy.
+  <SymbolStar key={`${props.market} ${props.symbol}`} {...props} />
+);
+
+function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarProps) {
   const t = useText();
   const group = useFavourite(market, symbol);
   const [isBusy, setBusy] = useState(false);

@@ -2,9 +2,12 @@ import { History } from 'lucide-react';
 import { useState } from 'react';
 import { useFavouriteList } from '@/data/favourites';
 import { type Listed, type MarketType, marketListKey, quoteCoinOf } from '@/data/markets';
+import { push } from '@/navigation';
+import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
@@ -80,11 +83,15 @@ interface FavouriteSymbolsProps {
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-const FavouriteSymbols = ({ market, keyword, onChoose }: FavouriteSymbolsProps) => (
-  <SymbolList
-    market={market}
-    list={useFavouriteList(market, keyword)}
-    listKey={marketListKey({ market })}
-    onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: FAVOURITES_TAG })}
-  />
-);
+function FavouriteSymbols({ market, keyword, onChoose }: FavouriteSymbolsProps) {
+  const list = useFavouriteList(market, keyword);
+  if (!useIsSignedIn()) return <SignInPrompt onSignIn={() => push('/login')} />;
+  return (
+    <SymbolList
+      market={market}
+      list={list}
+      listKey={marketListKey({ market })}
+      onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: FAVOURITES_TAG })}
+    />
+  );
+}

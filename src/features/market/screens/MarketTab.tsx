@@ -18,7 +18,7 @@ export interface MarketRequest {
 /** Every market, on the tabs that the exchange has set up. */
 export function MarketTab({ request }: { readonly request: MarketRequest | null }) {
   const t = useText();
-  const { data: tabs, isError, refetch } = useMarketTabs();
+  const { data: tabs, failureReason, refetch } = useMarketTabs();
   return (
     <PageFrame padding="none" scroll={false}>
       <h1 className="sr-only">{t('launch_market')}</h1>
@@ -31,8 +31,8 @@ export function MarketTab({ request }: { readonly request: MarketRequest | null 
           className="-me-1.5"
         />
       </div>
-      {!tabs && !isError && <RowListSkeleton />}
-      {!tabs && isError && <FailedState onRetry={refetch} className="py-20" />}
+      {!tabs && !failureReason && <RowListSkeleton />}
+      {!tabs && failureReason && <FailedState onRetry={refetch} className="py-20" />}
       {tabs?.length === 0 && <EmptyState className="py-20" />}
       {tabs && tabs.length > 0 && <MarketTabs tabs={tabs} request={request} />}
     </PageFrame>
