@@ -25,8 +25,12 @@ export const tabShown = (tabs: readonly MarketTab[], { tab }: Places) =>
 export const childShown = (parent: MarketTab, { below }: Places): MarketTab =>
   withId(parent.children, below[parent.id]) ?? firstOf(parent.children) ?? parent;
 
-/** What another screen may ask the market screen to show. */
-export type WantedList = 'favourites' | 'futures' | 'spot';
+type WantedList = 'favourites' | 'futures' | 'spot';
+
+/** What another screen asks for: `go(mainLocation('market'), { list: 'futures' })`. */
+export interface MarketRequest {
+  readonly list: WantedList | null;
+}
 
 const RULES: Record<WantedList, readonly ((list: TabList) => boolean)[]> = {
   favourites: [isWatchlist],

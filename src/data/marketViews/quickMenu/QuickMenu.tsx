@@ -1,6 +1,5 @@
 import { Dialog } from '@base-ui/react/dialog';
-import { CandlestickChart, Share2 } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { CandlestickChart, type LucideIcon, Share2 } from 'lucide-react';
 import { go, mainLocation } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
@@ -27,9 +26,8 @@ interface QuickMenuProps {
 
 export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
   const t = useText();
-  const isSignedIn = useIsSignedIn();
   const hasSign = useRowLook() === 1;
-  const { market, symbol } = look;
+  const { market, symbol, compact: isChoice = false } = look;
   const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {
     close();
@@ -54,14 +52,16 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
             <MarketRowContent {...look} compact={false} hasSign={hasSign} />
           </div>
           <div className="quick-menu-panel">
-            {isSignedIn && <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />}
-            <Entry icon={<Icon icon={CandlestickChart} size={18} />} onClick={run(trade)}>
-              {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}
-            </Entry>
-            <Entry
-              icon={<Icon icon={Share2} size={18} />}
-              onClick={run(() => sharePrice({ market, symbol }))}
-            >
+            {useIsSignedIn() && (
+              <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />
+            )}
+            {/* In a list to choose from, a tap on the row leads there. */}
+            {!isChoice && (
+              <Entry icon={CandlestickChart} onClick={run(trade)}>
+                {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}
+              </Entry>
+            )}
+            <Entry icon={Share2} onClick={run(() => sharePrice({ market, symbol }))}>
               {t('market_contextSharePrice')}
             </Entry>
           </div>
@@ -72,9 +72,9 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
 }
 
 interface EntryProps {
-  readonly icon: ReactNode;
+  readonly icon: LucideIcon;
   readonly onClick: () => void;
-  readonly children: ReactNode;
+  readonly children: string;
 }
 
 const Entry = ({ icon, onClick, children }: EntryProps) => (
@@ -82,7 +82,7 @@ const Entry = ({ icon, onClick, children }: EntryProps) => (
     onClick={onClick}
     className="flex h-11 w-full items-center gap-3 px-4 text-start text-14"
   >
-    {icon}
+    <Icon icon={icon} size={18} />
     {children}
   </PressableSurface>
 );

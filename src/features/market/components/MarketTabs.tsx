@@ -3,8 +3,7 @@ import type { MarketTab } from '@/data/marketTabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { childShown, type Places, placesOf, tabShown } from '../places';
-import type { MarketRequest } from '../screens/MarketTab';
+import { childShown, type MarketRequest, type Places, placesOf, tabShown } from '../places';
 import { TradfiPage } from '../tradfi/TradfiPage';
 import { ListPages } from './ListPages';
 

@@ -38,10 +38,9 @@ export function FavouriteItems({ list, state }: ItemListProps) {
     );
   }
   if (!market) return <ItemList list={list} state={state} />;
-  const chosen = new Set(
-    favourites.filter((one) => group === 0 || one.group === group).map(({ symbol }) => symbol),
-  );
-  const items = state.items.filter(({ symbol }) => chosen.has(symbol));
+  const isOfGroup = ({ symbol }: TabItem) =>
+    favourites.some((one) => one.symbol === symbol && one.group === group);
+  const items = group === 0 ? state.items : state.items.filter(isOfGroup);
   return (
     <>
       <ColourFilterBar market={market} />

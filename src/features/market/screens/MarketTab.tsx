@@ -9,11 +9,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { chooseLook } from '../components/chooseLook';
 import { MarketTabs } from '../components/MarketTabs';
-import type { WantedList } from '../places';
-
-export interface MarketRequest {
-  readonly list: WantedList | null;
-}
+import type { MarketRequest } from '../places';
 
 /** Every market, on the tabs that the exchange has set up. */
 export function MarketTab({ request }: { readonly request: MarketRequest | null }) {
