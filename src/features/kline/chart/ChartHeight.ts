@@ -12,9 +12,13 @@ export class ChartHeight {
 
   constructor(private readonly chart: ChartController) {}
 
+  get isGliding(): boolean {
+    return this.frame !== 0;
+  }
+
   enlargeTo(height: number) {
     this.usual ??= this.present;
-    this.glideTo(height);
+    if (Math.abs(height - this.present) >= 1) this.glideTo(height);
   }
 
   restore() {
@@ -38,8 +42,8 @@ export class ChartHeight {
       const time = prefersReducedMotion() ? 1 : Math.min((now - start) / DURATION, 1);
       const { width } = this.chart.state.getState().size;
       this.chart.setMainSize({ width, height: from + (height - from) * slowAtBothEnds(time) });
-      if (time < 1) this.frame = requestAnimationFrame(step);
-      else onEnd();
+      this.frame = time < 1 ? requestAnimationFrame(step) : 0;
+      if (time === 1) onEnd();
     };
     this.frame = requestAnimationFrame(step);
   }

@@ -18,15 +18,14 @@ export function useEnlargedChart(
       height.enlargeTo(page.clientHeight - others);
     };
     fillPage();
+    // Panes come and go, and the page may be turned. While the chart grows, the page is behind it.
+    const sizes = new ResizeObserver(() => height.isGliding || fillPage());
+    sizes.observe(element);
+    sizes.observe(page);
     page.scrollTo({ top: 0, behavior: 'smooth' });
     chart.movesPrices = true;
-    const stop = chart.state.subscribe((now, before) => {
-      const hasOtherPanes =
-        now.size.height - now.mainHeight !== before.size.height - before.mainHeight;
-      if (hasOtherPanes) requestAnimationFrame(fillPage);
-    });
     return () => {
-      stop();
+      sizes.disconnect();
       chart.movesPrices = false;
       height.restore();
     };
