@@ -1,6 +1,6 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
-export { type LoginPrefill, signInForm } from './loginPrefill';
+export { accountBody, type LoginPrefill, signInForm } from './loginPrefill';
 export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
 export { removeAccount } from './removeAccount';

@@ -7,6 +7,10 @@ import type { SavedAccount } from './savedAccounts';
 /** What somebody signs in with: an e-mail address, or a phone number with its country code. */
 export type LoginPrefill = NonNullable<PageExtra<'/login'>['loginPrefill']>;
 
+/** How most requests name an account. */
+export const accountBody = ({ accountType, email, mobile, countryCode }: LoginPrefill) =>
+  accountType === 'email' ? { email } : { mobileNumber: mobile, countryCode };
+
 /** The account in the sign-in form, as far as it is typed. The form's password has no place here. */
 export const signInForm = createStore<LoginPrefill>(() => ({
   accountType: 'email',

@@ -1,20 +1,15 @@
 import { anything, flag, optional, record, text } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import type { NewPasskey, PasskeyAssertion } from '@/platform/passkeys';
-import type { LoginPrefill } from '@/session';
+import { accountBody, type LoginPrefill } from '@/session';
 
 /** Whose passkey it is about: that of the signed-in user, or of an account that a guest names. */
 export type PasskeyOwner = LoginPrefill | null;
 
-const ownerBody = (owner: LoginPrefill) =>
-  owner.accountType === 'email'
-    ? { email: owner.email }
-    : { mobileNumber: owner.mobile, countryCode: owner.countryCode };
-
 /** False also when the exchange can't be asked: then there are other ways. */
 export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
   const result = await (owner
-    ? post('/spot/api/passkey/hasPassKey', { body: ownerBody(owner), read: optional(flag) })
+    ? post('/spot/api/passkey/hasPassKey', { body: accountBody(owner), read: optional(flag) })
     : post('/customer/api/passkey/hasPassKeyFromToken', { body: {}, read: optional(flag) }));
   return responseIsSuccess(result) && result.data === true;
 }
@@ -23,7 +18,7 @@ const readRequest = record({ publicKeyCredentialRequestOptions: anything });
 
 export const fetchPasskeyRequest = (owner: PasskeyOwner) =>
   owner
-    ? post('/spot/api/passkey/getValidateOption', { body: ownerBody(owner), read: readRequest })
+    ? post('/spot/api/passkey/getValidateOption', { body: accountBody(owner), read: readRequest })
     : post('/spot/api/passkey/getLoginValidateOption', { body: {}, read: readRequest });
 
 /** Answers a token that stands for the proof, for a short while. */

@@ -16,7 +16,3 @@ export function isComplete({ accountType, email, mobile, countryCode }: Account)
     ? checkEmail(email).valid
     : checkPhoneNumber(mobile).valid && countryCode !== '';
 }
-
-/** How most requests name an account. */
-export const accountBody = ({ accountType, email, mobile, countryCode }: Account) =>
-  accountType === 'email' ? { email } : { mobileNumber: mobile, countryCode };

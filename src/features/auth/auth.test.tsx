@@ -38,6 +38,13 @@ test('a registration that a link has opened still leads to the sign-in', async (
     .toHaveValue('demo@tembix.test');
 });
 
+test('a blank that the keyboard adds is no part of a new password', async () => {
+  const { screen } = await openApp('/authRegisterScreen');
+  const password = screen.getByPlaceholder('输入您的密码');
+  await password.fill('Secret2026 ');
+  await expect.element(password).toHaveValue('Secret2026');
+});
+
 test('a mistake is named once the typing pauses, and forgotten when it is put right', async () => {
   const { screen } = await openApp('/login');
   const field = screen.getByPlaceholder('请输入邮箱');

@@ -21,7 +21,8 @@ export function NewPasswordField({ label, value, onChange }: NewPasswordFieldPro
       label={label}
       placeholder={t('authentication_passwordHint')}
       value={value}
-      onChange={onChange}
+      // Keyboards put a blank after what they suggest; a password can't have any.
+      onChange={(typed) => onChange(typed.trim())}
       error={useCalmError(message, value)}
       note={valid ? undefined : t('common_validatorPasswordError')}
     />

@@ -1,6 +1,7 @@
 import { anything, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
-import { type Account, accountBody } from '../Account';
+import { accountBody } from '@/session';
+import type { Account } from '../Account';
 import type { TelegramUser } from '../telegram/readTelegramUser';
 
 export type OutsideService = 'google' | 'telegram' | 'apple';

@@ -1,7 +1,8 @@
 import type { CaptchaProof } from '@/data/captcha';
 import { anything, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
-import { type Account, accountBody } from '../Account';
+import { accountBody } from '@/session';
+import type { Account } from '../Account';
 
 const readReset = record({
   /** "1" when the account has an authenticator. */

@@ -1,7 +1,8 @@
 import type { CaptchaProof } from '@/data/captcha';
 import { optional, record, text } from '@/lib/read';
 import { post } from '@/net/http';
-import { type Account, accountBody } from '../Account';
+import { accountBody } from '@/session';
+import type { Account } from '../Account';
 
 const readToken = record({ token: optional(text, '') });
 
