@@ -33,7 +33,10 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
       },
       onFailed: setFailed,
     });
-    return () => feed.close();
+    return () => {
+      feed.close();
+      setFailed(false);
+    };
   }, [chart, market, symbol, interval, price, precision]);
   return isFailed;
 }

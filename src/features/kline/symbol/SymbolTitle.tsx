@@ -4,8 +4,8 @@ import { type Listed, quoteCoinOf, recordBrowse } from '@/data/markets';
 import { chooseSymbol, SymbolName } from '@/data/marketViews';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { useNeighbourSymbols } from './neighbourSymbols';
 import { showSymbol } from './showSymbol';
+import { useNeighbourSymbols } from './useNeighbourSymbols';
 import { ROW, useSymbolWheel } from './useSymbolWheel';
 
 /** A finger that moves further turns the wheel. */

@@ -7,7 +7,7 @@ const rankOf = (symbol: string) => {
   return place === -1 ? FIRST.length : place;
 };
 
-export const inWheelOrder = (symbols: readonly string[]): string[] =>
+const inWheelOrder = (symbols: readonly string[]): string[] =>
   symbols.toSorted(
     (one, other) => rankOf(one) - rankOf(other) || (one < other ? -1 : Number(one > other)),
   );
