@@ -1,3 +1,4 @@
+export { BookLevel } from './orderBook/BookLevel';
 export { BookSide } from './orderBook/BookSide';
 export type { BookSides } from './orderBook/BookSidesButton';
 export { BuyShareBar } from './orderBook/BuyShareBar';

@@ -1,7 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
-import { type BookLook, BookSide } from './BookSide';
+import { BookSide, type BookSideProps } from './BookSide';
 import { type BookSides, BookSidesButton } from './BookSidesButton';
 import { BuyShareBar } from './BuyShareBar';
 import { DepthStepButton } from './DepthStepButton';
@@ -38,11 +38,9 @@ export function OrderBookColumn({
   return (
     <div className="flex h-full flex-col gap-1.5 text-11">
       <ColumnTitles base={known.base} quote={known.quote} />
-      {sides !== 'bids' && (
-        <FittingSide {...look} levels={book?.asks ?? []} colour="fall" upwards />
-      )}
+      {sides !== 'bids' && <FittingSide {...look} levels={book?.asks ?? []} side="ask" upwards />}
       {children}
-      {sides !== 'asks' && <FittingSide {...look} levels={book?.bids ?? []} colour="rise" />}
+      {sides !== 'asks' && <FittingSide {...look} levels={book?.bids ?? []} side="bid" />}
       <BuyShareBar book={book} />
       <div className="flex items-center gap-2">
         <DepthStepButton {...depthStep} />
@@ -68,14 +66,7 @@ function ColumnTitles({ base, quote }: { readonly base: string; readonly quote: 
   );
 }
 
-interface FittingSideProps extends BookLook {
-  readonly levels: Parameters<typeof BookSide>[0]['levels'];
-  readonly colour: 'rise' | 'fall';
-  readonly upwards?: boolean;
-  readonly onPick: (price: string) => void;
-}
-
-function FittingSide(side: FittingSideProps) {
+function FittingSide(side: Omit<BookSideProps, 'rows'>) {
   const place = useRef<HTMLDivElement>(null);
   const rows = useRowsThatFit(place, ROW_HEIGHT);
   return (

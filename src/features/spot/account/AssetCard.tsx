@@ -5,7 +5,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
-import { CoinSign } from './CoinSign';
+import { CoinSign } from '../CoinSign';
 
 const USUAL_PLACES = 6;
 const STABLE = ['USDT', 'USDC'];

@@ -1,7 +1,7 @@
 import { chooseSpotOrderUnit, type SpotOrderFormView } from '@/data/spotOrders';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { CoinSign } from '../account/CoinSign';
+import { CoinSign } from '../CoinSign';
 
 const UNITS = ['amount', 'quantity'] as const;
 

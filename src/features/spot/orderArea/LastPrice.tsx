@@ -1,10 +1,9 @@
 import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
-import { useFullTicker } from '@/data/markets';
+import { useFullTicker, useSymbolName } from '@/data/markets';
 import { usePricePrecision } from '@/data/marketViews';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { dollarCoinOf } from './dollarCoinOf';
 
 interface LastPriceProps {
   readonly symbol: string;
@@ -16,7 +15,8 @@ export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
   const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
   const places = usePricePrecision('spot', symbol);
-  const value = useAmountInDisplayCurrency(price, { coin: dollarCoinOf(symbol), places });
+  const coin = useSymbolName('spot', symbol).quote === 'USDC' ? 'USDC' : 'USDT';
+  const value = useAmountInDisplayCurrency(price, { coin, places });
   return (
     <PressableSurface
       disabled={!price}

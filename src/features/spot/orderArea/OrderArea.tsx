@@ -20,6 +20,7 @@ export function OrderArea() {
   const depthStep = useDepthStep(listed);
   const ownPrices = useOwnPrices(symbol, depthStep.step);
   const book = { ...listed, depthStep, ownPrices };
+  const fillPrice = (price: string) => fillOrderPrice('vertical', price);
 
   if (layout === 'horizontal') {
     if (!isOpen) return <ReleaseNotice large {...listed} />;
@@ -41,13 +42,8 @@ export function OrderArea() {
       <div className="relative min-w-0 flex-44">
         <div className="absolute inset-0">
           {isOpen ? (
-            <OrderBookColumn
-              {...book}
-              sides={sides}
-              onSidesChange={setSides}
-              onPick={(price) => fillOrderPrice('vertical', price)}
-            >
-              <LastPrice symbol={symbol} onPick={(price) => fillOrderPrice('vertical', price)} />
+            <OrderBookColumn {...book} sides={sides} onSidesChange={setSides} onPick={fillPrice}>
+              <LastPrice symbol={symbol} onPick={fillPrice} />
             </OrderBookColumn>
           ) : (
             <ReleaseNotice {...listed} />

@@ -49,13 +49,13 @@ export function WideBook({ market, symbol, depthStep, ownPrices }: WideBookProps
         <BookSide
           {...look}
           levels={book?.bids ?? []}
-          colour="rise"
+          side="bid"
           onPick={(picked) => fillOrderPrice('buy', picked)}
         />
         <BookSide
           {...look}
           levels={book?.asks ?? []}
-          colour="fall"
+          side="ask"
           priceFirst
           onPick={(picked) => fillOrderPrice('sell', picked)}
         />

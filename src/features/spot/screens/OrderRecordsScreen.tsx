@@ -1,6 +1,6 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { usualHistoryFilter } from '@/data/spotOrders';
+import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spotOrders';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -17,6 +17,7 @@ import { OrderHistory } from '../records/OrderHistory';
 /** All that the user has ordered and traded on the spot market. */
 export function OrderRecordsScreen({ tab: first }: PageArguments<'/spotOrderScreen'>) {
   const t = useText();
+  useLiveSpotAccount();
   const [tab, setTab] = useState(first);
   const [filter, setFilter] = useState(usualHistoryFilter);
   const changeFilter = async () => {
