@@ -19,10 +19,14 @@ async function appFromSources() {
   return vite.middlewares;
 }
 
-const serveApp = development ? await appFromSources() : serveFolder(`${root}dist`);
+let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
 
 try {
-  const server = await startSandbox(port, serveApp, { print: console.log });
+  const server = await startSandbox(port, (request, response) => serveApp(request, response), {
+    print: console.log,
+  });
+  // Open pages load themselves anew as soon as Vite is back: the server has to stand before.
+  if (development) serveApp = await appFromSources();
   const demo = server.exchange().accounts.all()[0];
   console.log(`
   Tembix          http://localhost:${server.port}
