@@ -21,6 +21,7 @@ interface RegistrationFormProps {
   readonly entries: RegistrationEntries;
   readonly onChange: (entries: RegistrationEntries) => void;
   readonly onSubmit: () => void;
+  readonly isBusy: boolean;
   /** The user has this account already and would rather sign in. */
   readonly onSignIn: (account: Account) => void;
   readonly onSuggestionsChange: (shown: boolean) => void;
@@ -31,6 +32,7 @@ export function RegistrationForm({
   entries,
   onChange,
   onSubmit,
+  isBusy,
   onSignIn,
   onSuggestionsChange,
 }: RegistrationFormProps) {
@@ -84,6 +86,7 @@ export function RegistrationForm({
         type="submit"
         label={t('authentication_register')}
         disabled={!isReady}
+        loading={isBusy}
         className="mt-3"
       />
     </form>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { type Account, emptyAccount, isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
@@ -26,6 +27,7 @@ export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountSc
   const t = useText();
   const [account, setAccount] = useState(() => blank('email'));
   const [password, setPassword] = useState('');
+  const { isBusy, run } = useBusy();
 
   async function link() {
     const identity = { service: thirdAuthType, pendingToken };
@@ -38,7 +40,8 @@ export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountSc
         <Button
           label={t('authentication_nextStep')}
           disabled={!isComplete(account) || password === ''}
-          onClick={link}
+          loading={isBusy}
+          onClick={() => run(link)}
         />
       }
     >

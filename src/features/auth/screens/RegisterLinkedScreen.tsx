@@ -4,6 +4,7 @@ import { returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { registerLinkedAccount } from '../actions/linkAccount';
 import { FormPage } from '../components/FormPage';
 import { InvitationCodeField } from '../components/InvitationCodeField';
@@ -29,6 +30,7 @@ export function RegisterLinkedScreen({
   const [email, setEmail] = useState(knownEmail ?? '');
   const [password, setPassword] = useState('');
   const [invitationCode, setInvitationCode] = useState('');
+  const { isBusy, run } = useBusy();
   const isWrong = email !== '' && !checkEmail(email).valid;
   const emailError = useCalmError(isWrong ? t('authentication_enterValidEmail') : '', email);
 
@@ -49,7 +51,8 @@ export function RegisterLinkedScreen({
         <Button
           label={t('authentication_register')}
           disabled={!checkEmail(email).valid || !checkNewPassword(password).valid}
-          onClick={register}
+          loading={isBusy}
+          onClick={() => run(register)}
         />
       }
     >

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { pushUnlessCurrent, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -33,6 +34,7 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /** Of the registration under way: then only the code is missing. */
   const [token, setToken] = useState<string | null>(null);
+  const { isBusy, run } = useBusy();
 
   const leave = () => (canBackLogin ? close() : returnToPageBefore('/login'));
   const goBack = () => (token ? setToken(null) : leave());
@@ -73,7 +75,8 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
           <RegistrationForm
             entries={entries}
             onChange={setEntries}
-            onSubmit={register}
+            onSubmit={() => run(register)}
+            isBusy={isBusy}
             onSignIn={signIn}
             onSuggestionsChange={setHasSuggestions}
           />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { type Account, emptyAccount, isComplete } from '../Account';
@@ -33,6 +34,7 @@ function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordSc
 export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   const t = useText();
   const [account, setAccount] = useState<Account>(() => prefilled(props));
+  const { isBusy, run } = useBusy();
   useFirstDialCode((countryCode) => {
     setAccount((now) => (now.countryCode ? now : { ...now, countryCode }));
   });
@@ -49,7 +51,8 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
         <Button
           label={t('authentication_nextStep')}
           disabled={!isComplete(account)}
-          onClick={goOn}
+          loading={isBusy}
+          onClick={() => run(goOn)}
         />
       }
     >

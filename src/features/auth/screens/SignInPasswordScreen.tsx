@@ -4,6 +4,7 @@ import { popBackTo, push, pushUnlessCurrent } from '@/navigation';
 import { signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
@@ -17,7 +18,7 @@ export function SignInPasswordScreen() {
   const account = useStore(signInForm);
   const [password, setPassword] = useState('');
   const [problem, setProblem] = useState('');
-  const [busy, setBusy] = useState(false);
+  const { isBusy, run } = useBusy();
 
   const isNamed = isComplete(account);
   useEffect(() => {
@@ -28,10 +29,7 @@ export function SignInPasswordScreen() {
   }, [isNamed]);
 
   async function signIn() {
-    setBusy(true);
-    const signedIn = await signInWithPassword(account, password, setProblem);
-    setBusy(false);
-    if (signedIn) finishSignIn();
+    if (await signInWithPassword(account, password, setProblem)) finishSignIn();
   }
 
   const forgot = () =>
@@ -48,7 +46,7 @@ export function SignInPasswordScreen() {
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          void signIn();
+          void run(signIn);
         }}
       >
         {/* Password managers look for the name that the password belongs to. */}
@@ -87,7 +85,7 @@ export function SignInPasswordScreen() {
           type="submit"
           label={t('authentication_login')}
           disabled={password === ''}
-          loading={busy}
+          loading={isBusy}
           className="mt-4"
         />
       </form>
