@@ -6,7 +6,8 @@ import { usePaced } from './usePaced';
 
 const PAUSE = 200;
 
-const percent = (share: number) => `${formatDecimal(share, 2)}%`;
+/** Rounded: 100 less a share is a little off the mark. */
+const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
 
 interface BuyShareBarProps {
   readonly book: OrderBook | undefined;

@@ -42,7 +42,7 @@ export function WideBook({ market, symbol, depthStep, ownPrices }: WideBookProps
       >
         <span>{quantity}</span>
         <span>{price}</span>
-        <span className="!text-start">{price}</span>
+        <span>{price}</span>
         <span>{quantity}</span>
       </div>
       <div dir="ltr" className="flex text-12">
