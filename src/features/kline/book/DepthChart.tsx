@@ -37,7 +37,7 @@ export function DepthChart({ bids, asks, known }: DepthChartProps) {
       dir="ltr"
       className="mt-3 text-10 text-tertiary tabular-nums"
     >
-      <div {...finger} className="relative h-44 touch-pan-y select-none border-b">
+      <div {...finger} className="relative h-[32dvh] touch-pan-y select-none border-b">
         <svg
           aria-hidden="true"
           viewBox={`0 0 ${SIDE} ${SIDE}`}

@@ -20,7 +20,7 @@ export function EditionSwitch() {
         className={`touch-target h-5 w-8 rounded-full p-0.5 transition-colors duration-260 ${isBasic ? 'bg-fill-strong' : 'bg-accent'}`}
       >
         <span
-          className={`grid size-4 place-items-center rounded-full bg-page transition-transform duration-260 ease-out ${isBasic ? '' : 'translate-x-3 text-accent'}`}
+          className={`grid size-4 place-items-center rounded-full bg-page transition-transform duration-260 ease-out ${isBasic ? '' : 'translate-x-3 text-accent rtl:-translate-x-3'}`}
         >
           <Icon icon={isBasic ? ChartCandlestick : PencilRuler} size={10} />
         </span>

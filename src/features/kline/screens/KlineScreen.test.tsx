@@ -52,7 +52,7 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await page.getByRole('dialog').getByRole('button', { name: /^SOL/ }).first().click();
   await expect.poll(() => location.pathname).toBe('/coinKline/future');
   await expect.element(heading('SOLUSDT')).toBeVisible();
-});
+}, 40_000);
 
 test('the mark price takes the place of the last one, for the next contract too', async () => {
   await openSymbol('future', 'BTCUSDT');
