@@ -49,13 +49,20 @@ function withUser(result: UserResult): UserResult {
     : failure('-1', l10nTranslate('authentication_getUserInfoFailed'));
 }
 
-/** A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added. */
-function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill) {
+/**
+ * A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added.
+ * Ends when the device has kept the account: a reload right after finds the user signed in.
+ */
+function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill): Promise<boolean> {
   const joins = accountFlow.getState().isAdding || savedAccount(credential.uid);
-  saveActiveAccount(accountEntry(credential, user, typed), joins ? savedAccounts() : []);
+  const kept = saveActiveAccount(
+    accountEntry(credential, user, typed),
+    joins ? savedAccounts() : [],
+  );
   // The pages that the last user had open hold what only that user may see.
   if (isSignedIn(currentSession())) go('/main');
   beginSession(credential, user);
+  return kept;
 }
 
 /**
@@ -66,7 +73,11 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   const result = await identify({ token, uid: null, credentialGeneration: 0 });
   const user = result.data;
   if (user?.id) {
-    enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, typed);
+    await enter(
+      { uid: user.id, token, credentialGeneration: nextCredentialGeneration() },
+      user,
+      typed,
+    );
   }
   return result;
 }
@@ -77,7 +88,7 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
   const result = await identify({ uid, token, credentialGeneration });
   if (!result.data) return result;
   if (result.data.id !== uid || !isSaved(account)) return loadError();
-  enter(account, result.data);
+  await enter(account, result.data);
   return result;
 }
 

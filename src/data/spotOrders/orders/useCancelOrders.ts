@@ -12,8 +12,8 @@ const askWhetherAll = () =>
   confirm({
     title: l10nTranslate('trade_cancelAll'),
     message: l10nTranslate('trade_sureCancelAll'),
-    confirmText: l10nTranslate('trade_confirm'),
-    cancelText: l10nTranslate('trade_cancel'),
+    confirmText: l10nTranslate('trade_cancelAll'),
+    cancelText: l10nTranslate('trade_keepOrders'),
   });
 
 /** Both say themselves what went wrong, and bring lists and balances up to date. */
