@@ -21,25 +21,20 @@ async function appFromSources() {
 
 let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
 
-try {
-  const server = await startSandbox(port, (request, response) => serveApp(request, response), {
-    print: console.log,
-  });
-  // Open pages load themselves anew as soon as Vite is back: the server has to stand before.
-  if (development) serveApp = await appFromSources();
-  const demo = server.exchange().accounts.all()[0];
-  console.log(`
+const server = await startSandbox(port, (request, response) => serveApp(request, response), {
+  print: console.log,
+});
+// Open pages load themselves anew as soon as Vite is back: the server has to stand before.
+if (development) serveApp = await appFromSources();
+
+const demo = server.exchange().accounts.all()[0];
+console.log(`
   Tembix          http://localhost:${server.port}
   Demo account    ${demo?.email}   password ${DEMO_PASSWORD}
   Codes           every verification code that is sent is printed here
   Test funds      curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
                     -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
 `);
-  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-    process.on(signal, () => server.close().then(() => process.exit(0)));
-  }
-} catch (error) {
-  const inUse = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
-  console.error(inUse ? `Port ${port} is taken. Choose another: PORT=4200 npm start` : error);
-  process.exit(1);
+for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+  process.on(signal, () => server.close().then(() => process.exit(0)));
 }

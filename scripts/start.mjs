@@ -1,9 +1,11 @@
 import { chdir } from 'node:process';
 import { fileURLToPath } from 'node:url';
+import { ensureFreePort } from './ensureFreePort.mjs';
 import { ensurePackages } from './install.mjs';
 import { run } from './run.mjs';
 
 chdir(fileURLToPath(new URL('..', import.meta.url)));
+await ensureFreePort();
 ensurePackages();
 const built = await run('node_modules/vite/bin/vite.js', [
   'build',
