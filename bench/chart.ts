@@ -42,10 +42,12 @@ const eachFrame = (frames: number, change: (frame: number) => void) =>
     requestAnimationFrame(step);
   });
 
+const { candleFixedSpacing, candleWidth } = chart.settings.config.setting;
+
 window.pan = (frames, visible) => {
   const slot = 390 / visible;
-  const candleFixedSpacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
-  chart.settings.adjust({ candleWidth: slot - candleFixedSpacing, candleFixedSpacing });
+  const spacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
+  chart.settings.adjust({ candleWidth: slot - spacing, candleFixedSpacing: spacing });
   chart.view.resetToLatest();
   let step = 3 * slot;
   return eachFrame(frames, () => {
@@ -58,6 +60,8 @@ window.pan = (frames, visible) => {
 
 window.tick = (frames) => {
   const newest = candles.at(-1);
+  chart.settings.adjust({ candleWidth, candleFixedSpacing });
+  chart.view.resetToLatest();
   return eachFrame(frames, (frame) => {
     if (!newest) return;
     const close = (Number(newest.open) + Math.sin(frame) * 20).toFixed(2);

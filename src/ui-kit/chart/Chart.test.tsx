@@ -112,18 +112,21 @@ test('draws what has changed, and nothing while nothing does', async () => {
   chart.settings.changeCandle({ showCountDown: false });
   await wait(100);
   const clear = vi.spyOn(CanvasRenderingContext2D.prototype, 'clearRect');
+  const layers = [...document.querySelectorAll('canvas')];
   const drawn = () =>
-    clear.mock.contexts.map((context) => (context as CanvasRenderingContext2D).canvas);
+    clear.mock.contexts.map((context) =>
+      layers.indexOf((context as CanvasRenderingContext2D).canvas),
+    );
   await wait(1200);
   expect(clear).not.toHaveBeenCalled();
   chart.redraw('picture');
   chart.redraw('picture');
   await wait(100);
-  expect(drawn()).toEqual([canvas]);
+  expect(drawn()).toEqual([1]);
   clear.mockClear();
   chart.view.showCross({ x: 100, y: 100 });
   await wait(100);
-  expect(drawn()).toEqual([canvas.nextElementSibling]);
+  expect(drawn()).toEqual([2]);
   clear.mockRestore();
   expect(canvas.width).toBe(Math.ceil(chart.state.getState().size.width * devicePixelRatio));
   await unmount();

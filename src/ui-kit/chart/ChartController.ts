@@ -151,7 +151,7 @@ export class ChartController {
     const { series } = this.candles.shown;
     for (const indicator of Object.values(this.settings.indicators).flat())
       indicator.update(series, from);
-    this.redraw('all');
+    this.redraw('candles');
     if (isAnother) {
       this.view.clearCross();
       this.view.resetToLatest();

@@ -17,5 +17,8 @@ export interface ChartState {
 
 export type ChartStateStore = StoreApi<ChartState>;
 
-/** `picture`: what moves under the fingers. `cross`: what moves over it. `all`: legends too. */
-export type Redraw = 'picture' | 'cross' | 'all';
+/**
+ * What has changed: only the part in view (`picture`), what the cross-hair points at (`cross`), the
+ * candles themselves (`candles`), or the layout and the looks (`all`).
+ */
+export type Redraw = 'picture' | 'cross' | 'candles' | 'all';

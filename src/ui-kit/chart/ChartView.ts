@@ -5,6 +5,7 @@ import type { Redraw } from './ChartState';
 import { listenToPointers } from './gestures/listenToPointers';
 import type { PriceLabel } from './indicators/candle/paintLatestPrice';
 import { Layer } from './paint/Layer';
+import { paintGrid } from './paint/paintGrid';
 import { paintOverlay } from './paint/paintOverlay';
 import { paintPicture } from './paint/paintPicture';
 import type { Scene } from './scene/Scene';
@@ -14,6 +15,7 @@ import { contains, type Point } from './units';
 export class ChartView {
   private newestPrice: PriceLabel | null = null;
   private axes: unknown = null;
+  private readonly grid: Layer;
   private readonly picture: Layer;
   private readonly overlay: Layer;
   private readonly waiting = new Set<Redraw>();
@@ -25,6 +27,7 @@ export class ChartView {
     readonly chart: ChartController,
     private readonly fills: boolean,
   ) {
+    this.grid = new Layer(host);
     this.picture = new Layer(host);
     this.overlay = new Layer(host);
     chart.onRedraw = this.schedule;
@@ -40,8 +43,11 @@ export class ChartView {
     // Another place may show the chart already.
     if (this.chart.onRedraw === this.schedule) this.chart.onRedraw = () => {};
     this.chart.settings.save();
-    this.picture.remove();
-    this.overlay.remove();
+    for (const layer of this.layers) layer.remove();
+  }
+
+  private get layers(): Layer[] {
+    return [this.grid, this.picture, this.overlay];
   }
 
   /** A tap there leads back to the newest candle. */
@@ -53,7 +59,7 @@ export class ChartView {
     const size = new ResizeObserver(() => this.measure());
     size.observe(this.host);
     const onFonts = () => {
-      for (const layer of [this.picture, this.overlay]) layer.forgetFonts();
+      for (const layer of this.layers) layer.forgetFonts();
       this.schedule('all');
     };
     document.fonts.addEventListener('loadingdone', onFonts);
@@ -84,21 +90,26 @@ export class ChartView {
   };
 
   private draw() {
-    cancelAnimationFrame(this.frame);
     this.frame = 0;
-    const { scene, state, view } = this.chart;
-    const { size } = state.getState();
-    const { picture, overlay, waiting } = this;
-    let isOverlayOld = waiting.has('cross') || waiting.has('all') || view.cross !== null;
-    if (!this.fills) this.host.style.height = `${size.height}px`;
-    for (const layer of [picture, overlay]) layer.fit(size, devicePixelRatio);
-    if (waiting.has('picture') || waiting.has('all')) {
-      this.newestPrice = paintPicture(picture.pen, scene);
+    const { scene, view } = this.chart;
+    const changed = new Set(this.waiting);
+    this.waiting.clear();
+    if (changed.has('all')) this.layOut(scene);
+    const hasNewCandles = changed.has('all') || changed.has('candles');
+    let isOverlayOld = hasNewCandles || changed.has('cross') || view.cross !== null;
+    if (hasNewCandles || changed.has('picture')) {
+      this.newestPrice = paintPicture(this.picture.pen, scene);
       isOverlayOld = this.haveAxesMoved(scene) || isOverlayOld;
     }
-    waiting.clear();
     const taken = this.newestPrice?.rect ?? null;
-    if (isOverlayOld) paintOverlay(overlay.pen, scene, taken, view.cross);
+    if (isOverlayOld) paintOverlay(this.overlay.pen, scene, taken, view.cross);
+  }
+
+  private layOut(scene: Scene) {
+    const { size } = this.chart.state.getState();
+    if (!this.fills) this.host.style.height = `${size.height}px`;
+    for (const layer of this.layers) layer.fit(size, devicePixelRatio);
+    paintGrid(this.grid.pen, scene);
   }
 
   /** Mostly they stand still while the candles pass. */

@@ -1,7 +1,7 @@
 import type { ChartStateStore, Redraw } from './ChartState';
-import type { PriceAxis } from './scene/buildScene';
 import type { Scene } from './scene/Scene';
 import type { TimeScale } from './scene/TimeScale';
+import type { PriceAxis } from './scene/ValueScale';
 import { clamp, clampInto, type Point, type Px } from './units';
 
 interface Surroundings {

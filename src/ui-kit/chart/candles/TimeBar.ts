@@ -1,4 +1,3 @@
-import { formatDate } from '@/lib/dates';
 import type { Millis } from '../units';
 
 export type TimeSpan = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'quarter' | 'year';
@@ -26,8 +25,13 @@ export const closeTimeOf = (openTime: Millis, { next, milliseconds }: TimeBar): 
 
 const DAY = 86_400_000;
 
+const two = (count: number) => (count < 10 ? `0${count}` : String(count));
+
 /** As on the time axis: the shorter the interval, the finer the text. */
 export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string {
-  if (milliseconds >= DAY) return formatDate(time, 'yyyy/MM/dd');
-  return formatDate(time, milliseconds < 60_000 ? 'HH:mm:ss' : 'MM/dd HH:mm');
+  const at = new Date(time);
+  const day = `${two(at.getMonth() + 1)}/${two(at.getDate())}`;
+  if (milliseconds >= DAY) return `${at.getFullYear()}/${day}`;
+  const minute = `${two(at.getHours())}:${two(at.getMinutes())}`;
+  return milliseconds < 60_000 ? `${minute}:${two(at.getSeconds())}` : `${day} ${minute}`;
 }

@@ -5,7 +5,7 @@ import { overlaps, type Px, type Rect, type Value } from '../units';
 import type { Pen } from './Pen';
 import { boxOfLabel, chartLabelHeight, drawTextLabel } from './textLabel';
 
-export const priceText = (price: number | string | undefined, { request }: Scene) =>
+export const priceText = (price: Value, { request }: Scene) =>
   formatNumberText(price, request.precision, { thousands: true });
 
 /** The numbers along the right edge, but for those that would touch what is written already. */

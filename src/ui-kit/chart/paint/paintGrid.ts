@@ -29,6 +29,7 @@ function columnLines({ main, rect, sub }: Scene, count: number): Line[] {
 }
 
 export function paintGrid(pen: Pen, scene: Scene) {
+  pen.clear();
   const { horizontal, show, vertical } = scene.config.grid;
   if (!show) return;
   const edges = scene.sub.map(({ rect }) => rect.bottom);

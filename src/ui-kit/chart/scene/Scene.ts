@@ -5,7 +5,7 @@ import type { ChartConfig } from '../config/chartConfig';
 import type { Indicator } from '../indicators/Indicator';
 import type { CandleIndex, Millis, Rect } from '../units';
 import type { TimeScale } from './TimeScale';
-import type { ValueScale } from './ValueScale';
+import type { PriceAxis, ValueScale } from './ValueScale';
 
 /** One of the strips that a chart is made of. */
 export interface Pane {
@@ -23,6 +23,8 @@ export interface Scene {
   readonly candles: CandleSeries;
   readonly tradeMarks: readonly TradeMark[];
   readonly rect: Rect;
+  /** Otherwise all prices in view have room. */
+  readonly priceAxis: PriceAxis | null;
   readonly time: TimeScale;
   /** The candles in view, `end` excluded. */
   readonly first: CandleIndex;

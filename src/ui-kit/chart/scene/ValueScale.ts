@@ -5,6 +5,15 @@ export interface ValueRange {
   readonly max: Value;
 }
 
+/** The part of the price axis that the user has chosen by hand. */
+export interface PriceAxis {
+  readonly centre: Value;
+  /** When it was first taken in hand. */
+  readonly span: Value;
+  /** By how much it was stretched since. */
+  readonly factor: number;
+}
+
 /** Where values stand from top to bottom. */
 export class ValueScale {
   private readonly pixelsPerUnit: number;

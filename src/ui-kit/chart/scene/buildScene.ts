@@ -1,22 +1,15 @@
 import type { Indicator } from '../indicators/Indicator';
 import { NOTHING_SHOWN, type ShownIndicators } from '../indicators/shownIndicators';
-import { clamp, type Px, type Rect, type Size, type Value } from '../units';
+import { clamp, type Px, type Rect, type Size } from '../units';
 import type { Pane, Scene } from './Scene';
-import { type ValueRange, ValueScale, widenByValue } from './ValueScale';
-
-/** The part of the price axis that the user has chosen by hand. */
-export interface PriceAxis {
-  readonly centre: Value;
-  /** When it was first taken in hand. */
-  readonly span: Value;
-  /** By how much it was stretched since. */
-  readonly factor: number;
-}
+import { type PriceAxis, type ValueRange, ValueScale, widenByValue } from './ValueScale';
 
 export interface SceneSource
-  extends Pick<Scene, 'config' | 'request' | 'candles' | 'time' | 'tradeMarks' | 'now'> {
+  extends Pick<
+    Scene,
+    'config' | 'request' | 'candles' | 'time' | 'priceAxis' | 'tradeMarks' | 'now'
+  > {
   readonly size: Size;
-  readonly priceAxis: PriceAxis | null;
   readonly indicators: ShownIndicators;
 }
 

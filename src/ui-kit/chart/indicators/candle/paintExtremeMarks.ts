@@ -10,8 +10,8 @@ export function paintExtremeMarks(plot: Plot, { high, low }: CandleIndicatorConf
   const { candles } = plot.scene;
   const highest = extremeOf(plot, candles.high, (value, best) => value > best);
   const lowest = extremeOf(plot, candles.low, (value, best) => value < best);
-  if (high.show) paintMark(plot, highest, candles.high, candles.models[highest]?.high, high);
-  if (low.show) paintMark(plot, lowest, candles.low, candles.models[lowest]?.low, low);
+  if (high.show) paintMark(plot, highest, candles.high, high);
+  if (low.show) paintMark(plot, lowest, candles.low, low);
 }
 
 type Comparison = (value: Value, best: Value) => boolean;
@@ -28,7 +28,6 @@ function paintMark(
   { pane, pen, scene }: Plot,
   index: CandleIndex,
   values: Column,
-  price: string | undefined,
   { line, spacing, text }: PriceMarkConfig,
 ) {
   const value = values[index] as Value;
@@ -47,7 +46,7 @@ function paintMark(
     line,
   );
   const { precision } = scene.request;
-  const label = formatNumberText(price, precision, { thousands: true, trimZeros: true });
+  const label = formatNumberText(value, precision, { thousands: true, trimZeros: true });
   const anchor = { x: lineEnd + direction * spacing, y: y - chartLabelHeight(text) / 2 };
   drawTextLabel(pen, label, text, { anchor, direction: direction < 0 ? 'rtl' : 'ltr' });
 }

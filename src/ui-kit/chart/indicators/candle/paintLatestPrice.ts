@@ -4,6 +4,7 @@ import type { TextAreaConfig } from '../../config/lines';
 import type { Plot } from '../../paint/Plot';
 import { priceText } from '../../paint/paintAxes';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
+import type { Scene } from '../../scene/Scene';
 import type { Px, Rect, Value } from '../../units';
 import type { CandleIndicatorConfig } from './candleConfig';
 
@@ -22,7 +23,7 @@ export interface PriceLabel {
 export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): PriceLabel | null {
   const { candles, end, first } = plot.scene;
   const newest = candles.length - 1;
-  const y = plot.pane.scale.yOf(candles.close[newest] as Value);
+  const y = plot.pane.scale.yOf(newestOf(plot.scene));
   const { bottom, top } = plot.pane.rect;
   if (!(config.latest.show && y >= top && y <= bottom)) return null;
   const isWayBack = newest < first || newest >= end;
@@ -48,7 +49,7 @@ function paintLine({ pane, pen, scene }: Plot, y: Px, line: CandleIndicatorConfi
 function paintDistantPrice(plot: Plot, y: Px, { last }: CandleIndicatorConfig): Rect {
   const { pane, pen, scene } = plot;
   paintLine(plot, y, last.line);
-  const text = `${priceText(scene.candles.newest?.close, scene)} ›`;
+  const text = `${priceText(newestOf(scene), scene)} ›`;
   const anchor = { x: pane.area.right - last.spacing, y: y - chartLabelHeight(last.text) / 2 };
   return drawTextLabel(pen, text, last.text, { anchor, direction: 'rtl', bounds: pane.rect });
 }
@@ -62,7 +63,7 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   const colour = rising ? longColor : shortColor;
   paintLine(plot, y, { ...latest.line, paint: { ...latest.line.paint, color: colour } });
 
-  const price = priceText(scene.candles.newest?.close, scene);
+  const price = priceText(newestOf(scene), scene);
   const countdown = config.showCountDown ? countdownOf(plot) : null;
   const widths = [measureLabelText(pen, price, latest.text.style) + 4, latest.text.textWidth ?? 0];
   if (countdown) widths.push(measureLabelText(pen, WIDEST_COUNTDOWN, countDown.style));
@@ -75,6 +76,8 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   const box = write(price, { ...latest.text, background }, countdown ? y - height : y - height / 2);
   return countdown ? { ...box, bottom: write(countdown, countDown, y).bottom } : box;
 }
+
+const newestOf = ({ candles }: Scene): Value => candles.close[candles.length - 1] ?? Number.NaN;
 
 function countdownOf({ scene }: Plot): string | null {
   const { candles, now, request } = scene;
