@@ -25,7 +25,7 @@ let device: Awaited<ReturnType<typeof virtualDevice>>;
 let now = Date.now();
 
 beforeEach(async () => {
-  now += 100_000;
+  now += 200_000;
   vi.setSystemTime(now);
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   device = await virtualDevice();
@@ -115,6 +115,10 @@ test('the wait for the next code outlives the sheet', async () => {
   await expect.element(button('发送验证码')).toBeEnabled();
   await userEvent.keyboard(code);
   expect(await second).toMatchObject({ code: '0' });
+
+  // Nothing is left to wait for: that code is used up.
+  void ask(byEmail);
+  expect(await codeFor(EMAIL)).not.toBe(code);
 });
 
 test('where mail or phone is enough, the user chooses, and only that code counts', async () => {

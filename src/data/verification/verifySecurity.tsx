@@ -1,6 +1,7 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { endResendPauses } from './codes/resendTimes';
 import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
 
 export type SubmitFactors<T> = (
@@ -35,7 +36,9 @@ export async function verifySecurity<T>(check: SecurityCheck<T>): Promise<ApiRes
     const answer = check.submit(fields, factors);
     running = answer.then(
       (result) => {
-        if (responseIsSuccess(result)) passed = result;
+        if (!responseIsSuccess(result)) return;
+        passed = result;
+        endResendPauses();
       },
       () => {},
     );

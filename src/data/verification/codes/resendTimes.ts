@@ -10,6 +10,9 @@ const resendTimes = createStore<Readonly<Record<string, number>>>(() => ({}));
 export const startResendPause = (key: string) =>
   resendTimes.setState({ [key]: Date.now() + PAUSE_MS });
 
+/** The codes that were sent are used up: others can be asked for at once. */
+export const endResendPauses = () => resendTimes.setState({}, true);
+
 /** 0 when a code can be sent now. */
 export const secondsUntilResend = (key: string) =>
   Math.max(0, Math.ceil(((resendTimes.getState()[key] ?? 0) - Date.now()) / 1000));
