@@ -12,7 +12,7 @@ export * from './navigate';
 export { type NavigationPorts, provideToNavigation } from './ports';
 export { pressBack } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
-export { type FeatureRoutes, installScreens } from './routes/screens';
+export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
 export { showInTurn } from './showInTurn';
 export { loadTopScreen, startNavigation } from './startNavigation';
 export { useLeavePrompt } from './useLeavePrompt';

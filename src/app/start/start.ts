@@ -1,9 +1,14 @@
-import { featureRoutes } from '@/app/featureRoutes';
 import { routes as appRoutes } from '@/app/routes';
 import { startMarkets } from '@/data/markets';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
-import { installScreens, loadTopScreen, pressBack, startNavigation } from '@/navigation';
+import {
+  installScreens,
+  loadTopScreen,
+  pressBack,
+  provideOtherScreens,
+  startNavigation,
+} from '@/navigation';
 import { restoreDomain } from '@/net/domains';
 import { startDebugProxy } from '@/net/http';
 import { watchBackButton } from '@/platform/backButton';
@@ -63,7 +68,8 @@ export async function start(): Promise<void> {
   setNumberSymbols(symbols);
   startSession();
   startOverlays();
-  installScreens(appRoutes, ...featureRoutes);
+  installScreens(appRoutes);
+  provideOtherScreens(async () => (await import('@/app/featureRoutes')).featureRoutes);
   startNavigation();
   keepFieldInView();
   void watchBackButton(() => pressBack() === 'leave');

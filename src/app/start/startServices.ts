@@ -51,6 +51,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'favourites', action: async () => startFavourites() },
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
+    { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },
     { name: 'overlays', priority: 1, action: preloadOverlays },
     { name: 'charts', priority: 1, action: preloadKline },
     { name: 'advertisement', priority: 2, action: refreshAdvert },

@@ -16,7 +16,7 @@ type Screen = ComponentType<Record<string, unknown>>;
 const loaders = new Map<string, () => Promise<Screen>>([['/error', async () => ErrorPage]]);
 const loading = new Map<string, Promise<Screen>>();
 
-/** Called at start-up with the routes of every feature. */
+/** Called at start-up with the routes that the first page needs. */
 export function installScreens(...features: readonly FeatureRoutes[]) {
   for (const routes of features) {
     for (const [path, load] of Object.entries(routes)) {
@@ -26,13 +26,27 @@ export function installScreens(...features: readonly FeatureRoutes[]) {
   }
 }
 
+type LoadRoutes = () => Promise<readonly FeatureRoutes[]>;
+
+let loadOthers: LoadRoutes = async () => [];
+
+/** The routes of all features are many: they come with the first page that isn't installed. */
+export const provideOtherScreens = (load: LoadRoutes) => {
+  loadOthers = load;
+};
+
 const laterPage = async (): Promise<Screen> => (await import('../screens/LaterPage')).LaterPage;
+
+async function loadOther(path: RoutePath): Promise<Screen> {
+  const routes = (await loadOthers()).find((feature) => feature[path]);
+  return ((routes?.[path] as (() => Promise<Screen>) | undefined) ?? laterPage)();
+}
 
 /** Loads a screen when it is first asked for. */
 export function loadScreen(path: RoutePath): Promise<Screen> {
   const known = loading.get(path);
   if (known) return known;
-  const screen = markSettled((loaders.get(path) ?? laterPage)());
+  const screen = markSettled(loaders.get(path)?.() ?? loadOther(path));
   loading.set(path, screen);
   return screen;
 }
