@@ -21,6 +21,8 @@ export const appId = 'com.tembix.app';
 export const appName = 'Tembix';
 /** Apart from the folder that `npm start` fills with a build for the sandbox. */
 export const webDir = '.cache/native-web';
+/** Else a debug build writes down each call to native code, and with it the tokens that go to the key store. */
+export const loggingBehavior = 'none';
 export const server = isPlain ? { androidScheme: 'http', cleartext: true } : {};
 export const android = { includePlugins: pluginsFor('native/android/google-services.json') };
 export const ios = { includePlugins: pluginsFor('native/ios/GoogleService-Info.plist') };

@@ -11,10 +11,11 @@ export default defineConfig({
   plugins: [textPacks()],
   resolve: { tsconfigPaths: true },
   test: {
-    setupFiles: ['src/texts/testing/setup.ts'],
+    setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
     // The first test of a file also waits for what it loads, on a busy machine for long.
     testTimeout: 20_000,
     hookTimeout: 20_000,
+    expect: { poll: { timeout: 10_000 } },
     projects: [
       {
         extends: true,
