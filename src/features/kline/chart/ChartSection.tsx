@@ -8,6 +8,7 @@ import { ChartPanel } from './ChartPanel';
 import { IndicatorBar } from './IndicatorBar';
 import { IntervalBar } from './IntervalBar';
 import { openLandscape } from './openLandscape';
+import { ResetButton } from './ResetButton';
 import { useCandles } from './useCandles';
 import { useEnlargedChart } from './useEnlargedChart';
 import { useTradeMarks } from './useTradeMarks';
@@ -29,6 +30,7 @@ export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: C
   return (
     <section ref={ref}>
       <IntervalBar>
+        <ResetButton chart={chart} />
         <IconButton
           icon={Maximize}
           size="small"

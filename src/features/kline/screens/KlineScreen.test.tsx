@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { startMarkets } from '@/data/markets';
+import { currentSpotSymbol } from '@/data/spotOrders';
 import { installScreens } from '@/navigation';
 import { openApp } from '@/navigation/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -46,6 +47,7 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
   await expect.poll(() => location.search, LATER).toContain('ETHUSDT');
   await expect.element(heading('ETH/USDT')).toBeVisible();
+  expect(currentSpotSymbol()).toBe('ETHUSDT');
 
   await heading('ETH/USDT').getByRole('button').click();
   await page.getByRole('dialog').getByRole('tab', { name: '合约' }).click();

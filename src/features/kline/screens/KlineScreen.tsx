@@ -1,6 +1,7 @@
-import { Suspense, useRef, useState } from 'react';
+import { Suspense, useEffect, useRef, useState } from 'react';
 import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
 import { ReleaseNotice } from '@/data/marketViews';
+import { chooseSpotSymbol } from '@/data/spotOrders';
 import type { PageArguments } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
@@ -24,6 +25,15 @@ function useListed({ market, symbol }: Listed): Listed {
   return { market, symbol: isGone || !symbol ? USUAL : symbol };
 }
 
+/** Whoever goes from a chart to the trade page wants to trade what the chart showed. */
+function useAsTraded({ market, symbol }: Listed) {
+  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+  const isOpen = useIsOpenForTrading(market, symbol);
+  useEffect(() => {
+    if (market === 'spot' && isKnown && isOpen) chooseSpotSymbol(symbol);
+  }, [market, symbol, isKnown, isOpen]);
+}
+
 /** All about one symbol of either market. */
 export function KlineScreen({
   symbolType,
@@ -34,6 +44,7 @@ export function KlineScreen({
   const section = useRef<HTMLElement>(null);
   const listed = useListed({ market: symbolType, symbol });
   const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
+  useAsTraded(listed);
   const WebChart = useWebChart();
   const bar = (
     <KlineBar {...listed} quote={quote} onShare={() => shareChart(section.current, listed)} />

@@ -8,6 +8,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { ChartPanel } from '../chart/ChartPanel';
 import { IndicatorBar } from '../chart/IndicatorBar';
 import { IntervalBar } from '../chart/IntervalBar';
+import { ResetButton } from '../chart/ResetButton';
 import { useCandles } from '../chart/useCandles';
 import { DayBand } from '../header/DayBand';
 
@@ -36,7 +37,9 @@ export function LandscapeScreen({
         <DayBand {...listed} />
         <IconButton icon={X} label={t('kit_close')} onClick={close} />
       </div>
-      <IntervalBar />
+      <IntervalBar>
+        <ResetButton chart={chart} />
+      </IntervalBar>
       <div className="flex min-h-0 flex-1">
         <div className="min-w-0 flex-1">
           <ChartPanel fill chart={chart} isFailed={isFailed} />

@@ -24,6 +24,7 @@ export function ChartShare({ picture, onDone, ...listed }: ChartShareProps) {
     const outcome = await savePoster(poster.current, fileName);
     if (outcome === 'left') return;
     setBusy(null);
+    if (outcome === 'refused') return showToast(t('market_noAlbumPermission'), 'warning');
     if (outcome === 'failed') return showToast(t('market_saveImageFail'), 'warning');
     showToast(t('market_saveImageSuccess'), 'success');
     onDone();
