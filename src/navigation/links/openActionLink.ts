@@ -46,15 +46,18 @@ function openCopyTrading() {
 const is = (word: string) => (text: string) => text === word.toLowerCase();
 const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
 
+/** Links write "btc_usdt" too. Not found, a pair would give way to another one. */
+const symbolIn = (tail: string) => tail.replace('_', '');
+
 /** The first that fits acts: a longer word stands before one that it begins with. */
 const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
   [begins('main/'), openMainTab],
   [begins('coinmap_market'), (link) => openMain('market', link)],
   [
     begins('coinmap_trading'),
-    ({ tail }) => go(mainLocation('spot'), { symbol: tail, side: 'BUY' }),
+    ({ tail }) => go(mainLocation('spot'), { symbol: symbolIn(tail), side: 'BUY' }),
   ],
-  [begins('future_trading'), ({ tail }) => go(mainLocation('futures'), { symbol: tail })],
+  [begins('future_trading'), ({ tail }) => go(mainLocation('futures'), { symbol: symbolIn(tail) })],
   [begins('coin_account'), (link) => openMain('asset', link)],
   [is('invite'), () => push('/inviteHome')],
   [begins('personal_invitation'), () => push('/inviteHome')],
@@ -67,8 +70,8 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
   [begins('welfareCenter'), () => push('/goWebView', { url: activityPageUrl('benefits') })],
   [begins('vipCenter'), () => popUntilOrPush('/userMyVipLevelScreen')],
   [(text) => /^\/?myfeerates(\?|$)/.test(text), () => popUntilOrPush('/myFeeRatesScreen')],
-  [begins('coinmap_details'), ({ tail }) => push('/coinKline/spot', { symbol: tail })],
-  [begins('future_details'), ({ tail }) => push('/coinKline/future', { symbol: tail })],
+  [begins('coinmap_details'), ({ tail }) => push('/coinKline/spot', { symbol: symbolIn(tail) })],
+  [begins('future_details'), ({ tail }) => push('/coinKline/future', { symbol: symbolIn(tail) })],
   [begins('recharge'), ({ tail }) => push('/depositHome', { coin: tail.toUpperCase() })],
   [begins('withdraw'), ({ tail }) => push('/dwWithdrawScreen', { coin: tail.toUpperCase() })],
   [
