@@ -1,5 +1,5 @@
 import { errorText, log } from '../log';
-import { saveToGallery } from './saveToGallery';
+import { storePhoto } from './storePhoto';
 
 const SCALE = 3;
 
@@ -12,21 +12,23 @@ export async function capturePoster(poster: HTMLElement): Promise<Blob | null> {
   return domToBlob(poster, { scale: SCALE, type: 'image/png' });
 }
 
-/** `left`: the user has closed the sheet meanwhile, so there is nobody to tell. */
+/**
+ * `refused`: the user keeps the app out of the photo gallery. `left`: they have closed the sheet
+ * meanwhile, so there is nobody to tell.
+ */
 export async function savePoster(
   poster: HTMLElement | null,
   fileName: string,
-): Promise<'saved' | 'failed' | 'left'> {
+): Promise<'saved' | 'refused' | 'failed' | 'left'> {
   if (!poster) return 'failed';
-  let saved = false;
+  let outcome: Awaited<ReturnType<typeof storePhoto>> = 'failed';
   try {
     await nextFrame();
     const image = await capturePoster(poster);
     if (!poster.isConnected) return 'left';
-    saved = image !== null && image.size > 0 && (await saveToGallery(image, fileName));
+    if (image && image.size > 0) outcome = await storePhoto(image, fileName);
   } catch (error) {
     log.warning(`poster not saved: ${errorText(error)}`);
   }
-  if (!poster.isConnected) return 'left';
-  return saved ? 'saved' : 'failed';
+  return poster.isConnected ? outcome : 'left';
 }

@@ -39,6 +39,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   const saveImage = async () => {
     const outcome = await savePoster(poster.current, `${shared.symbol}.png`);
     if (outcome === 'left') return;
+    if (outcome === 'refused') return showToast(t('market_noAlbumPermission'), 'warning');
     if (outcome === 'failed') return showToast(t('market_saveImageFail'), 'warning');
     showToast(t('market_saveImageSuccess'), 'success');
     onDone();

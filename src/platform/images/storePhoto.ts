@@ -19,12 +19,18 @@ function download(image: Blob, fileName: string) {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }
 
-/** Into the photo gallery; a browser saves it among the downloads. Answers whether it was saved. */
-export async function saveToGallery(image: Blob, fileName: string): Promise<boolean> {
+/** What both phones' galleries answer when the user keeps the app out of them. */
+const isRefusal = (error: unknown) => (error as { code?: unknown } | null)?.code === 'accessDenied';
+
+/** Into the photo gallery; a browser saves it among the downloads. */
+export async function storePhoto(
+  image: Blob,
+  fileName: string,
+): Promise<'saved' | 'refused' | 'failed'> {
   const platform = shellPlatform();
   if (!platform) {
     download(image, fileName);
-    return true;
+    return 'saved';
   }
   try {
     const { Media } = await import('@capacitor-community/media');
@@ -33,9 +39,9 @@ export async function saveToGallery(image: Blob, fileName: string): Promise<bool
       fileName: fileName.replace(/\.\w+$/, ''),
       ...(platform === 'android' && { albumIdentifier: await androidAlbum() }),
     });
-    return true;
+    return 'saved';
   } catch (error) {
     log.warning(`picture not saved: ${errorText(error)}`);
-    return false;
+    return isRefusal(error) ? 'refused' : 'failed';
   }
 }
