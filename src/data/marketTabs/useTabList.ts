@@ -1,6 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { reloadFavourites } from '@/data/favourites';
-import { type MarketType, useFollowedTickers, useMarketSort, usePacedOrder } from '@/data/markets';
+import {
+  type MarketType,
+  reloadSymbols,
+  useFollowedTickers,
+  useMarketSort,
+  usePacedOrder,
+} from '@/data/markets';
 import { useIsSignedIn } from '@/session';
 import { tabSymbolsQuery } from './queries';
 import { rankTabItems } from './rankTabItems';
@@ -56,7 +62,8 @@ export function useTabList(list: TabList): TabListState {
     isRecommended: isRecommended && ranked.length > 0,
     async reload() {
       const own = isOwn ? marketsOf(list).map(reloadFavourites) : [];
-      const [answer, ...areLoaded] = await Promise.all([refetch(), ...own]);
+      const symbols = traded.status === 'failed' ? marketsOf(list).map(reloadSymbols) : [];
+      const [answer, ...areLoaded] = await Promise.all([refetch(), ...own, ...symbols]);
       return answer.isSuccess && areLoaded.every(Boolean);
     },
   };

@@ -133,4 +133,12 @@ describe('channels follow what is shown:', () => {
     expect(tickers.future.short.get('ETHUSDT')).toBe(tickers.future.full.get('ETHUSDT'));
     expect(channels()).toEqual(['futures market_e_ethusdt']);
   });
+
+  test('a page begins with the price of the list that it was opened from', async () => {
+    const { tickers } = await start();
+    const listed = { close: '98.7', rose: '1.5', high: '99', low: '90', amount: '1000' };
+    tickers.spot.short.set('SOLUSDT', listed);
+    tickers.spot.full.subscribe('SOLUSDT', () => {});
+    expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...listed, vol: '' });
+  });
 });

@@ -44,6 +44,7 @@ export class MiniCharts {
     if (symbols.length === 0) return null;
     try {
       const charts = await fetchMiniCharts(this.market, symbols);
+      if (charts.size === 0) throw new Error('返回的数据为空');
       for (const [symbol, chart] of charts) this.store.set(symbol, chart);
       for (const symbol of symbols) {
         this.waiting.delete(symbol);

@@ -24,13 +24,16 @@ export class MarketTickers {
     private readonly stream: StreamManager,
     prefix: string,
   ) {
-    this.full = new LiveStore((symbol, publish) =>
-      stream.subscribe(prefix + symbol.toLowerCase(), ({ tick, data }) => {
+    this.full = new LiveStore((symbol, publish) => {
+      // A page that is opened from a list begins with the price that stood there.
+      const known = this.short.get(symbol);
+      if (known) publish({ ...readTicker({}), ...this.full.get(symbol), ...known });
+      return stream.subscribe(prefix + symbol.toLowerCase(), ({ tick, data }) => {
         const ticker = readTicker(tick ?? data);
         publish(ticker);
         this.publishShort(symbol, ticker);
-      }),
-    );
+      });
+    });
   }
 
   /** Keeps the prices of these symbols live until the answer is called. */
