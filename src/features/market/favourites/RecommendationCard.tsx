@@ -1,6 +1,6 @@
 import { useTicker } from '@/data/markets';
 import type { TabItem } from '@/data/marketTabs';
-import { SymbolIcon, SymbolName, usePricePrecision } from '@/data/marketViews';
+import { SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/data/marketViews';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -25,7 +25,10 @@ export function RecommendationCard({ item, isChosen, onToggle }: RecommendationC
       >
         <span className="flex w-full items-center gap-2 pe-6">
           <SymbolIcon market={market} symbol={symbol} size={24} />
-          <SymbolName market={market} symbol={symbol} className="text-14" />
+          <span className="min-w-0">
+            <SymbolName market={market} symbol={symbol} className="text-14" />
+            <SymbolBadges market={market} symbol={symbol} />
+          </span>
         </span>
         <span className="flex w-full items-baseline justify-between gap-1">
           <PriceText
