@@ -52,7 +52,7 @@ export function IntervalBar({ children }: { readonly children?: ReactNode }) {
           className={`transition-transform ${isPicking ? 'rotate-180' : ''}`}
         />
       </PressableSurface>
-      <span className="ms-auto flex">{children}</span>
+      <span className="ms-auto flex gap-4">{children}</span>
     </div>
   );
 }
