@@ -60,7 +60,10 @@ export function PercentStepSlider({
     onChange(next);
   };
 
-  const moveThumb = (at: number) => slider.current?.style.setProperty('--at', String(at));
+  const moveThumb = (at: number) => {
+    const moving = slider.current?.getElementsByClassName('slider-moving') ?? [];
+    for (const part of moving as Iterable<HTMLElement>) part.style.setProperty('--at', String(at));
+  };
   const finger = useTrackFinger(track, {
     disabled: isDisabled,
     at: placeOf(position),
@@ -89,7 +92,7 @@ export function PercentStepSlider({
     >
       <div ref={track} className="slider-track">
         <div className="slider-line">
-          <div className="slider-fill" />
+          <div className="slider-fill slider-moving" />
         </div>
         {stops.map((mark) => (
           <div
@@ -101,7 +104,7 @@ export function PercentStepSlider({
             {markLabels && <span className="slider-mark-label">{format(mark)}</span>}
           </div>
         ))}
-        <div className="slider-runner">
+        <div className="slider-runner slider-moving">
           <input
             type="range"
             aria-label={label}

@@ -9,7 +9,15 @@ interface TrackFinger {
   onRelease: () => void;
 }
 
+interface Track {
+  readonly start: number;
+  /** Negative where people read from the right. */
+  readonly length: number;
+}
+
 interface Hold {
+  /** Measured once: at every move it would hold up the drawing. */
+  readonly track: Track;
   readonly x: number;
   readonly y: number;
   /** A thumb that is held beside its middle doesn't jump there. */
@@ -20,11 +28,14 @@ interface Hold {
 const SLOP = 4;
 const REACH = 22;
 
-function measure(track: HTMLElement | null) {
+function measure(track: HTMLElement | null): Track {
   const { left = 0, right = 0, width = 1 } = track?.getBoundingClientRect() ?? {};
   const isRightToLeft = track !== null && getComputedStyle(track).direction === 'rtl';
   return { start: isRightToLeft ? right : left, length: isRightToLeft ? -width : width };
 }
+
+const placeOn = ({ start, length }: Track, x: number) =>
+  Math.min(1, Math.max(0, (x - start) / length));
 
 /** As a tap does by itself: the keyboard goes, and what the slider fills in isn't being typed. */
 function leaveTextField() {
@@ -41,10 +52,6 @@ export function useTrackFinger(
 ) {
   const hold = useRef<Hold | null>(null);
 
-  const placeOf = (x: number) => {
-    const { start, length } = measure(track.current);
-    return Math.min(1, Math.max(0, (x - start) / length));
-  };
   const letGo = () => {
     const wasDragging = hold.current?.dragging;
     hold.current = null;
@@ -57,10 +64,11 @@ export function useTrackFinger(
       onPointerDown(event: PointerEvent) {
         if (disabled || event.button !== 0 || !event.isPrimary) return;
         event.currentTarget.setPointerCapture(event.pointerId);
-        const { start, length } = measure(track.current);
+        const measured = measure(track.current);
         const x = event.clientX;
-        const beside = x - start - at * length;
+        const beside = x - measured.start - at * measured.length;
         hold.current = {
+          track: measured,
           x,
           y: event.clientY,
           besideThumb: Math.abs(beside) <= REACH ? beside : 0,
@@ -76,10 +84,10 @@ export function useTrackFinger(
           held.dragging = true;
           leaveTextField();
         }
-        onDrag(placeOf(clientX - held.besideThumb));
+        onDrag(placeOn(held.track, clientX - held.besideThumb));
       },
       onPointerUp({ clientX }: PointerEvent) {
-        if (hold.current?.dragging === false) onTap(placeOf(clientX));
+        if (hold.current?.dragging === false) onTap(placeOn(hold.current.track, clientX));
         letGo();
       },
       onPointerCancel: letGo,

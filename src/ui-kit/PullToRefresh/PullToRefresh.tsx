@@ -38,6 +38,8 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
+  const sign = useRef<HTMLDivElement>(null);
+  const drawn = useRef(0);
   const running = useRef<Promise<void>>(null);
   const [phase, setPhase] = useState<'rest' | 'refreshing' | 'failed'>('rest');
 
@@ -46,7 +48,9 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
     if (!style) return;
     style.transition = followsFinger ? 'none' : '';
     style.translate = distance ? `0 ${distance}px` : '';
-    style.setProperty('--pull', String(distance / PULL_DISTANCE));
+    // On the content, the browser would work out the style of every row anew.
+    sign.current?.style.setProperty('--pull', String(distance / PULL_DISTANCE));
+    drawn.current = distance;
   };
   const run = async () => {
     drawDown(PULL_DISTANCE);
@@ -77,8 +81,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
 
   const pull = useEffectEvent((distance: number) => {
     if (running.current) return;
-    const before = Number(content.current?.style.getPropertyValue('--pull'));
-    if (before < 1 && distance >= PULL_DISTANCE) tick();
+    if (drawn.current < PULL_DISTANCE && distance >= PULL_DISTANCE) tick();
     drawDown(distance, true);
   });
   const release = useEffectEvent((distance: number) => {
@@ -99,7 +102,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   return (
     <div ref={scroller} className="page-scroller pull-scroller">
       <div ref={content} className="pull-content">
-        <div role="status" className="pull-sign">
+        <div ref={sign} role="status" className="pull-sign">
           {phase === 'failed' ? (
             <>
               <Icon icon={CircleAlert} size={16} />
