@@ -20,7 +20,7 @@ export function Checkbox({ checked, onChange, disabled, label, id }: CheckboxPro
         checked={checked}
         disabled={disabled}
         onChange={(event) => onChange(event.target.checked)}
-        className={`peer relative size-4 appearance-none rounded border border-n300 outline-accent outline-offset-2 transition-colors checked:border-accent checked:bg-accent focus-visible:outline-2 disabled:opacity-50 ${label ? 'touch-target' : ''}`}
+        className={`peer relative size-4 appearance-none rounded border border-n300 outline-offset-2 transition-colors checked:border-accent checked:bg-accent disabled:opacity-50 ${label ? 'touch-target' : ''}`}
       />
       <Icon
         icon={Check}

@@ -1,6 +1,6 @@
 import { Dialog as Library } from '@base-ui/react/dialog';
 import { X } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
@@ -19,12 +19,20 @@ interface DialogProps extends ModalProps {
 /** The frame of everything that stands in the middle of the screen and waits for the user. */
 export function Dialog({ title, label, onCross, children, ...modal }: DialogProps) {
   const t = useText();
+  const popup = useRef<HTMLDivElement>(null);
+  /** On a phone, the mark around the first button of a dialog that opens by itself tells nobody anything. */
+  const firstFocus = () => matchMedia('(hover: hover)').matches || popup.current;
   return (
     <Library.Root {...useModal(modal)}>
       <Library.Portal container={useOverlayPlace()}>
         <Library.Backdrop className="overlay-backdrop" forceRender />
         <Library.Viewport ref={trackKeyboard} className="dialog-viewport">
-          <Library.Popup className="dialog" aria-label={title ? undefined : label}>
+          <Library.Popup
+            ref={popup}
+            initialFocus={firstFocus}
+            aria-label={title ? undefined : label}
+            className="dialog"
+          >
             {title && (
               <Library.Title className="px-11 pt-5 text-center font-semibold text-16">
                 {title}

@@ -14,7 +14,7 @@ export function LinkText({ text, links }: LinkTextProps) {
         key={part.start}
         type="button"
         onClick={part.onClick}
-        className="inline text-start font-medium text-accent focus-visible:underline"
+        className="inline rounded-xs text-start font-medium text-accent"
       >
         {part.text}
       </button>

@@ -7,7 +7,7 @@ import { GripContext } from './GripContext';
 export const DragHandle = () => (
   <span
     {...use(GripContext)}
-    className="flex size-11 cursor-grab touch-none items-center justify-center text-tertiary"
+    className="flex size-11 cursor-grab touch-none items-center justify-center rounded-lg text-tertiary"
   >
     <Icon icon={GripVertical} size={16} />
   </span>

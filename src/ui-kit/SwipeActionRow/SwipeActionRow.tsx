@@ -59,7 +59,7 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
         // Who comes by keyboard or screen reader finds it without a drag.
         onFocus={() => onOpenChange(true)}
         style={{ width: ACTION_WIDTH }}
-        className="absolute inset-y-0 end-0 flex items-center justify-center text-danger"
+        className="absolute inset-y-0 end-0 flex items-center -outline-offset-2 justify-center text-danger"
       >
         <Icon icon={icon} />
       </PressableSurface>

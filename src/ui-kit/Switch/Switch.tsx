@@ -22,7 +22,7 @@ export function Switch({ checked, onChange, label, disabled, icon }: SwitchProps
         checked={checked}
         disabled={disabled}
         onChange={(event) => onChange(event.target.checked)}
-        className="touch-target peer relative h-6 w-10 appearance-none rounded-full bg-fill-strong outline-offset-2 outline-accent transition-colors duration-200 checked:bg-accent focus-visible:outline-2"
+        className="touch-target peer relative h-6 w-10 appearance-none rounded-full bg-fill-strong outline-offset-2 transition-colors duration-200 checked:bg-accent"
       />
       <span className="pointer-events-none absolute start-0.5 top-0.5 grid size-5 place-items-center rounded-full bg-white text-black shadow-sm transition-transform duration-200 peer-checked:translate-x-4 rtl:peer-checked:-translate-x-4">
         {icon}
