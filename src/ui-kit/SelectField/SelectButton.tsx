@@ -5,8 +5,8 @@ import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 export interface SelectLook {
-  /** What is chosen, as it reads; "" for nothing yet. */
-  value: string;
+  /** What is chosen, as it reads or is drawn; "" for nothing yet. */
+  value: ReactNode;
   placeholder?: string | undefined;
   size?: BoxLook['size'];
   disabled?: boolean | undefined;

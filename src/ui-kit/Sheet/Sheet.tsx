@@ -16,6 +16,11 @@ export interface SheetFrame {
   height?: 'content' | 'full' | undefined;
   /** `none` for content that reaches the edges, such as rows. */
   padding?: 'sides' | 'none' | undefined;
+  /**
+   * False for content that scrolls itself, such as the lists of several tabs: it reaches down to the
+   * edge of the screen and keeps its last row clear of `--inset-bottom`.
+   */
+  scroll?: boolean | undefined;
 }
 
 interface SheetProps extends SheetFrame, ModalProps {
@@ -29,11 +34,13 @@ export function Sheet({
   footer,
   height = 'content',
   padding = 'sides',
+  scroll = true,
   children,
   ...modal
 }: SheetProps) {
   const t = useText();
   const isDraggable = modal.closesOnBack !== false;
+  const inset = footer ? 'pb-4' : 'pb-[max(24px,var(--inset-bottom))]';
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
@@ -41,6 +48,7 @@ export function Sheet({
           <Drawer.Backdrop forceRender className="overlay-backdrop" />
           <Drawer.Viewport className="sheet-viewport">
             <Drawer.Popup
+              data-testid="kp_lightbox"
               aria-label={title ? undefined : label}
               className={`sheet ${height === 'full' ? 'h-full' : ''}`}
               {...(!isDraggable && { 'data-base-ui-swipe-ignore': '' })}
@@ -62,7 +70,7 @@ export function Sheet({
                 </header>
               )}
               <Drawer.Content
-                className={`min-h-0 flex-1 overflow-y-auto overscroll-contain ${padding === 'sides' ? 'px-4' : ''} ${footer ? 'pb-4' : 'pb-[max(24px,var(--inset-bottom))]'}`}
+                className={`min-h-0 flex-1 ${padding === 'sides' ? 'px-4' : ''} ${scroll ? `overflow-y-auto overscroll-contain ${inset}` : 'flex flex-col'}`}
               >
                 <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
               </Drawer.Content>

@@ -32,8 +32,7 @@ export function SymbolPicker({ market, symbol, quote, onChoose }: SymbolPickerPr
     if (pick) onChoose(pick);
   };
   return (
-    // Down to the edge of the sheet: the lists keep their last rows clear of it themselves.
-    <div className="-mb-[max(24px,var(--inset-bottom))] flex h-[calc(100%+max(24px,var(--inset-bottom)))] flex-col">
+    <>
       <div className="px-4 pb-1">
         <SearchField value={keyword} onChange={setKeyword} />
       </div>
@@ -73,7 +72,7 @@ export function SymbolPicker({ market, symbol, quote, onChoose }: SymbolPickerPr
           }
         </TabPages>
       </Tabs>
-    </div>
+    </>
   );
 }
 

@@ -17,6 +17,7 @@ export async function chooseSymbol(present: SymbolRequest): Promise<SymbolPick |
     title: l10nTranslate('trade_selectCurrency'),
     height: 'full',
     padding: 'none',
+    scroll: false,
     content: (close) => <parts.SymbolPicker {...present} onChoose={close} />,
   });
   if (pick) recordBrowse({ ...pick, symbolType: pick.market });

@@ -1,4 +1,3 @@
-import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { chooseSymbol, SymbolName } from '@/data/marketViews';
 import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spotOrders';
@@ -6,9 +5,8 @@ import { endOfDay } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
-import { Icon } from '@/ui-kit/Icon';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -42,9 +40,7 @@ export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSh
     >
       <div className="space-y-4">
         <DateRangePicker value={filter} onChange={change} />
-        <TitledSection title={t('trade_symbol')}>
-          <PairField symbol={filter.symbol} onChange={(symbol) => change({ symbol })} />
-        </TitledSection>
+        <PairField symbol={filter.symbol} onChange={(symbol) => change({ symbol })} />
         <Choices
           title={t('trade_orderType')}
           choices={TYPES}
@@ -81,14 +77,11 @@ function PairField({ symbol, onChange }: PairFieldProps) {
     if (pick?.market === 'spot') onChange(pick.symbol);
   };
   return (
-    <PressableSurface
-      aria-haspopup="dialog"
-      onClick={choose}
-      className="flex h-10 w-full items-center justify-between rounded-[10px] bg-fill px-3 text-14"
-    >
-      {symbol ? <SymbolName market="spot" symbol={symbol} /> : t('trade_all')}
-      <Icon icon={ChevronRight} size={16} className="text-tertiary" />
-    </PressableSurface>
+    <SelectField
+      label={t('trade_symbol')}
+      value={symbol ? <SymbolName market="spot" symbol={symbol} /> : t('trade_all')}
+      onOpen={choose}
+    />
   );
 }
 
