@@ -54,6 +54,7 @@ export function Button({
   const look = disabled ? 'bg-fill text-hint' : KINDS[kind];
   return (
     <PressableSurface
+      data-testid="kpButton_materialButton"
       {...props}
       disabled={disabled}
       aria-busy={loading}

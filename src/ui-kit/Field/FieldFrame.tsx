@@ -58,7 +58,10 @@ export function FieldFrame({
       <div className="flex gap-3">
         <FieldMessage id={messageId} error={error} note={note} />
         {counter && (
-          <span className="pt-1 text-12 text-hint tabular-nums">
+          <span
+            data-testid="kpTextArea_buildCounter_padding"
+            className="pt-1 text-12 text-hint tabular-nums"
+          >
             <span className={counter.length > 0 ? 'text-primary' : ''}>{counter.length}</span>/
             {counter.limit}
           </span>

@@ -21,7 +21,7 @@ export function LabelValueCell({
     <dl className={`min-w-0 ${ALIGNMENTS[align]}`}>
       <dt className="text-11 text-secondary">{label}</dt>
       <dd className={`wrap-anywhere mt-1 font-medium text-12 tabular-nums ${valueClassName}`}>
-        {value || value === 0 ? value : '--'}
+        <bdi>{value || value === 0 ? value : '--'}</bdi>
       </dd>
     </dl>
   );

@@ -18,7 +18,9 @@ export function LabelValueRow({ label, value, emphasised = false, trailing }: La
       <dd
         className={`ms-auto flex max-w-full items-center gap-2 text-end tabular-nums ${emphasised ? 'font-bold text-16' : 'font-medium text-14'}`}
       >
-        <span className="wrap-anywhere min-w-0">{value || value === 0 ? value : '--'}</span>
+        <span className="wrap-anywhere min-w-0">
+          <bdi>{value || value === 0 ? value : '--'}</bdi>
+        </span>
         {trailing}
       </dd>
     </dl>

@@ -43,7 +43,7 @@ export function ListRow({
       </span>
       {value !== undefined && (
         <span className="-me-1 max-w-1/2 text-end text-12 text-secondary tabular-nums last:me-0">
-          {value}
+          <bdi>{value}</bdi>
         </span>
       )}
       {arrow && <Icon icon={ChevronRight} size={16} className="-me-1 text-tertiary" />}

@@ -21,7 +21,7 @@ export function QrCode({ text, size, picture }: QrCodeProps) {
   const t = useText();
   if (!text) {
     return (
-      <Skeleton className="inline-block rounded-xl">
+      <Skeleton className="inline-block shrink-0 rounded-xl">
         <span className="block" style={{ width: size, height: size }}>
           <SkeletonBlock className="size-full" />
         </span>

@@ -19,7 +19,7 @@ interface TagProps {
 export function Tag({ children, tone = 'neutral' }: TagProps) {
   return (
     <span
-      className={`inline-block max-w-full rounded px-1.25 py-px align-middle text-10 ${TONES[tone]}`}
+      className={`inline-block max-w-full rounded px-1.25 py-px align-[-3px] text-10 ${TONES[tone]}`}
     >
       <span className="line-clamp-2">{children}</span>
     </span>

@@ -23,7 +23,7 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
         <PressableSurface
           aria-label={name || uid}
           onClick={onChoose}
-          className="absolute! inset-0"
+          className="absolute inset-0"
         />
       ) : (
         <span className="absolute end-0 top-0 rounded-es-lg bg-success/12 px-2 py-0.5 text-10 text-success">
