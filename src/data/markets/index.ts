@@ -3,7 +3,7 @@ export { fetchCandles } from './candles/fetchCandles';
 export { followCandles } from './candles/followCandles';
 export type { Coin } from './coins/Coin';
 export type { CoinNetwork } from './coins/CoinNetwork';
-export { coinNetworks, platformSwitch } from './coins/coinStore';
+export { coinNetworks, findCoin, platformSwitch } from './coins/coinStore';
 export { useCoin, useCoinNetworks, useCoins } from './coins/useCoin';
 export type { Deal } from './deals/Deal';
 export { useLatestDeals } from './deals/useLatestDeals';

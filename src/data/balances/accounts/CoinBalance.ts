@@ -1,8 +1,11 @@
+import { findCoin } from '@/data/markets';
 import { decimalText, integer, optional, type Reader, record, text } from '@/lib/read';
 
 /** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
 export interface CoinBalance {
   readonly coinName: string;
+  /** As the names of pairs and the user's pages have it; a renamed coin keeps its `coinName`. */
+  readonly showName: string;
   readonly fullName: string;
   /** Everything, frozen amounts included. */
   readonly allBalance: string;
@@ -71,6 +74,7 @@ export const readCoinBalance: Reader<CoinBalance> = (value) => {
   } = readFields(value);
   return {
     ...balance,
+    showName: findCoin(balance.coinName)?.showName || balance.coinName,
     totalBalance,
     normalBalance,
     lockBalance,

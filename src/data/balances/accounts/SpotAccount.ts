@@ -3,7 +3,7 @@ import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
 export interface SpotAccount {
-  /** By coin, also the coins of which there is nothing. */
+  /** By the `showName` of the coin, also the coins of which there is nothing. */
   readonly allCoinMap: Readonly<Record<string, CoinBalance>>;
   readonly platformCoin: string;
   /** In BTC. */
@@ -18,7 +18,11 @@ const readBalances = dictionary(readCoinBalance);
 
 /** Money of countries comes among the coins, but can't be held here. */
 const readCoins: Reader<SpotAccount['allCoinMap']> = (value) =>
-  Object.fromEntries(Object.entries(readBalances(value)).filter(([, { isFiat }]) => !isFiat));
+  Object.fromEntries(
+    Object.values(readBalances(value)).flatMap((balance) =>
+      balance.isFiat ? [] : [[balance.showName, balance]],
+    ),
+  );
 
 export const readSpotAccount = record<SpotAccount>({
   allCoinMap: readCoins,

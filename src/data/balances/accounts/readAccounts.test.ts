@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { readCoin } from '@/data/markets/coins/Coin';
+import { coinStore } from '@/data/markets/coins/coinStore';
 import { readAccountTotals } from './AccountTotals';
 import { readFuturesAssets } from './FuturesAssets';
 import { readSpotAccount } from './SpotAccount';
@@ -22,4 +24,17 @@ test('an account that leaves things out has nothing there', () => {
 test('what is no account is refused, not taken for an empty one', () => {
   expect(() => readSpotAccount({ totalBalance: '5' })).toThrow('allCoinMap');
   expect(() => readAccountTotals({ balance: 1.5 })).toThrow('balance');
+});
+
+test('a renamed coin is found by the name that its pairs have', () => {
+  const texts = { coinTag: '', icon: '', tokenBase: '' };
+  const numbers = { sort: 1, showPrecision: 8, otcOpen: 0, tagType: 0 };
+  const coin = readCoin({ name: 'LUNA2', showName: 'LUNA', ...texts, ...numbers });
+  const before = coinStore.getState();
+  onTestFinished(() => coinStore.setState(before));
+  coinStore.setState({ byName: new Map([[coin.name, coin]]) });
+  const { allCoinMap } = readSpotAccount({
+    allCoinMap: { LUNA2: { coinName: 'LUNA2', normal_balance: '5' } },
+  });
+  expect(allCoinMap).toMatchObject({ LUNA: { coinName: 'LUNA2', normalBalance: '5' } });
 });

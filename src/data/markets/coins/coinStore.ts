@@ -17,6 +17,8 @@ export const coinStore = createStore<CoinState>(() => ({
   switches: {},
 }));
 
+export const findCoin = (name: string): Coin | undefined => coinStore.getState().byName.get(name);
+
 export const platformSwitch = (name: string) => coinStore.getState().switches[name] ?? null;
 
 const readNetworks = orElse(dictionary(orElse(readCoinNetwork, null)), {});

@@ -13,7 +13,8 @@ const STABLE = ['USDT', 'USDC'];
 /** One coin of the spot account: how much there is, what it is worth, and what it has cost. */
 export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const t = useText();
-  const { coinName, allBalance, usdtValuatin, lockBalance, normalBalance, avgCost } = balance;
+  const { coinName, showName, allBalance, usdtValuatin, lockBalance, normalBalance, avgCost } =
+    balance;
   const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
   const costPlaces = useCoin('USDT')?.showPrecision ?? 2;
   const worth = useAmountInDisplayCurrency(usdtValuatin);
@@ -23,7 +24,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
     <Card className="space-y-3 p-4">
       <h3 className="flex items-center gap-1.5 font-medium text-14">
         <CoinSign coin={coinName} />
-        {coinName}
+        {showName}
       </h3>
       <div className="grid grid-cols-2 gap-2">
         <div>

@@ -23,9 +23,9 @@ export function Assets() {
   const { data, isError, refetch } = useSpotBalances();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const balances = Object.values(data?.allCoinMap ?? {})
-    .filter(({ coinName, totalBalance }) =>
+    .filter(({ showName, totalBalance }) =>
       isOnlyThisPair && pair
-        ? coinName === pair.base || coinName === pair.quote
+        ? showName === pair.base || showName === pair.quote
         : toDecimalOrZero(totalBalance).gt(0),
     )
     .sort(byWorth);

@@ -50,7 +50,8 @@ function PriceInput({ form }: FormProps) {
     <WorthField
       ref={field}
       coin={quote}
-      label={`${t('trade_price')} (${quote})`}
+      // The forms side by side have no room for the coin; the book above them names it.
+      label={kind === 'vertical' ? `${t('trade_price')} (${quote})` : t('trade_price')}
       labelInside
       value={price}
       onChange={typePrice}
