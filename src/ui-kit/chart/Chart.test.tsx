@@ -139,3 +139,15 @@ test('what lies over the candles can be pressed', async () => {
   expect(onButton).toHaveBeenCalledOnce();
   expect(chart.view.cross).toBeNull();
 });
+
+test('a page that reads from right to left shows the same chart', async () => {
+  const texts = () => [...document.querySelectorAll('canvas')].at(-1)?.toDataURL();
+  const first = await showChart();
+  const usual = texts();
+  await first.unmount();
+  document.documentElement.dir = 'rtl';
+  await showChart();
+  const mirrored = texts();
+  document.documentElement.dir = '';
+  expect(mirrored === usual).toBe(true);
+});

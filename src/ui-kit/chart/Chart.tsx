@@ -39,6 +39,8 @@ export function Chart({ background, chart, children, fill = false }: ChartProps)
       </div>
       <div
         ref={host}
+        // Canvases write from where the page's language begins.
+        dir="ltr"
         role="img"
         aria-label={t('kline_chart')}
         className={`relative touch-pan-y select-none overflow-hidden ${fill ? 'h-full' : ''}`}
