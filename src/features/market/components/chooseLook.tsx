@@ -10,7 +10,8 @@ const options = () =>
     content: (
       <span className="min-w-0 flex-1">
         <span className="mb-2 block font-medium text-12 text-secondary">{l10nTranslate(key)}</span>
-        <span className="flex items-center gap-3">
+        {/* The mark of the choice stands beside it: a row of full size would be cut short. */}
+        <span className="flex items-center gap-3 [zoom:0.85]">
           <MarketRowContent {...SAMPLE} hasSign={look === 1} />
         </span>
       </span>
