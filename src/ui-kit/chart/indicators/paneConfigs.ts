@@ -6,7 +6,7 @@ import type { IndicatorConfig } from './Indicator';
 export const mainPaneConfig = ({ scale }: ChartTheme): IndicatorConfig => ({
   height: 300 * scale,
   padding: insetsOf(0, 30 * scale),
-  tipsPadding: { ...NO_INSETS, left: 28 * scale },
+  tipsPadding: { ...NO_INSETS, left: 28 * scale, top: 2 },
 });
 
 /** For those in a pane of their own, with the legend in its top padding. */
