@@ -2,6 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import { MARKET_TYPES, type MarketType } from '@/data/markets';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onSignedIn, type SignedInSession } from '@/session';
+import { colourFilter, NO_FILTER } from './colourFilter';
 import { FavouriteList, type ListState } from './lists/FavouriteList';
 import { futuresServer } from './lists/futuresServer';
 import { rememberedFavourites, rememberFavourites } from './lists/remembered';
@@ -49,6 +50,7 @@ export function startFavourites() {
     return () => {
       stopWatching();
       lists = null;
+      colourFilter.setState(NO_FILTER);
       for (const market of MARKET_TYPES) favouriteStores[market].setState(NONE);
     };
   });

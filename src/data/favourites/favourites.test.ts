@@ -37,9 +37,10 @@ interface Earlier {
 async function openApp({ vault, remembered }: Earlier = {}) {
   const app = await startApp(exchange, vault);
   if (remembered) app.writeStored('spot_optional_color_cache', remembered);
-  const [favourites, { favouriteStores }, { reloadSymbols }] = await Promise.all([
+  const [favourites, { favouriteStores }, { colourFilter }, { reloadSymbols }] = await Promise.all([
     import('.'),
     import('./favouriteLists'),
+    import('./colourFilter'),
     import('@/data/markets'),
   ]);
   await reloadSymbols('spot');
@@ -47,7 +48,8 @@ async function openApp({ vault, remembered }: Earlier = {}) {
   const shown = (market: 'spot' | 'future') =>
     favouriteStores[market].getState().favourites.map(({ symbol, group }) => `${symbol} ${group}`);
   const status = () => favouriteStores.spot.getState().status;
-  return { ...app, ...favourites, messages: app.shown, shown, status };
+  const filter = () => colourFilter.getState().spot;
+  return { ...app, ...favourites, messages: app.shown, shown, status, filter };
 }
 
 async function openSignedIn(uid = DEMO) {
@@ -162,10 +164,12 @@ describe('after a change of account', () => {
     const app = await openSignedIn();
     exchange.exchange().conditions.latency = 100;
     const late = app.toggleFavourite('spot', 'BTCUSDT');
+    app.chooseColourFilter('spot', 5);
     await app.completeSignIn(exchange.signIn(SECOND));
     expect(await late).toBe(false);
     await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
     expect(app.readStored('spot_optional_color_cache')).toBe('{"ETHUSDT":5}');
+    expect(app.filter()).toBe(0);
   });
 });
 

@@ -1,0 +1,11 @@
+import { createStore } from 'zustand/vanilla';
+import type { MarketType } from '@/data/markets';
+
+export const NO_FILTER: Readonly<Record<MarketType, number>> = { spot: 0, future: 0 };
+
+/** The colour to which each list of favourites is narrowed; 0 for all. */
+export const colourFilter = createStore(() => NO_FILTER);
+
+/** Shows only the favourites of one colour; 0 shows all. */
+export const chooseColourFilter = (market: MarketType, group: number) =>
+  colourFilter.setState({ [market]: group });
