@@ -82,6 +82,19 @@ describe('a market order', () => {
     expect(estimatedFee(order, market, '0.001')?.slice(0, 22)).toBe(fee);
   });
 
+  test.each([
+    ['buy', true, 'quantity', '96500', '1000.00'],
+    ['sell', false, 'amount', '96300', '1000.00000'],
+  ] as const)(
+    'to %s with everything holds when the price moves',
+    (_, isBuy, unit, next, volume) => {
+      const market = { ...MARKET, unit };
+      const all = moveRatio(form({ isBuy, isLimit: false }), 100, market);
+      const moved = { ...market, lastPrice: next };
+      expect(marketOrder(all, moved, 'BTCUSDT')).toMatchObject({ volume });
+    },
+  );
+
   test('waits for a price where it must convert', () => {
     const order = form({ isLimit: false, quantity: '1' });
     const market = { ...MARKET, lastPrice: '', unit: 'quantity' } as const;

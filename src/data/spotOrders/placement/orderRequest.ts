@@ -1,4 +1,4 @@
-import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, minDecimal, toDecimalOrZero } from '@/lib/decimal';
 import { enteredVolume, volumeOf } from '../form/figures';
 import type { OrderMarket, SpotOrderForm } from '../form/SpotOrderForm';
 
@@ -32,10 +32,13 @@ export function marketOrder(
     return { ...order, volume: enteredVolume(form, market) };
   const volume = volumeOf(form, market);
   if (!volume) return null;
-  const converted = isBuy
-    ? volume.amount.toFixed(market.pricePrecision, Decimal.ROUND_DOWN)
-    : volume.quantity.toFixed(market.quantityPrecision, Decimal.ROUND_DOWN);
-  return { ...order, volume: converted };
+  const [converted, places] = isBuy
+    ? [volume.amount, market.pricePrecision]
+    : [volume.quantity, market.quantityPrecision];
+  // The price moves on after the slider was let go: everything is never more than there is.
+  const spent =
+    form.chosenRatio === 100 ? minDecimal(converted, toDecimalOrZero(market.available)) : converted;
+  return { ...order, volume: spent.toFixed(places, Decimal.ROUND_DOWN) };
 }
 
 /** What the order takes of the coin that it spends. */
