@@ -13,6 +13,8 @@ export interface BoxLook {
 
 /** The box that every typed or chosen text stands in. */
 export function boxLook({ size = 'large', error, disabled = false }: BoxLook) {
-  const border = error ? 'border-danger' : 'border-transparent focus-within:border-accent';
+  const border = error
+    ? 'border-danger'
+    : 'border-transparent has-[:is(input,textarea):focus]:border-accent';
   return `field-box flex items-center gap-2 rounded-[10px] border bg-fill px-3 transition-colors duration-150 ${SIZES[size]} ${border} ${disabled ? 'text-secondary opacity-60' : ''}`;
 }
