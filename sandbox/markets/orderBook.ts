@@ -15,10 +15,15 @@ const LEVELS = 50;
 /** A level keeps its quantity for about this long. */
 const CALM = 3000;
 
-/** The book merged to one price step. The last price lies between its sides. */
-export function orderBook(instrument: Instrument, step: string, now: number): OrderBook {
+/** The book merged to one price step. The price of the time `priced` lies between its sides. */
+export function orderBook(
+  instrument: Instrument,
+  step: string,
+  now: number,
+  priced = now,
+): OrderBook {
   const size = Number(step);
-  const price = instrument.path.priceAt(now) * instrument.premium;
+  const price = instrument.path.priceAt(priced) * instrument.premium;
   // Rounding first keeps a price that is an exact multiple of the step on its own side.
   const touch = Math.floor(Number((price / size).toFixed(4)));
   const quantityAt = quantities(instrument, step, now);

@@ -3,8 +3,13 @@ import type { Instrument, WaitingOrder } from './Instrument';
 import { type Level, type OrderBook, orderBook } from './orderBook';
 
 /** The book with the orders that accounts of the exchange have in it. */
-export function wholeBook(instrument: Instrument, step: string, now: number): OrderBook {
-  const { asks, bids } = orderBook(instrument, step, now);
+export function wholeBook(
+  instrument: Instrument,
+  step: string,
+  now: number,
+  priced = now,
+): OrderBook {
+  const { asks, bids } = orderBook(instrument, step, now, priced);
   if (instrument.waiting.size === 0) return { asks, bids };
   const orders = [...instrument.waiting.values()];
   return {

@@ -14,7 +14,7 @@ export class Channel {
     now: number,
   ) {
     // Channels opened together would otherwise all push in the same moment.
-    this.due = now + Math.random() * feed.interval;
+    this.due = feed.first?.(now) ?? now + Math.random() * feed.interval;
   }
 
   join(client: StreamClient, top: number, now: number) {

@@ -4,6 +4,8 @@ import type { Payload } from './payload';
 export interface Feed {
   /** Milliseconds from one push to the next at the usual pace of the market. */
   interval: number;
+  /** When the first push is due, where the moment matters. */
+  first?(now: number): number;
   /**
    * The present state, for a new subscriber, with at most `top` past entries where the channel has
    * any; null when there is nothing to say yet.

@@ -4,11 +4,12 @@ import type { Level } from '../../markets/orderBook';
 import { wholeBook } from '../../markets/wholeBook';
 import type { Feed } from '../Feed';
 import { message, type Payload } from '../payload';
+import { lastBeat } from '../priceBeat';
 
 export function depthFeed(instrument: Instrument, step: string): Feed {
   const read = (now: number): Payload | null => {
     if (!isOpen(instrument, now)) return null;
-    const { asks, bids } = wholeBook(instrument, step, now);
+    const { asks, bids } = wholeBook(instrument, step, now, lastBeat(instrument, now));
     return message(DepthSchema, { asks, bids }, () => ({
       asks: asks.map(levelFields),
       bids: bids.map(levelFields),

@@ -4,6 +4,7 @@ import { fundingOf } from '../../markets/funding';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
 import { message, type Payload } from '../payload';
+import { BEAT, lastBeat } from '../priceBeat';
 
 /** A ticker as JSON streams spell it. */
 export function tickerJson(instrument: Instrument, now: number) {
@@ -44,5 +45,10 @@ export function tickerFeed(instrument: Instrument): Feed {
     const json = tickerJson(instrument, now);
     return message(MarketTickerSchema, json, () => tickerFields(json));
   };
-  return { interval: 1000, snapshot: read, update: read };
+  return {
+    interval: BEAT,
+    first: (now) => lastBeat(instrument, now) + BEAT,
+    snapshot: (now) => read(lastBeat(instrument, now)),
+    update: read,
+  };
 }
