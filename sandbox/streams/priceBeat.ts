@@ -13,3 +13,5 @@ const offsetOf = ({ symbol }: Instrument) => (seedOf(symbol) % (BEAT / STEP)) * 
  */
 export const lastBeat = (instrument: Instrument, now: number) =>
   now - ((now - offsetOf(instrument)) % BEAT);
+
+export const nextBeat = (instrument: Instrument, now: number) => lastBeat(instrument, now) + BEAT;
