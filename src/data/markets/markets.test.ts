@@ -1,4 +1,14 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import {
+  afterAll,
+  afterEach,
+  beforeAll,
+  beforeEach,
+  describe,
+  expect,
+  onTestFinished,
+  test,
+  vi,
+} from 'vitest';
 import { COINS } from '../../../sandbox/markets/coins';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
@@ -100,6 +110,26 @@ describe('symbols', () => {
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'NEWCOIN' }, 'USDT');
     await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 4000 }).toBeDefined();
   });
+});
+
+test('symbols are loaded again when the app comes back after a while', async () => {
+  const page = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', page);
+  onTestFinished(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
+  const show = (hidden: boolean) => {
+    page.hidden = hidden;
+    page.dispatchEvent(new Event('visibilitychange'));
+  };
+  const app = await start();
+  await app.isReady().toBe(true);
+  const before = app.futures().bySymbol;
+  show(true);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+  show(false);
+  await expect.poll(() => app.futures().bySymbol).not.toBe(before);
 });
 
 describe('channels follow what is shown:', () => {

@@ -10,6 +10,8 @@ import { symbolTables } from './symbols/symbolTables';
 const RETRY_DELAY = 3000;
 /** After a launch the exchange takes a moment to say what is new about the symbol. */
 const LAUNCH_DELAY = 500;
+/** Limits and switches may have changed while the app was away for longer than this. */
+const SHORT_ABSENCE = 10 * 60_000;
 
 const readCounts = record({ spot_count: integer, futures_count: integer });
 
@@ -19,11 +21,12 @@ const readCounts = record({ spot_count: integer, futures_count: integer });
  */
 export function startMarkets(): () => void {
   let stopped = false;
-  for (const market of MARKET_TYPES) {
-    void restoreSymbols(market);
-    void loadUntilDone(market, () => stopped);
-  }
-  const ends = [followCounts(), followLaunches()];
+  const load = () => {
+    for (const market of MARKET_TYPES) void loadUntilDone(market, () => stopped);
+  };
+  for (const market of MARKET_TYPES) void restoreSymbols(market);
+  load();
+  const ends = [followCounts(), followLaunches(), followReturns(load)];
   return () => {
     stopped = true;
     for (const end of ends) end();
@@ -77,5 +80,13 @@ function followLaunches(): () => void {
       if (isLaunch) setTimeout(() => reloadSymbols(market), LAUNCH_DELAY);
     }
     last = now;
+  });
+}
+
+function followReturns(load: () => void): () => void {
+  let leftAt = Number.POSITIVE_INFINITY;
+  return watchForeground((foreground) => {
+    if (!foreground) leftAt = Date.now();
+    else if (Date.now() - leftAt > SHORT_ABSENCE) load();
   });
 }
