@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Button } from '../Button/Button';
 import { confirm } from '../ConfirmDialog/confirm';
 import { ListRow } from '../ListRow/ListRow';
 import type { Preview } from '../preview/Preview';
+import { TabBar } from '../Tabs/TabBar';
+import { TabPages } from '../Tabs/TabPages';
+import { Tabs } from '../Tabs/Tabs';
 import { TextField } from '../TextField/TextField';
 import { showTip } from '../TipSheet/showTip';
 import { showToast } from '../Toast/showToast';
@@ -41,19 +44,44 @@ function FormSheet() {
   );
 }
 
+const drawRows = (close: (row: string) => void) =>
+  rows.map((row) => <ListRow key={row} title={row} onClick={() => close(row)} />);
+
 async function choose() {
   const row = await openSheet<string>({
     title: 'A long list',
     padding: 'none',
-    content: (close) =>
-      rows.map((row) => <ListRow key={row} title={row} onClick={() => close(row)} />),
+    content: drawRows,
   });
   showToast(row ?? 'Nothing chosen');
+}
+
+const chooseFromTwo = () =>
+  openSheet<string>({
+    title: 'Two lists',
+    height: 'full',
+    padding: 'none',
+    scroll: false,
+    content: (close) => <TwoLists>{drawRows(close)}</TwoLists>,
+  });
+
+function TwoLists({ children }: { children: ReactNode }) {
+  const [tab, setTab] = useState('one');
+  const tabs = ['one', 'two'].map((value) => ({ value, label: `List ${value}` }));
+  return (
+    <Tabs tabs={tabs} value={tab} onChange={setTab}>
+      <TabBar />
+      <TabPages>
+        {() => <div className="h-full overflow-y-auto overscroll-contain pb-4">{children}</div>}
+      </TabPages>
+    </Tabs>
+  );
 }
 
 const preview: Preview = {
   'as a component': FormSheet,
   'from code': <Button label="A long list" onClick={choose} />,
+  'lists that scroll themselves': <Button label="Two lists" onClick={chooseFromTwo} />,
   tip: (
     <Button
       label="A tip"
