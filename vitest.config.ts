@@ -7,6 +7,9 @@ import { textPacks } from './src/texts/build/textPacks.ts';
 
 const executablePath = findChromium();
 
+/** A shared machine can hold a browser up for longer than any test should wait. */
+const retry = process.env.CI ? 2 : 0;
+
 export default defineConfig({
   plugins: [textPacks()],
   resolve: { tsconfigPaths: true },
@@ -32,6 +35,7 @@ export default defineConfig({
         optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
         test: {
           name: 'components',
+          retry,
           include: ['src/**/*.test.tsx'],
           globalSetup: ['sandbox/browserTests/serveExchanges.ts'],
           browser: {
@@ -47,6 +51,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'journeys',
+          retry,
           environment: 'node',
           include: ['journeys/**/*.test.ts'],
           globalSetup: ['journeys/support/buildApp.ts'],

@@ -8,14 +8,20 @@ chdir(fileURLToPath(new URL('..', import.meta.url)));
 ensurePackages();
 ensureChromium();
 
+const vitest = (...args) => ['node_modules/vitest/vitest.mjs', ['run', ...args]];
+const only = process.argv.slice(2);
+
 const steps = [
   ['Types', 'node_modules/typescript/bin/tsc', ['--noEmit']],
-  [
-    'Lint and import rules',
-    'node_modules/@biomejs/biome/bin/biome',
-    ['check', '--error-on-warnings', '.'],
-  ],
-  ['Tests', 'node_modules/vitest/vitest.mjs', ['run', ...process.argv.slice(2)]],
+  ['Lint', 'node_modules/@biomejs/biome/bin/biome', ['check', '--error-on-warnings', '.']],
+  // One after the other: browsers that compete for the processors miss their time.
+  ...(only.length > 0
+    ? [['Tests', ...vitest(...only)]]
+    : [
+        ['Tests in Node.js', ...vitest('--project', 'unit')],
+        ['Tests of components', ...vitest('--project', 'components')],
+        ['Journeys', ...vitest('--project', 'journeys')],
+      ]),
 ];
 for (const [name, file, args] of steps) {
   console.log(`\n${name}`);

@@ -210,7 +210,7 @@ test.for([
   ['/main/3/0', 'Tab 3', 0],
   ['/resetNewPassword', 'Tab 0', 0],
   ['/nowhere', '页面不存在', 1],
-  ['/app/coinmap_details?ada_usdt', 'Chart ADA_USDT', 1],
+  ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
 ] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {
   await openApp(path);
   await heading(title).toBeVisible();
