@@ -153,7 +153,7 @@ test('who has an account already is led from the registration to the sign-in', a
 });
 
 test('a Google account is linked once, and signs its user in from then on', async () => {
-  const { page, exchange } = await openPhone('/login');
+  const { page, exchange, openAnother } = await openPhone('/login');
   await continueAs(page, 'Google', 'Lin');
   await button(page, '绑定已有账号').tap();
   await heading(page, '请输入您的账号');
@@ -164,12 +164,10 @@ test('a Google account is linked once, and signs its user in from then on', asyn
   await typeCode(page, await codeFor(exchange, EMAIL));
   await page.getByText('登录成功').waitFor();
 
-  exchange.accounts.expireAll('10000001');
-  await page.evaluate(() => localStorage.clear());
-  await page.goto('/login');
-  await continueAs(page, 'Google', 'Lin');
-  await page.getByText('登录成功').waitFor();
-  await isAt(page, '/main');
+  const { page: other } = await openAnother('/login');
+  await continueAs(other, 'Google', 'Lin');
+  await other.getByText('登录成功').waitFor();
+  await isAt(other, '/main');
 });
 
 test('a Telegram account without an address opens a new account', async () => {

@@ -47,6 +47,8 @@ test('rows follow their prices, the list is drawn again only for a new order', a
   const prices = () => rows().map((row) => Number(row.split(' ')[1]));
   await expect.poll(() => prices().length > 5 && prices().every((price) => price > 0)).toBe(true);
   expect(rows()[0]).toMatch(/^BTCUSDC/);
+  // The order follows the first prices a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   const first = rows().join();
   drawn.mockClear();
   await expect.poll(() => rows().join(), { timeout: 3000 }).not.toBe(first);
