@@ -31,6 +31,15 @@ export interface Phone {
   openAnother(path?: string): Promise<Phone>;
 }
 
+/** A tap on the launch screen is tried again elsewhere, and would turn the tabs' pages below it. */
+function waitForLaunch(page: Page) {
+  const launched = () => page.locator('#launch').waitFor({ state: 'detached' });
+  const goto = page.goto.bind(page);
+  const reload = page.reload.bind(page);
+  page.goto = (...where) => goto(...where).then((answer) => launched().then(() => answer));
+  page.reload = (...how) => reload(...how).then((answer) => launched().then(() => answer));
+}
+
 /**
  * The app at an address, on a phone and with an exchange of its own. The test fails when a script
  * of the page does. `locale: 'en-US'` is an English phone, `stored: { KP_UI_ThemeMode: 'light' }`
@@ -72,6 +81,7 @@ export async function openPhone(
       await phone.close();
       expect(errors).toEqual([]);
     });
+    waitForLaunch(page);
     await page.goto(at);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
   };
