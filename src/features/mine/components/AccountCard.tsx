@@ -46,7 +46,7 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
         </p>
       </div>
       <p className="text-12 text-secondary tabular-nums">
-        {formatDecimal(balanceUsdt ?? '0', 2, { mode: 'truncate' })} USDT
+        {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
       </p>
     </Card>
   );

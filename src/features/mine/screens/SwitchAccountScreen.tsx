@@ -1,5 +1,6 @@
 import { Trash2, UsersRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { useAccountTotals } from '@/data/balances';
 import {
   addAccount,
   MAX_ACCOUNTS,
@@ -22,7 +23,11 @@ export function SwitchAccountScreen() {
   const { accounts, activeUid } = useSavedAccounts();
   const current = accounts.find(({ uid }) => uid === activeUid);
   const others = accounts.filter(({ uid }) => uid !== activeUid);
+  const { data: totals } = useAccountTotals();
   useEffect(saveCurrentAccount, []);
+  useEffect(() => {
+    if (totals) saveCurrentAccount();
+  }, [totals]);
 
   const add = accounts.length < MAX_ACCOUNTS ? addAccount : undefined;
   return (

@@ -1,4 +1,5 @@
 import { cdp } from 'vitest/browser';
+import { fingerprintReader } from './fingerprintReader';
 
 interface Session {
   send(method: string, params?: object): Promise<{ authenticatorId: string }>;
@@ -9,14 +10,7 @@ export async function virtualDevice() {
   const session = cdp() as unknown as Session;
   await session.send('WebAuthn.enable');
   const { authenticatorId } = await session.send('WebAuthn.addVirtualAuthenticator', {
-    options: {
-      protocol: 'ctap2',
-      transport: 'internal',
-      hasResidentKey: true,
-      hasUserVerification: true,
-      isUserVerified: true,
-      automaticPresenceSimulation: true,
-    },
+    options: fingerprintReader,
   });
   return {
     /** False: a finger that it doesn't know. */
