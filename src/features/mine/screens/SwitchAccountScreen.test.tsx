@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { initSecureStore, memoryVault } from '@/platform/secureStorage';
 import { resetKvStore } from '@/platform/storage';
+import { AccountView } from '@/session';
 import { loadSavedAccounts } from '@/session/savedAccounts';
 import { restoreSession } from '@/session/signIn';
 import { SwitchAccountScreen } from './SwitchAccountScreen';
@@ -19,7 +20,11 @@ async function show(count: number) {
   await initSecureStore(memoryVault(vault));
   loadSavedAccounts();
   restoreSession();
-  return render(<SwitchAccountScreen />);
+  return render(
+    <AccountView>
+      <SwitchAccountScreen />
+    </AccountView>,
+  );
 }
 
 it('lists the account in use first and the others as choices', async () => {
