@@ -1,4 +1,5 @@
 import { Content, get, Refusal, type Route } from './http/route';
+import { lettersOf } from './letterShapes';
 import type { Coin } from './markets/coins';
 
 const COLOURS = ['#3b6ef5', '#0f9f7a', '#d9822b', '#8a5cf6', '#d6456b', '#2a9bc4'];
@@ -7,14 +8,14 @@ const DARK = '#23272f';
 
 /** Where the picture of a coin can be had, for a client that called the exchange by `host`. */
 export const iconAddress = (host: string, coin: Coin) =>
-  `http://${host}/static/coins/${coin.name.toLowerCase()}.svg`;
+  `http://${host}/static/coins/${coin.name.toLowerCase()}.png`;
 
 /** A coin's own sign on a disc; its letters where there is no sign. */
 async function iconOf({ name, tag }: Coin): Promise<string> {
   const { icons } = await import('@iconify-json/token-branded');
   const isCoin = tag !== 'stock' && tag !== 'index';
   const sign = isCoin && icons.icons[name.toLowerCase()]?.body;
-  if (!sign) return disc(COLOURS[name.charCodeAt(1) % COLOURS.length] as string, letters(name));
+  if (!sign) return disc(COLOURS[name.charCodeAt(1) % COLOURS.length] as string, lettersOf(name));
   return disc(
     isWhite(sign) ? DARK : LIGHT,
     `<g transform="translate(4.2 4.2) scale(.65)">${sign}</g>`,
@@ -26,9 +27,6 @@ function isWhite(sign: string): boolean {
   return colours.length > 0 && colours.every((colour) => /^#f+$/i.test(colour));
 }
 
-const letters = (name: string) =>
-  `<text x="12" y="14.8" fill="#fff" font-family="sans-serif" font-size="8" font-weight="700" text-anchor="middle">${name.slice(0, 3)}</text>`;
-
 const disc = (colour: string, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 24 24"><circle cx="12" cy="12" r="12" fill="${colour}"/>${content}</svg>`;
 
@@ -36,8 +34,10 @@ export const coinIconRoutes: readonly Route[] = [
   get('/static/coins/:file', async ({ exchange, params }) => {
     const coin = exchange.markets
       .coins()
-      .find(({ name }) => `${name.toLowerCase()}.svg` === params.file);
+      .find(({ name }) => `${name.toLowerCase()}.png` === params.file);
     if (!coin) throw new Refusal('404', 'Not found');
-    return new Content('image/svg+xml', await iconOf(coin));
+    const { Resvg } = await import('@resvg/resvg-js');
+    const drawing = new Resvg(await iconOf(coin), { fitTo: { mode: 'width', value: 96 } });
+    return new Content('image/png', drawing.render().asPng());
   }),
 ];

@@ -69,6 +69,7 @@ export function VirtualList<Item>({
     ...(isExact && { measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)) }),
     scrollMargin: top,
     directDomUpdates: true,
+    directDomUpdatesMode: 'position',
   });
   const rows = virtualizer.getVirtualItems();
   useTopMeasure(list, items, virtualizer.isScrolling, setTop);
