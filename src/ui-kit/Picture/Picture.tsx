@@ -47,13 +47,14 @@ export function Picture({
     <span
       {...(label && { role: 'img', 'aria-label': label })}
       style={size ? { width: size, height: size } : undefined}
-      className={`@container relative inline-block shrink-0 overflow-clip align-middle ${className}`}
+      className={`relative inline-block shrink-0 overflow-clip align-middle ${className}`}
     >
       {!working && missing}
-      <Suspense fallback={loading}>
-        {isLottie && <LottiePicture {...view} />}
-        {isRive && <RivePicture {...view} />}
-      </Suspense>
+      {(isLottie || isRive) && (
+        <Suspense fallback={loading}>
+          {isLottie ? <LottiePicture {...view} /> : <RivePicture {...view} />}
+        </Suspense>
+      )}
       {working && !isLottie && !isRive && (
         <StillPicture {...view} store={store} loading={loading} />
       )}
@@ -64,7 +65,7 @@ export function Picture({
 /** Shows itself only when the wait can be felt. */
 function Loading() {
   return (
-    <span className="absolute inset-0 grid animate-[fade-in_200ms_200ms_backwards] place-items-center bg-fill text-tertiary">
+    <span className="@container absolute inset-0 grid animate-[fade-in_200ms_200ms_backwards] place-items-center bg-fill text-tertiary">
       <Spinner className="hidden @min-[40px]:block" />
     </span>
   );

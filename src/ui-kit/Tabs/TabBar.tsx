@@ -1,9 +1,9 @@
 import { Tabs } from '@base-ui/react/tabs';
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { afterLayout } from '../frames/afterLayout';
 import { keepInView } from './keepInView';
-import { showPosition } from './showPosition';
+import { TabMarks } from './TabMarks';
 import { type Tab, useTabs } from './tabsContext';
-import { watchTabSizes } from './watchTabSizes';
 
 const SIZES = { medium: 'text-16', small: 'text-14', mini: 'text-12' };
 
@@ -30,27 +30,26 @@ export function TabBar({
   trailing,
   className = kind === 'segmented' ? 'mx-4' : 'px-4',
 }: TabBarProps) {
-  const { tabs, index, position } = useTabs();
+  const { tabId, tabs, index, position } = useTabs();
   const list = useRef<HTMLDivElement>(null);
+  const marks = useRef<TabMarks>(null);
 
   useLayoutEffect(() => {
-    const bar = list.current;
-    if (!bar) return;
-    const show = () => showPosition(bar, position.getState());
-    show();
-    return position.subscribe(show);
+    if (list.current) marks.current ??= new TabMarks(list.current);
+    marks.current?.show(position.getState());
   });
+  useLayoutEffect(() => position.subscribe((at) => marks.current?.show(at)), [position]);
+  const values = tabs.map(({ value }) => value).join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other tabs have other places
+  useLayoutEffect(
+    () => marks.current?.watch(() => marks.current?.show(position.getState(), false)),
+    [position, values],
+  );
   useLayoutEffect(() => {
     const bar = list.current;
     const tab = bar?.querySelectorAll('[role=tab]')[index];
-    if (bar && tab) keepInView(bar, tab);
+    if (bar && tab) return afterLayout(tab, () => keepInView(bar, tab));
   }, [index]);
-  const { length } = tabs;
-  useEffect(() => {
-    const bar = list.current;
-    if (!bar || length < 2) return;
-    return watchTabSizes(bar, () => showPosition(bar, position.getState(), false));
-  }, [position, length]);
 
   const share = fill ? { flexGrow: 1, minWidth: `${100 / Math.min(tabs.length, 3)}%` } : undefined;
   return (
@@ -60,8 +59,14 @@ export function TabBar({
         data-kind={kind}
         className={`tab-bar ${trailing ? 'tab-bar-fading' : ''} ${SIZES[size]} ${fill ? 'gap-0' : ''} ${className}`}
       >
-        {tabs.map((tab) => (
-          <Tabs.Tab key={tab.value} value={tab.value} style={share} className="tab">
+        {tabs.map((tab, place) => (
+          <Tabs.Tab
+            key={tab.value}
+            value={tab.value}
+            id={tabId(place)}
+            style={share}
+            className="tab"
+          >
             <span className="tab-label">{tab.label}</span>
             <Badge badge={tab.badge} />
           </Tabs.Tab>

@@ -1,5 +1,5 @@
-import { Tabs } from '@base-ui/react/tabs';
-import { Activity, type ReactNode, useLayoutEffect, useState } from 'react';
+import { Activity, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { drawSoon } from '../frames/drawSoon';
 import { Pager } from './Pager';
 import { useTabs } from './tabsContext';
 
@@ -15,18 +15,22 @@ interface TabPagesProps<Value extends string> {
  * scrolls they are as high as the chosen one.
  */
 export function TabPages<Value extends string>({ children: page }: TabPagesProps<Value>) {
-  const { tabs, index, onChange, position } = useTabs();
+  const { tabId, tabs, index: chosen, onChange, position } = useTabs();
   const [pager] = useState(() => new Pager());
-  const [turn, setTurn] = useState({ from: index, to: index });
-  if (turn.to !== index) setTurn({ from: turn.to, to: index });
+  const [{ from, index }, setTurn] = useState({ from: chosen, index: chosen });
   /** The first of the two pages between which a finger holds the row. */
   const [held, setHeld] = useState<number | null>(null);
 
-  const { from } = turn;
+  useEffect(() => {
+    if (chosen === index) return;
+    // The tap is answered first.
+    return drawSoon(() => setTurn({ from: index, index: chosen }));
+  }, [chosen, index]);
+
   useLayoutEffect(() => {
     if (from === index) return pager.stand(index);
     const slides = pager.turn(from, index);
-    const finish = () => setTurn({ from: index, to: index });
+    const finish = () => setTurn({ from: index, index });
     if (slides[0]) slides[0].onfinish = finish;
     else finish();
     return () => {
@@ -41,7 +45,9 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
     if (before !== held) setHeld(before);
     if (before === null) {
       const tab = tabs[at];
-      if (tab && at !== index) onChange(tab.value);
+      if (!tab || at === index) return;
+      setTurn({ from: index, index: at });
+      onChange(tab.value);
     } else if (before !== held) {
       for (const place of [before, before + 1]) if (place !== index) pager.lineUp(place);
     }
@@ -52,22 +58,34 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
   return (
     <div ref={pager.attach} onScroll={follow} className="tab-pages">
       {tabs.map(({ value }, place) => (
-        <Tabs.Panel key={value} value={value} keepMounted hidden={false} className="tab-page">
-          <TabPage isSeen={isSeen(place)}>{() => page(value as Value)}</TabPage>
-        </Tabs.Panel>
+        <div
+          key={value}
+          role="tabpanel"
+          aria-labelledby={tabId(place)}
+          // A page that slides away takes no more taps. Closing it off would style all of it anew.
+          onClickCapture={(event) => place !== index && event.stopPropagation()}
+          className="tab-page"
+        >
+          <div className="size-full">
+            <TabPage isSeen={isSeen(place)} page={page} tab={value as Value} />
+          </div>
+        </div>
       ))}
     </div>
   );
 }
 
-function TabPage({ isSeen, children }: { isSeen: boolean; children: () => ReactNode }) {
+interface TabPageProps<Value> {
+  isSeen: boolean;
+  page: (tab: Value) => ReactNode;
+  tab: Value;
+}
+
+/** Makes its page here, so that a turn draws none of them again. */
+function TabPage<Value>({ isSeen, page, tab }: TabPageProps<Value>) {
   const [isMade, setMade] = useState(isSeen);
-  if (isSeen && !isMade) setMade(true);
-  return (
-    isMade && (
-      <Activity mode={isSeen ? 'visible' : 'hidden'}>
-        <div className="size-full">{children()}</div>
-      </Activity>
-    )
-  );
+  useEffect(() => {
+    if (isSeen && !isMade) return drawSoon(() => setMade(true));
+  }, [isSeen, isMade]);
+  return isMade && <Activity mode={isSeen ? 'visible' : 'hidden'}>{page(tab)}</Activity>;
 }

@@ -1,5 +1,5 @@
 import { Tabs as TabsRoot } from '@base-ui/react/tabs';
-import { type ReactNode, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useId, useLayoutEffect, useState } from 'react';
 import { createStore } from 'zustand/vanilla';
 import { type Tab, TabsContext } from './tabsContext';
 
@@ -19,11 +19,13 @@ export function Tabs<Value extends string>({ tabs, value, onChange, children }: 
     tabs.findIndex((tab) => tab.value === value),
     0,
   );
+  const id = useId();
   const [position] = useState(() => createStore(() => index));
   useLayoutEffect(() => position.setState(index, true), [index, position]);
+  const tabId = (place: number) => `${id}-${place}`;
   const change = (next: string) => onChange(next as Value);
   return (
-    <TabsContext value={{ tabs, index, onChange: change, position }}>
+    <TabsContext value={{ tabId, tabs, index, onChange: change, position }}>
       <TabsRoot.Root value={tabs[index]?.value ?? null} onValueChange={change} className="contents">
         {children}
       </TabsRoot.Root>

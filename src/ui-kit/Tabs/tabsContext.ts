@@ -9,6 +9,8 @@ export interface Tab<Value extends string = string> {
 }
 
 interface TabsContextValue {
+  /** Names the tab that a page belongs to. */
+  readonly tabId: (place: number) => string;
   readonly tabs: readonly Tab[];
   readonly index: number;
   readonly onChange: (value: string) => void;

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { verticalScroller } from '../scrolling/verticalScroller';
 import { useGlide } from './useGlide';
+import { useGradualRows } from './useGradualRows';
 import { useTopMeasure } from './useTopMeasure';
 
 export interface ListHandle {
@@ -69,16 +70,17 @@ export function VirtualList<Item>({
     ...(isExact && { measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)) }),
     scrollMargin: top,
     directDomUpdates: true,
+    useFlushSync: false,
     directDomUpdatesMode: 'position',
   });
-  const rows = virtualizer.getVirtualItems();
+  const first = virtualizer.range?.startIndex ?? 0;
+  const rows = useGradualRows(virtualizer.getVirtualItems(), items, first);
   useTopMeasure(list, items, virtualizer.isScrolling, setTop);
   useGlide(list, items, movesRows ? rows : []);
   useImperativeHandle(ref, () => ({
     scrollToItem: (index, behavior = 'instant') =>
       virtualizer.scrollToIndex(index, { align: 'start', behavior }),
   }));
-  const first = virtualizer.range?.startIndex ?? 0;
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;

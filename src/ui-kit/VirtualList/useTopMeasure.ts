@@ -1,4 +1,5 @@
-import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useLayoutEffect } from 'react';
+import { afterLayout } from '../frames/afterLayout';
 import { verticalScroller } from '../scrolling/verticalScroller';
 
 /** How far below the start of what scrolls it an element lies. */
@@ -19,11 +20,9 @@ export function useTopMeasure(
   isScrolling: boolean,
   onMeasure: (top: number) => void,
 ) {
-  const last = useRef<{ items: unknown; isScrolling: boolean }>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of them is when to measure
   useLayoutEffect(() => {
-    const before = last.current;
-    if (before?.items === items && before?.isScrolling === isScrolling) return;
-    last.current = { items, isScrolling };
-    onMeasure(topInScroller(list.current));
-  });
+    if (list.current)
+      return afterLayout(list.current, () => onMeasure(topInScroller(list.current)));
+  }, [list, items, isScrolling, onMeasure]);
 }
