@@ -1,9 +1,11 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
 import { longestTask } from './longestTask';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
+/** A hiccup of this machine lengthens one round, not the middle of five. */
+const ROUNDS = 5;
 
 async function megabytes(page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page);
@@ -24,37 +26,84 @@ const countFrames = (page: Page, seconds: number) =>
     return frames;
   }, seconds * 1000);
 
-const LISTS = ['Gainers', 'Losers'];
+/** A thumb that goes through the list in four quick strokes. */
+async function scroll(page: Page) {
+  const thumb = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    thumb.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] });
+  for (let stroke = 0; stroke < 4; stroke += 1) {
+    await touch('touchStart', 700);
+    for (let y = 650; y > 100; y -= 50) {
+      await touch('touchMove', y);
+      await page.waitForTimeout(10);
+    }
+    await touch('touchEnd');
+    await page.waitForTimeout(700);
+  }
+  await thumb.detach();
+}
+
+/** Where to tap; looked up beforehand, because the search runs in the page too. */
+async function middleOf(element: Locator): Promise<[x: number, y: number]> {
+  const box = await element.boundingBox();
+  if (!box) throw new Error('It is not on the screen');
+  return [box.x + box.width / 2, box.y + box.height / 2];
+}
+
+/** The longest task of a tap on each of these in turn. */
+async function longestTap(page: Page, elements: readonly Locator[]) {
+  const places = await Promise.all(elements.map(middleOf));
+  return longestTask(page, async () => {
+    for (const place of places) {
+      await page.touchscreen.tap(...place);
+      await page.waitForTimeout(1200);
+    }
+  });
+}
+
+const middle = (figures: readonly number[]) =>
+  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 2)] ?? 0;
 
 /** 600 symbols with 2,000 new prices a second, on a phone four times slower than this machine. */
 export const bench: Bench = async ({ open, exchange }) => {
   beginScenario(exchange(), 'busy market', {});
-  const page = await open('/main/1/0', { slowdown: 4 });
-  await page.getByRole('button', { name: /BTC\/USDT/ }).waitFor();
-  await page.waitForTimeout(4000);
-  const before = await megabytes(page);
+  const openList = async () => {
+    const page = await open('/main/1/0', { slowdown: 4 });
+    await page.getByRole('button', { name: /BTC\/USDT/ }).waitFor();
+    await page.waitForTimeout(3000);
+    return page;
+  };
+  const longest = new Map<string, number[]>();
+  const note = (when: string, milliseconds: number) =>
+    longest.set(when, [...(longest.get(when) ?? []), milliseconds]);
+
+  const still = await openList();
+  const before = await megabytes(still);
   let frames = 0;
-  const running = await longestTask(page, async () => {
-    frames = await countFrames(page, SECONDS);
-  });
-  const after = await megabytes(page);
-  const scrolling = await longestTask(page, async () => {
-    await page.mouse.move(200, 500);
-    for (let step = 0; step < 20; step += 1) {
-      await page.mouse.wheel(0, 300);
-      await page.waitForTimeout(100);
-    }
-  });
-  const turning = await longestTask(page, async () => {
-    for (const name of LISTS) {
-      await page.getByRole('tab', { name }).tap();
-      await page.waitForTimeout(1500);
-    }
-  });
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const run = async () => {
+      frames += await countFrames(still, SECONDS / ROUNDS);
+    };
+    note('with prices running', await longestTask(still, run));
+  }
+  const after = await megabytes(still);
+  await still.context().close();
+
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const page = await openList();
+    const lists = ['Gainers', 'Losers'].map((name) => page.getByRole('tab', { name }));
+    note('while scrolling', await longestTask(page, () => scroll(page)));
+    note('at the first look at a list', await longestTap(page, lists));
+    note('at a later look', await longestTap(page, lists));
+    const price = page.getByRole('button', { name: 'Last price' }).last();
+    note('at another order', await longestTap(page, [price]));
+    await page.context().close();
+  }
+
   return {
-    'longest task with prices running, ms': running.toFixed(1),
-    'longest task while scrolling, ms': scrolling.toFixed(1),
-    'longest task at a change of the list, ms': turning.toFixed(1),
+    ...Object.fromEntries(
+      Array.from(longest, ([when, all]) => [`longest task ${when}, ms`, middle(all).toFixed(1)]),
+    ),
     'frames drawn per second': (frames / SECONDS).toFixed(1),
     'memory at first, MB': before.toFixed(1),
     [`memory after ${SECONDS} seconds, MB`]: after.toFixed(1),

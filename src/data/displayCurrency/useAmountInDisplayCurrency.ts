@@ -3,8 +3,8 @@ import type { DecimalInput } from '@/lib/decimal';
 import { displayCurrency } from './displayCurrency';
 import { formatAmountInDisplayCurrency, type ValueFormat } from './formatAmountInDisplayCurrency';
 
-/** Draws again only when the text itself changes. */
+/** Rates come rarely, amounts all the time: the text is worked out once for each. */
 export const useAmountInDisplayCurrency = (amount: DecimalInput, format?: ValueFormat): string =>
-  useStore(displayCurrency(), (state) => formatAmountInDisplayCurrency(amount, format, state));
+  formatAmountInDisplayCurrency(amount, format, useStore(displayCurrency()));
 
 export const useCurrencyChoice = () => useStore(displayCurrency(), (state) => state.choice);

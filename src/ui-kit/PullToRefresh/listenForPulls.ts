@@ -1,3 +1,4 @@
+import { afterLayout } from '../frames/afterLayout';
 import { type Point, Pull } from './Pull';
 
 interface PullListeners {
@@ -53,11 +54,14 @@ export function listenForPulls(scroller: HTMLElement, { onPull, onRelease }: Pul
     if (isAtTop) scroller.addEventListener('touchmove', touchMove, { passive: false, signal });
     else scroller.removeEventListener('touchmove', touchMove);
   };
-  listenAtTop();
+  const stopWaiting = afterLayout(scroller, listenAtTop);
   scroller.addEventListener('scroll', listenAtTop, { passive: true, signal });
 
   listenForMouse(scroller, { begin, follow, release }, signal);
-  return () => listening.abort();
+  return () => {
+    stopWaiting();
+    listening.abort();
+  };
 }
 
 interface PullSteps {

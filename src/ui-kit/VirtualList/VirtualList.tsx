@@ -8,10 +8,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { verticalScroller } from '../scrolling/verticalScroller';
 import { useGlide } from './useGlide';
 import { useGradualRows } from './useGradualRows';
-import { useTopMeasure } from './useTopMeasure';
+import { type Place, usePlace } from './usePlace';
 
 export interface ListHandle {
   scrollToItem: (index: number, behavior?: 'instant' | 'smooth') => void;
@@ -54,7 +53,7 @@ export function VirtualList<Item>({
   // The virtualizer changes in place: what the compiler would keep of it would be out of date.
   'use no memo';
   const list = useRef<HTMLDivElement>(null);
-  const [top, setTop] = useState(0);
+  const [{ scroller, top }, setPlace] = useState<Place>({ scroller: null, top: 0 });
   // Another one makes the virtualizer work out the whole list again: with new items, not while it scrolls.
   const getItemKey = useCallback((index: number) => idOf(items[index] as Item), [items, idOf]);
   const heightOf = (index: number) =>
@@ -62,11 +61,11 @@ export function VirtualList<Item>({
   const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
     count: items.length,
     getItemKey,
-    getScrollElement: () => verticalScroller(list.current),
+    getScrollElement: () => scroller,
     estimateSize: heightOf,
     lanes: columns,
     gap,
-    overscan: 4,
+    overscan: 2,
     ...(isExact && { measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)) }),
     scrollMargin: top,
     directDomUpdates: true,
@@ -75,7 +74,7 @@ export function VirtualList<Item>({
   });
   const first = virtualizer.range?.startIndex ?? 0;
   const rows = useGradualRows(virtualizer.getVirtualItems(), items, first);
-  useTopMeasure(list, items, virtualizer.isScrolling, setTop);
+  usePlace(list, items, virtualizer.isScrolling, setPlace);
   useGlide(list, items, movesRows ? rows : []);
   useImperativeHandle(ref, () => ({
     scrollToItem: (index, behavior = 'instant') =>

@@ -5,7 +5,7 @@ import { drawSoon } from '../frames/drawSoon';
 type Key = VirtualItem['key'];
 
 /** So many rows are drawn at a time: a dozen at once would hold up a slow phone where it shows. */
-const AT_ONCE = 3;
+const AT_ONCE = 2;
 
 /** Downwards from the first in view, then upwards from it. */
 function inOrder(rows: readonly VirtualItem[], first: number): VirtualItem[] {
