@@ -30,10 +30,14 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
   useLayoutEffect(() => {
     if (from === index) return pager.stand(index);
     const slides = pager.turn(from, index);
-    const finish = () => setTurn({ from: index, index });
+    let stopWaiting = () => {};
+    const finish = () => {
+      stopWaiting = drawSoon(() => setTurn({ from: index, index }));
+    };
     if (slides[0]) slides[0].onfinish = finish;
     else finish();
     return () => {
+      stopWaiting();
       for (const slide of slides) slide.cancel();
     };
   }, [pager, from, index]);

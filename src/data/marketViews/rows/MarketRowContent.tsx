@@ -35,9 +35,11 @@ export function MarketRowContent({
         <SymbolName badges market={market} symbol={symbol} className="text-14" />
         <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
           <ColourMark market={market} symbol={symbol} />
-          <span className="truncate">
-            {note || <RowTurnover market={market} symbol={symbol} />}
-          </span>
+          {note ? (
+            <span className="truncate">{note}</span>
+          ) : (
+            <RowTurnover market={market} symbol={symbol} />
+          )}
           {badge && <Tag>{badge}</Tag>}
         </span>
       </span>

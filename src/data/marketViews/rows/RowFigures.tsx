@@ -34,5 +34,9 @@ export function RowTurnover({ market, symbol }: Listed) {
     const amount = turnoverOf({ market, symbol }, ticker);
     return amount && formatCompact(amount);
   });
-  return <span dir="ltr">{turnover && `${turnover} ${quote}`}</span>;
+  return (
+    <span dir="ltr" className="truncate">
+      {turnover && `${turnover} ${quote}`}
+    </span>
+  );
 }

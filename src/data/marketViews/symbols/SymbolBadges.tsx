@@ -10,6 +10,7 @@ export function SymbolBadges({ market, symbol }: Listed) {
   if (!known) return null;
   const { record, isNew } = known;
   const isPerpetual = 'contractType' in record && record.contractType === PERPETUAL;
+  if (!isPerpetual && !isNew) return null;
   return (
     <span className="flex shrink-0 gap-1">
       {isPerpetual && <Tag>{t('trade_perpetual')}</Tag>}
