@@ -53,13 +53,15 @@ export function VirtualList<Item>({
   // The virtualizer changes in place: what the compiler would keep of it would be out of date.
   'use no memo';
   const list = useRef<HTMLDivElement>(null);
+  /** On the screen at the moment. */
+  const [shown, setShown] = useState(items);
   const [{ scroller, top }, setPlace] = useState<Place>({ scroller: null, top: 0 });
   // Another one makes the virtualizer work out the whole list again: with new items, not while it scrolls.
-  const getItemKey = useCallback((index: number) => idOf(items[index] as Item), [items, idOf]);
+  const getItemKey = useCallback((index: number) => idOf(shown[index] as Item), [shown, idOf]);
   const heightOf = (index: number) =>
-    typeof rowHeight === 'number' ? rowHeight : rowHeight(items[index] as Item);
+    typeof rowHeight === 'number' ? rowHeight : rowHeight(shown[index] as Item);
   const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
-    count: items.length,
+    count: shown.length,
     getItemKey,
     getScrollElement: () => scroller,
     estimateSize: heightOf,
@@ -73,13 +75,28 @@ export function VirtualList<Item>({
     directDomUpdatesMode: 'position',
   });
   const first = virtualizer.range?.startIndex ?? 0;
-  const rows = useGradualRows(virtualizer.getVirtualItems(), items, first);
-  usePlace(list, items, virtualizer.isScrolling, setPlace);
-  useGlide(list, items, movesRows ? rows : []);
-  useImperativeHandle(ref, () => ({
-    scrollToItem: (index, behavior = 'instant') =>
-      virtualizer.scrollToIndex(index, { align: 'start', behavior }),
-  }));
+  const { now, coming } = useGradualRows({
+    rows: virtualizer.getVirtualItems(),
+    first,
+    shown,
+    items,
+    idOf,
+    onReady: setShown,
+  });
+  usePlace(list, shown, virtualizer.isScrolling, setPlace);
+  useGlide(list, shown, movesRows ? now : []);
+  /** Where to go as soon as the place of the list is known. */
+  const goal = useRef<number>(null);
+  const scrollToItem: ListHandle['scrollToItem'] = (index, behavior = 'instant') => {
+    if (scroller) virtualizer.scrollToIndex(index, { align: 'start', behavior });
+    else goal.current = index;
+  };
+  useImperativeHandle(ref, () => ({ scrollToItem }));
+  useEffect(() => {
+    if (!scroller || goal.current === null) return;
+    virtualizer.scrollToIndex(goal.current, { align: 'start' });
+    goal.current = null;
+  }, [scroller, virtualizer]);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
@@ -87,19 +104,26 @@ export function VirtualList<Item>({
   return (
     <div ref={list}>
       <ul ref={virtualizer.containerRef} className="relative">
-        {rows.map(({ key, index, lane }) => (
-          <li
-            key={key}
-            ref={virtualizer.measureElement}
-            data-index={index}
-            aria-setsize={items.length}
-            aria-posinset={index + 1}
-            className="absolute top-0"
-            style={{ width, insetInlineStart: start(lane) }}
-          >
-            <Row item={items[index] as Item} index={index} render={renderItem} />
-          </li>
-        ))}
+        {[
+          ...now.map(({ key, index, lane }) => (
+            <li
+              key={key}
+              ref={virtualizer.measureElement}
+              data-index={index}
+              aria-setsize={shown.length}
+              aria-posinset={index + 1}
+              className="absolute top-0"
+              style={{ width, insetInlineStart: start(lane) }}
+            >
+              <Row item={shown[index] as Item} index={index} render={renderItem} />
+            </li>
+          )),
+          ...coming.map((item) => (
+            <li key={idOf(item)} className="invisible absolute top-0" style={{ width }}>
+              <Row item={item} index={items.indexOf(item)} render={renderItem} />
+            </li>
+          )),
+        ]}
       </ul>
     </div>
   );
