@@ -1,5 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { type ListHandle, VirtualList } from '../VirtualList/VirtualList';
+import type { ListHandle } from '../VirtualList/useListHandle';
+import { VirtualList } from '../VirtualList/VirtualList';
 import { groupByLetter } from './groupByLetter';
 import { LetterIndexBar } from './LetterIndexBar';
 

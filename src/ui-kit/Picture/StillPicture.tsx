@@ -5,6 +5,9 @@ import { usePictureAddress } from './usePictureAddress';
 
 const FITS = { contain: 'object-contain', cover: 'object-cover' };
 
+/** They are there at once when they are shown again, as in a row that scrolls back into view. */
+const drawnBefore = new Set<string>();
+
 interface StillPictureProps extends PictureView {
   store: PictureStore;
   loading: ReactNode;
@@ -13,7 +16,7 @@ interface StillPictureProps extends PictureView {
 export function StillPicture({ source, fit, store, loading, onFail }: StillPictureProps) {
   const address = usePictureAddress(source, store);
   /** From then on there is always a picture: the last one stays until the next has come. */
-  const [isDrawn, setDrawn] = useState(false);
+  const [isDrawn, setDrawn] = useState(() => !!address && drawnBefore.has(address));
   return (
     <>
       {!isDrawn && loading}
@@ -21,9 +24,12 @@ export function StillPicture({ source, fit, store, loading, onFail }: StillPictu
         <img
           src={address}
           alt=""
-          decoding="async"
+          decoding={isDrawn ? 'sync' : 'async'}
           draggable={false}
-          onLoad={() => setDrawn(true)}
+          onLoad={() => {
+            drawnBefore.add(address);
+            setDrawn(true);
+          }}
           onError={() => {
             void forgetPicture(source, store);
             onFail();

@@ -5,7 +5,8 @@ import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { SearchField } from '../SearchField/SearchField';
 import { verticalScroller } from '../scrolling/verticalScroller';
-import { type ListHandle, VirtualList } from '../VirtualList/VirtualList';
+import type { ListHandle } from '../VirtualList/useListHandle';
+import { VirtualList } from '../VirtualList/VirtualList';
 import { textMatcher } from './textMatcher';
 
 const ROW_HEIGHT = 44;

@@ -72,6 +72,18 @@ test('a page is made when it is first seen, then stays as it was left while its 
   await expect.element(getByRole('textbox', { name: 'Open' })).toHaveValue('0.5');
 });
 
+test('a page that slides away takes no more taps', async () => {
+  const { getByRole } = await open();
+  const leaving = getByRole('textbox', { name: 'Open' }).element() as HTMLElement;
+  const tapped = vi.fn();
+  leaving.addEventListener('click', tapped);
+  leaving.click();
+  await getByRole('tab', { name: 'History' }).click();
+  await expect.poll(() => getByRole('textbox', { name: 'History' }).elements().length).toBe(1);
+  leaving.click();
+  expect(tapped).toHaveBeenCalledTimes(1);
+});
+
 test('a swipe changes the page, and the tabs follow the finger', async () => {
   const { getByRole, near, screen } = await open();
   const swipe = drag([at(screen, 150, 120), at(screen, -45, 120)], { pause: 300 });

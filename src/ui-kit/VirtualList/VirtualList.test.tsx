@@ -28,6 +28,24 @@ test('a new order is reached by moving', async () => {
   await expect.poll(top).toBe(250);
 });
 
+test('another order waits until its rows are drawn: there is never a gap', async () => {
+  const { getByRole, getByText, rerender } = await render(screen(coins));
+  const rowsInView = () => {
+    const { bottom } = getByRole('main').element().getBoundingClientRect();
+    const rows = getByRole('listitem').elements();
+    return rows.filter((row) => row.getBoundingClientRect().top < bottom).length;
+  };
+  await expect.poll(rowsInView).toBe(6);
+  await rerender(screen(coins.toReversed()));
+  const counts: number[] = [];
+  while (getByText('Coin 599', { exact: true }).elements().length === 0 && counts.length < 200) {
+    counts.push(rowsInView());
+    await new Promise(requestAnimationFrame);
+  }
+  expect(Math.min(...counts, rowsInView())).toBe(6);
+  await expect.element(getByText('Coin 599', { exact: true })).toBeInViewport();
+});
+
 test('what is in view is drawn, also after the content above has grown', async () => {
   const { getByRole, rerender } = await render(screen(coins));
   await rerender(screen(coins, 2_000));

@@ -1,20 +1,9 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import {
-  type ReactNode,
-  type Ref,
-  useCallback,
-  useEffect,
-  useImperativeHandle,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { useGlide } from './useGlide';
 import { useGradualRows } from './useGradualRows';
+import { type ListHandle, useListHandle } from './useListHandle';
 import { type Place, usePlace } from './usePlace';
-
-export interface ListHandle {
-  scrollToItem: (index: number, behavior?: 'instant' | 'smooth') => void;
-}
 
 export interface VirtualListProps<Item> {
   items: readonly Item[];
@@ -75,28 +64,17 @@ export function VirtualList<Item>({
     directDomUpdatesMode: 'position',
   });
   const first = virtualizer.range?.startIndex ?? 0;
-  const { now, coming } = useGradualRows({
+  const { now, coming, isReady } = useGradualRows({
     rows: virtualizer.getVirtualItems(),
     first,
     shown,
     items,
     idOf,
-    onReady: setShown,
   });
+  if (isReady && items !== shown) setShown(items);
   usePlace(list, shown, virtualizer.isScrolling, setPlace);
   useGlide(list, shown, movesRows ? now : []);
-  /** Where to go as soon as the place of the list is known. */
-  const goal = useRef<number>(null);
-  const scrollToItem: ListHandle['scrollToItem'] = (index, behavior = 'instant') => {
-    if (scroller) virtualizer.scrollToIndex(index, { align: 'start', behavior });
-    else goal.current = index;
-  };
-  useImperativeHandle(ref, () => ({ scrollToItem }));
-  useEffect(() => {
-    if (!scroller || goal.current === null) return;
-    virtualizer.scrollToIndex(goal.current, { align: 'start' });
-    goal.current = null;
-  }, [scroller, virtualizer]);
+  useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;

@@ -14,13 +14,14 @@ interface GradualRowsOptions<Item> {
   readonly shown: readonly Item[];
   readonly items: readonly Item[];
   readonly idOf: (item: Item) => Key;
-  readonly onReady: (items: readonly Item[]) => void;
 }
 
 interface GradualRows<Item> {
   readonly now: readonly VirtualItem[];
   /** To be drawn out of sight: they come to the screen together. */
   readonly coming: readonly Item[];
+  /** The other items may take their places. */
+  readonly isReady: boolean;
 }
 
 /** Downwards from the first in view, then upwards from it. */
@@ -37,7 +38,7 @@ const keysOf = (rows: readonly VirtualItem[]) => rows.map(({ key }) => key);
  * their rows are there. A list that is hidden keeps its first rows.
  */
 export function useGradualRows<Item>(options: GradualRowsOptions<Item>): GradualRows<Item> {
-  const { rows, first, shown, items, idOf, onReady } = options;
+  const { rows, first, shown, items, idOf } = options;
   const [drawn, setDrawn] = useState<{ shown: unknown; keys: ReadonlySet<Key> }>({
     shown,
     keys: new Set(),
@@ -53,7 +54,6 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
     const key = idOf(item);
     return drawn.keys.has(key) && !now.some((row) => row.key === key);
   });
-  if (items !== shown && Math.min(awaited.length, now.length) <= AT_ONCE) onReady(items);
 
   useEffect(() => {
     if (late.length + awaited.length === 0 && drawn.shown === shown) return;
@@ -67,5 +67,5 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
     setDrawn({ shown, keys });
   });
   useEffect(() => () => rest(), []);
-  return { now, coming };
+  return { now, coming, isReady: Math.min(awaited.length, now.length) <= AT_ONCE };
 }
