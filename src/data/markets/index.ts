@@ -37,9 +37,9 @@ export {
   type SymbolName,
   splitSymbolName,
 } from './symbols/symbolNames';
-export { findSymbol, type SymbolTable } from './symbols/symbolTables';
+export { findSymbol, onSymbolTable, type SymbolTable } from './symbols/symbolTables';
 export { useQuoteCoins } from './symbols/useQuoteCoins';
-export { useIsOpenForTrading, useSecondsToOpen } from './symbols/useSecondsToOpen';
+export { useIsOpenForTrading } from './symbols/useIsOpenForTrading';
 export { useSymbol, useSymbolTable } from './symbols/useSymbol';
 export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';
 export { useSymbolTags } from './symbols/useSymbolTags';

@@ -12,6 +12,7 @@ import {
 import { COINS } from '../../../sandbox/markets/coins';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
+const SPOT_INFO = '/spot/api/common/public_info_v7';
 const KEPT = 'key_MarketInfoNotifier_MarketInfoCache_1';
 
 let exchange: TestExchange;
@@ -103,13 +104,16 @@ describe('symbols', () => {
     await app.isReady().toBe(true);
   });
 
-  test('are loaded again when the exchange lists another number of them', async () => {
+  test('are loaded again when the exchange lists another number of them, if need be twice', async () => {
     const app = await start();
     await app.isReady().toBe(true);
+    exchange.exchange().conditions.forced = [
+      { path: SPOT_INFO, times: 1, status: 502, code: '', msg: '', data: null, html: null },
+    ];
     const [coin] = COINS;
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'NEWCOIN' }, 'USDT');
-    await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 4000 }).toBeDefined();
-  });
+    await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 8000 }).toBeDefined();
+  }, 10_000);
 });
 
 test('symbols are loaded again when the app comes back after a while', async () => {

@@ -4,7 +4,7 @@ import { useSymbolTable } from '../symbols/useSymbol';
 import { listNewListings } from './listSymbols';
 import type { MarketListQuery } from './MarketListQuery';
 
-/** Coming and new symbols. The ones that wait count down with `useSecondsToOpen`. */
+/** Coming and new symbols; `useIsOpenForTrading` tells which. */
 export function useNewListings(
   query: Pick<MarketListQuery, 'market' | 'quote' | 'category'>,
 ): readonly MarketSymbol[] {

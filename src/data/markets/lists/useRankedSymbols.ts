@@ -34,7 +34,7 @@ export function useRankedSymbols(
   const symbols = listed.map(({ symbol }) => symbol);
   useFollowedTickers(market, symbols);
 
-  const wanted = keyword.trim().toUpperCase();
+  const wanted = keyword.replace(/[\s/-]/g, '').toUpperCase();
   const found = wanted ? listed.filter(({ symbol }) => symbol.includes(wanted)) : listed;
   return usePacedOrder(() => rank(found, sort));
 }

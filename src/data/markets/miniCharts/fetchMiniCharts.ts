@@ -11,7 +11,7 @@ const SOURCES = {
 } as const;
 
 const readCandle = orElse(record({ close: optional(textForm, '') }), { close: '' });
-const read = dictionary(record({ data: orElse(list(readCandle), []) }));
+const read = dictionary(orElse(record({ data: list(readCandle) }), { data: [] }));
 
 /** By symbol; those that the exchange doesn't know are missing. */
 export async function fetchMiniCharts(

@@ -24,6 +24,12 @@ export const findSymbol = <Market extends MarketType>(
   symbol: string,
 ): MarketSymbol<Market> | undefined => symbolTables[market].getState().bySymbol.get(symbol);
 
+/** For code outside views. Answers how to stop listening. */
+export const onSymbolTable = <Market extends MarketType>(
+  market: Market,
+  listener: (table: SymbolTable<Market>, before: SymbolTable<Market>) => void,
+): (() => void) => symbolTables[market].subscribe(listener);
+
 export function publishSymbols<Market extends MarketType>(
   market: Market,
   symbols: readonly MarketSymbol<Market>[],

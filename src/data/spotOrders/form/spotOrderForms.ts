@@ -11,7 +11,7 @@ import {
   type SpotOrderUnit,
   typePrice,
 } from './SpotOrderForm';
-import { currentSpotSymbol, keepSpotSymbol } from './tradedSymbol';
+import { currentSpotSymbol, keepSpotSymbol, onSpotSymbolReplaced } from './tradedSymbol';
 
 type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
 
@@ -35,6 +35,7 @@ onSignedIn(() => {
   clearForms();
   return clearForms;
 });
+onSpotSymbolReplaced(clearForms);
 
 /** Puts a price from the order book, the chart or the ticker into a form. */
 export function fillOrderPrice(kind: SpotFormKind, price: string) {

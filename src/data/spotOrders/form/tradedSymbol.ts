@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { findSymbol, useSymbolTable } from '@/data/markets';
+import { findSymbol, onSymbolTable, type SymbolTable, useSymbolTable } from '@/data/markets';
 import { readStored, writeStored } from '@/platform/storage';
 import { currentSession, useSession } from '@/session';
 
@@ -26,6 +26,15 @@ export function useSpotSymbol(): string {
 
 export const currentSpotSymbol = () =>
   listed(choiceOf(currentSession().uid), (one) => findSymbol('spot', one) !== undefined);
+
+/** Tells when another pair takes the place of one that the exchange has delisted. */
+export function onSpotSymbolReplaced(listener: () => void) {
+  onSymbolTable('spot', (table, before) => {
+    const choice = choiceOf(currentSession().uid);
+    const shownIn = ({ bySymbol }: SymbolTable) => listed(choice, (one) => bySymbol.has(one));
+    if (shownIn(table) !== shownIn(before)) listener();
+  });
+}
 
 export function keepSpotSymbol(symbol: string) {
   chosen.setState({ [currentSession().uid ?? '']: symbol });

@@ -1,0 +1,41 @@
+import { beforeAll, expect, test } from 'vitest';
+import { spotSymbol } from '@/data/markets/symbols/MarketSymbol';
+import { readSpotRecord } from '@/data/markets/symbols/SpotRecord';
+import { publishSymbols } from '@/data/markets/symbols/symbolTables';
+import { initKvStore } from '@/platform/storage';
+import { chooseSpotSymbol, editForm, spotOrderForms } from './spotOrderForms';
+import { currentSpotSymbol } from './tradedSymbol';
+
+beforeAll(() => initKvStore());
+
+const pair = (base: string) =>
+  spotSymbol(
+    readSpotRecord({
+      symbol: `${base}usdt`,
+      name: `${base}/USDT`,
+      showName: '',
+      price: 2,
+      volume: 5,
+      limitVolumeMin: 0,
+      limitPriceMin: 0,
+      marketBuyMin: 5,
+      marketSellMin: 0,
+      openQuoteFee: 0,
+      sort: 1,
+    }),
+    'USDT',
+  );
+
+const list = (...coins: readonly string[]) => publishSymbols('spot', coins.map(pair), ['USDT']);
+
+test('a price that was typed for a pair isn’t offered for the one that stands in for it', () => {
+  const price = () => spotOrderForms.getState().vertical.price;
+  list('BTC', 'PEPE');
+  chooseSpotSymbol('PEPEUSDT');
+  editForm('vertical', (form) => ({ ...form, price: '0.00002' }));
+  list('BTC', 'PEPE', 'SOL');
+  expect(price()).toBe('0.00002');
+  list('BTC', 'SOL');
+  expect(currentSpotSymbol()).toBe('BTCUSDT');
+  expect(price()).toBe('');
+});
