@@ -5,7 +5,6 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { favouriteList, favouriteStores } from './favouriteLists';
 import { applyChange, type Change } from './lists/changes';
-import { FIRST_GROUP } from './lists/Favourite';
 
 const favouritesOn = (market: MarketType) => favouriteStores[market].getState().favourites;
 
@@ -40,32 +39,44 @@ export const arrangeFavourites = (market: MarketType, symbols: readonly string[]
     from: favouritesOn(market).map(({ symbol }) => symbol),
   });
 
-interface TapOptions {
-  /** The star itself says enough. */
-  readonly quiet?: boolean;
-}
-
-/** What a tap on a colour does: the one that the symbol has already takes the mark away. */
-export async function chooseFavouriteGroup(
+/** What a tap on a star does, and what the user is told of it. */
+async function changeOne(
   market: MarketType,
-  symbol: string,
-  group: number,
-  { quiet = false }: TapOptions = {},
+  wanted: Extract<Change, { symbol: string }>,
+  isQuiet = false,
 ): Promise<boolean> {
   if (!isSignedIn(currentSession())) {
     pushUnlessCurrent('/login');
     return false;
   }
-  const last = groupNow(market, symbol);
-  const isRemoval = last === group;
-  const wanted: Change = isRemoval ? { kind: 'remove', symbol } : { kind: 'set', symbol, group };
+  const isNew = groupNow(market, wanted.symbol) === undefined;
   const isDone = await change(market, wanted);
-  if (!isDone || quiet) return isDone;
-  if (isRemoval) showToast(l10nTranslate('market_optionalCollectionCancelled'));
-  else if (last === undefined) showToast(l10nTranslate('market_optionalCollectionAdded'));
+  if (!isDone || isQuiet) return isDone;
+  if (wanted.kind === 'remove') showToast(l10nTranslate('market_optionalCollectionCancelled'));
+  else if (isNew) showToast(l10nTranslate('market_optionalCollectionAdded'));
   return true;
 }
 
-/** What a tap on the star does. */
-export const toggleFavourite = (market: MarketType, symbol: string, options?: TapOptions) =>
-  chooseFavouriteGroup(market, symbol, groupNow(market, symbol) ?? FIRST_GROUP, options);
+/** Marks a symbol in a colour; the one that it has already takes the mark away. */
+export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: number) =>
+  changeOne(
+    market,
+    groupNow(market, symbol) === group
+      ? { kind: 'remove', symbol }
+      : { kind: 'set', symbol, group },
+  );
+
+interface ToggleOptions {
+  /** The star itself says enough. */
+  readonly quiet?: boolean;
+}
+
+/** Marks a symbol, or takes the mark away. */
+export const toggleFavourite = (market: MarketType, symbol: string, options?: ToggleOptions) =>
+  changeOne(
+    market,
+    groupNow(market, symbol) === undefined
+      ? { kind: 'set', symbol, group: null }
+      : { kind: 'remove', symbol },
+    options?.quiet,
+  );

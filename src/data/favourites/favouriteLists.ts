@@ -1,8 +1,9 @@
+import { onlineManager } from '@tanstack/react-query';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { MARKET_TYPES, type MarketType } from '@/data/markets';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onSignedIn, type SignedInSession } from '@/session';
-import { colourFilter, NO_FILTER } from './colourFilter';
+import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
 import { FavouriteList, type ListState } from './lists/FavouriteList';
 import { futuresServer } from './lists/futuresServer';
 import { rememberedFavourites, rememberFavourites } from './lists/remembered';
@@ -35,20 +36,29 @@ const listOf = (market: MarketType, session: SignedInSession) =>
     show(state) {
       // What is still on its way for one account must not reach the next.
       if (session.ended.aborted) return;
+      forgetUnusedFilter(market, state.favourites);
       favouriteStores[market].setState(state);
       if (state.status === 'ready') rememberFavourites(market, state.favourites);
     },
   });
 
-/** Loads the favourites at every sign-in, and again when the app returns: another device may have changed them. */
+function reloadAll() {
+  for (const market of MARKET_TYPES) void reloadFavourites(market);
+}
+
+/**
+ * Loads the favourites at every sign-in, and again when the app or the exchange returns: another
+ * device may have changed them.
+ */
 export function startFavourites() {
   onSignedIn((session) => {
     lists = { spot: listOf('spot', session), future: listOf('future', session) };
-    const stopWatching = watchForeground((foreground) => {
-      if (foreground) for (const market of MARKET_TYPES) void reloadFavourites(market);
-    });
+    const stops = [
+      watchForeground((foreground) => foreground && reloadAll()),
+      onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
+    ];
     return () => {
-      stopWatching();
+      for (const stop of stops) stop();
       lists = null;
       colourFilter.setState(NO_FILTER);
       for (const market of MARKET_TYPES) favouriteStores[market].setState(NONE);

@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startApp } from '@/session/testing/startApp';
 import { favouritesOf } from '../../../sandbox/favourites';
@@ -102,6 +103,15 @@ describe('a star', () => {
   });
 });
 
+test('a list is narrowed to a colour no longer than the colour is in use', async () => {
+  marked('spot').set('BTCUSDT', 1).set('ETHUSDT', 3);
+  const app = await openSignedIn();
+  app.chooseColourFilter('spot', 3);
+  await app.toggleFavourite('spot', 'ETHUSDT');
+  await app.chooseFavouriteGroup('spot', 'ETHUSDT', 3);
+  expect(app.filter()).toBe(0);
+});
+
 describe('with two devices', () => {
   beforeEach(() => {
     profileOf(accountOf()).openContract = 1;
@@ -116,6 +126,15 @@ describe('with two devices', () => {
       ['BTCUSDT', 1],
     ]);
     expect(app.shown('future')).toEqual(['SOLUSDT 2', 'BTCUSDT 1']);
+  });
+
+  test('a star keeps the colour that it has got on the other', async () => {
+    const app = await openSignedIn();
+    marked('spot').set('BTCUSDT', 4);
+    void app.reloadFavourites('spot');
+    expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(true);
+    expect(app.shown('spot')).toEqual(['BTCUSDT 4']);
+    expect([...marked('spot')]).toEqual([['BTCUSDT', 4]]);
   });
 
   test.each([
@@ -182,4 +201,16 @@ test('the list of the last time is there at the next start, even without a netwo
   const app = await openApp({ vault, remembered });
   expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
   expect(app.shown('spot')).toEqual(['ETHUSDT 5']);
+});
+
+test('a list that could not be had comes by itself when the exchange is back', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  marked('spot').set('ETHUSDT', 5);
+  const app = await openApp();
+  refuse('/spot/api/optional/list_symbolV2');
+  await app.completeSignIn(exchange.signIn());
+  await expect.poll(app.status).toBe('failed');
+  onlineManager.setOnline(false);
+  onlineManager.setOnline(true);
+  await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
 });

@@ -3,7 +3,8 @@ import { type Favourite, FIRST_GROUP } from './Favourite';
 
 /** What a user does to a list. It can be applied to any state of it, so also to what another device left. */
 export type Change =
-  | { readonly kind: 'set'; readonly symbol: string; readonly group: number }
+  /** Without a group, one that another device has given it stays. */
+  | { readonly kind: 'set'; readonly symbol: string; readonly group: number | null }
   | { readonly kind: 'add'; readonly symbols: readonly string[] }
   | { readonly kind: 'remove'; readonly symbol: string }
   /** The symbols in a new order, some of those `from` which it was made perhaps left out. */
@@ -25,7 +26,8 @@ export function applyChange(
 
   switch (change.kind) {
     case 'set': {
-      const changed = { ...favourite(change.symbol), group: change.group };
+      const last = favourite(change.symbol);
+      const changed = { ...last, group: change.group ?? last.group };
       return [...known.set(change.symbol, changed).values()];
     }
     case 'add':

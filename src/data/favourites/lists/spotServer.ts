@@ -25,7 +25,8 @@ const OPTIONAL = '/spot/api/optional';
 function requestFor(change: Change, next: readonly Favourite[]): [path: string, body: object] {
   switch (change.kind) {
     case 'set': {
-      const { symbol, group } = change;
+      const { symbol } = change;
+      const group = next.find((one) => one.symbol === symbol)?.group ?? FIRST_GROUP;
       const body = { operationType: '1', symbol, colorType: String(group) };
       return [`${OPTIONAL}/update_symbolV2`, body];
     }
@@ -55,7 +56,7 @@ export const spotServer = (session: RequestSession): FavouriteServer => ({
       .map(({ symbol, colorType }) => ({
         market: 'spot',
         symbol: symbol.toUpperCase(),
-        group: colorType,
+        group: colorType || FIRST_GROUP,
       }));
   },
   sendsWholeList: ({ kind }) => kind === 'arrange',

@@ -44,7 +44,7 @@ function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarP
       className="touch-target inline-grid shrink-0 place-items-center rounded-full p-1.5"
     >
       <span
-        data-joyful={isJoyful || undefined}
+        data-joyful={(isJoyful && group > 0) || undefined}
         onAnimationEnd={() => setJoyful(false)}
         className="favourite-star"
       >

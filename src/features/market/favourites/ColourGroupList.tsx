@@ -17,8 +17,9 @@ export function ColourGroupList({ market }: { readonly market: MarketType }) {
   const { mutate: save } = useRenameColourGroup(market);
   const rename = async ({ colorType, customName: text }: ColourGroup) => {
     const title = t('market_optionalColorEditNameTitle');
-    const customName = await editText({ title, text, maxLength: LONGEST_NAME });
-    if (customName === undefined || customName === text) return;
+    const typed = await editText({ title, text, maxLength: LONGEST_NAME });
+    const customName = typed?.trim();
+    if (!customName || customName === text) return;
     save({ colorType, customName }, { onError: ({ message }) => showToast(message, 'warning') });
   };
   return (

@@ -1,15 +1,18 @@
 import { ArrowUpToLine } from 'lucide-react';
 import { useRef, useState } from 'react';
+import { reloadFavourites, useFavourites } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
 import { SymbolName } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { DragHandle } from '@/ui-kit/MotionList/DragHandle';
 import { MotionList } from '@/ui-kit/MotionList/MotionList';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 
 interface FavouriteEditorProps {
   readonly market: MarketType;
@@ -30,7 +33,7 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
     onChange([symbol, ...without(symbol)]);
     scroller.current?.scrollTo({ top: 0, behavior: 'smooth' });
   };
-  if (symbols.length === 0) return <EmptyState picture="star" className="py-15" />;
+  if (symbols.length === 0) return <NoFavourites market={market} />;
   return (
     <div className="flex h-full flex-col">
       <div className="flex items-center px-4 py-2 text-11 text-tertiary">
@@ -86,4 +89,13 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
       </div>
     </div>
   );
+}
+
+function NoFavourites({ market }: Pick<FavouriteEditorProps, 'market'>) {
+  const { status } = useFavourites(market);
+  if (status === 'loading') return <RowListSkeleton />;
+  if (status === 'failed') {
+    return <FailedState onRetry={() => reloadFavourites(market)} className="py-15" />;
+  }
+  return <EmptyState picture="star" className="py-15" />;
 }
