@@ -133,6 +133,17 @@ test('draws what has changed, and nothing while nothing does', async () => {
   chart.view.setOffset(0);
 });
 
+test('what the fingers have set is stored when the app goes to the background', async () => {
+  const { chart } = await showChart();
+  chart.settings.adjust({ candleWidth: 3 });
+  const save = vi.spyOn(chart.settings, 'save');
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  hidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
+  expect(save).toHaveBeenCalledOnce();
+});
+
 test('what lies over the candles can be pressed', async () => {
   const { chart, getByRole, onButton } = await showChart();
   await userEvent.click(getByRole('button', { name: 'Enlarge' }));

@@ -23,6 +23,8 @@ export function Chart({ background, chart, children, fill = false }: ChartProps)
   const t = useText();
   const height = useStore(chart.state, ({ mainHeight }) => mainHeight);
 
+  useEffect(() => chart.settings.reload(), [chart]);
+
   // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
   useEffect(() => chart.settings.applyTheme(currentChartTheme()), [chart, look]);
 

@@ -19,6 +19,7 @@ interface Surroundings {
 /** What the user has chosen for the chart, kept for the next time. */
 export class ChartConfigManager {
   indicators: ShownIndicators;
+  private isSaved = true;
 
   constructor(
     private readonly chart: Surroundings,
@@ -33,6 +34,7 @@ export class ChartConfigManager {
 
   /** Holds at once; `save` makes it last. */
   apply(config: ChartConfig) {
+    this.isSaved = false;
     this.chart.state.setState({ config });
     this.indicators = showIndicators(config, this.theme, this.chart.candles(), this.indicators);
     this.chart.redraw('all');
@@ -40,6 +42,7 @@ export class ChartConfigManager {
 
   save() {
     saveChartConfig(this.chart.storage, this.config);
+    this.isSaved = true;
   }
 
   changeSetting(change: Partial<SettingConfig>) {
@@ -69,6 +72,7 @@ export class ChartConfigManager {
   adjust(change: Partial<SettingConfig>) {
     const { config } = this;
     const setting = { ...config.setting, ...change };
+    this.isSaved = false;
     this.chart.state.setState({ config: { ...config, setting } });
     this.chart.redraw('picture');
   }
@@ -90,9 +94,11 @@ export class ChartConfigManager {
     return { ...loaded, main, sub, trade, setting: sized };
   }
 
-  /** After another chart has changed what is stored. */
+  /** Another chart may have changed what is stored while this one was out of sight. */
   reload() {
+    if (!this.isSaved) return;
     this.apply(loadChartConfig(this.chart.storage, this.theme));
+    this.isSaved = true;
   }
 
   private change(change: Partial<ChartConfig>) {

@@ -1,4 +1,5 @@
 import { deepEquals } from '@/lib/deepEquals';
+import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
 import type { ChartController } from './ChartController';
 import type { Redraw } from './ChartState';
@@ -68,6 +69,8 @@ export class ChartView {
       () => size.disconnect(),
       () => document.fonts.removeEventListener('loadingdone', onFonts),
       onEverySecond(() => this.countDown()),
+      // An app in the background may be ended without another word.
+      watchForeground((foreground) => foreground || this.chart.settings.save()),
     );
   }
 

@@ -1,4 +1,4 @@
-import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { type Decimal, divideDecimals, toDecimalOrZero } from '@/lib/decimal';
 import type { Millis } from '../units';
 
 /** One candle as it arrived: prices and amounts keep every digit. */
@@ -18,16 +18,13 @@ export interface CandleModel {
 export const candleChange = ({ open, close }: CandleModel): Decimal =>
   toDecimalOrZero(close).minus(toDecimalOrZero(open));
 
-const share = (part: Decimal, whole: string): Decimal =>
-  part.isZero() ? part : part.div(toDecimalOrZero(whole));
-
 /** A fraction of the opening price: 0.01 is one percent. */
 export const candleChangeRate = (candle: CandleModel): Decimal =>
-  share(candleChange(candle), candle.open);
+  divideDecimals(candleChange(candle), toDecimalOrZero(candle.open));
 
 export const candleRange = ({ high, low }: CandleModel): Decimal =>
   toDecimalOrZero(high).minus(toDecimalOrZero(low));
 
 /** Measured against the close of the candle before. */
 export const candleRangeRate = (candle: CandleModel, previous: CandleModel): Decimal =>
-  share(candleRange(candle), previous.close);
+  divideDecimals(candleRange(candle), toDecimalOrZero(previous.close));

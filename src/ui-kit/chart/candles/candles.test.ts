@@ -138,8 +138,10 @@ test.each([
   expect(formatBarCountdown(left, 0)).toBe(shown);
 });
 
-test('changes are exact fractions', () => {
+test('changes are exact fractions, and none of a price of nothing', () => {
   const candle = { time: 0, open: '100', high: '104', low: '99', close: '101.5', volume: '1' };
   expect(candleChangeRate(candle).toString()).toBe('0.015');
   expect(candleRangeRate(candle, { ...candle, close: '200' }).toString()).toBe('0.025');
+  expect(candleChangeRate({ ...candle, open: '0' }).toString()).toBe('0');
+  expect(candleRangeRate(candle, { ...candle, close: '0' }).toString()).toBe('0');
 });

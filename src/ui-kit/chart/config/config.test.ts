@@ -101,6 +101,18 @@ describe('the configuration', () => {
     });
   });
 
+  test('follows what another chart has stored, but for what is not stored yet', () => {
+    const stored = new Map<string, string>();
+    const [chart, other] = [testChart([], stored), testChart([], stored)];
+    chart.settings.save();
+    other.settings.addIndicator('main', { id: 'ema', label: 'ema' });
+    chart.settings.reload();
+    expect(chart.settings.indicators.main.map(({ spec }) => spec.key.id)).toEqual(['ma', 'ema']);
+    chart.settings.adjust({ candleWidth: 3 });
+    chart.settings.reload();
+    expect(chart.settings.config.setting.candleWidth).toBe(3);
+  });
+
   test('takes the colours of the look in force, whatever is stored', () => {
     const stored = new Map<string, string>();
     testChart([], stored).settings.changeSetting({ longColor: '#00000000', opacity: 0.3 });

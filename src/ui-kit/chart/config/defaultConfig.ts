@@ -81,9 +81,9 @@ function crossConfig(theme: ChartTheme): ChartConfig['cross'] {
     ticksText: textAreaOf({
       style: textStyleOf({ ...ONE_LINE, color: colours.crossText }),
       textAlign: 'center',
-      minWidth: 62,
+      minWidth: 54,
       background: colours.crossTextBackground,
-      padding: insetsOf(0, 3),
+      padding: insetsOf(4, 3),
       borderRadius: cornersOf(2),
     }),
     spacing: 5.5,
@@ -97,7 +97,8 @@ function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
     show: true,
     background: colours.tooltipBackground,
     borderColor: colours.tooltipBorder,
-    margin: { left: 30 * scale, top: 10 * scale, right: 65 * scale, bottom: 0 },
+    // The prices along the right edge stay legible.
+    margin: { left: 30 * scale, top: 10 * scale, right: 72, bottom: 0 },
     padding: insetsOf(10 * scale, 10 * scale),
     radius: cornersOf(10 * scale),
     style: textStyleOf({ color: colours.text, fontSize: FONT_SIZE, height: 1.4 }),

@@ -12,8 +12,8 @@ export function paintCross(pen: Pen, scene: Scene, finger: Point, at: CandleInde
   const cross = snapped(scene, finger);
   paintLines(pen, scene, cross);
   paintPoint(pen, cross, scene.config.cross.crosspoint);
-  paintAxisTags(pen, scene, cross, at);
   paintTooltip(pen, scene, at, cross.x);
+  paintAxisTags(pen, scene, cross, at);
 }
 
 /** On the middle of a candle; right of the newest one the finger is free. */

@@ -18,21 +18,23 @@ const upright = (x: Px, top: Px, bottom: Px): Line => [
 ];
 
 /** The time axis stays free of upright lines, but for the two edges. */
-function columnLines({ main, rect, sub }: Scene, count: number): Line[] {
+function columnLines({ config, main, rect, sub }: Scene, count: number): Line[] {
   const belowTimes = sub[0]?.rect.bottom ?? main.rect.bottom;
   const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, at) => {
     const x = rect.left + ((rect.right - rect.left) * (at + 1)) / count;
     return [upright(x, main.rect.top, main.rect.bottom), upright(x, belowTimes, rect.bottom)];
   });
   const edge = (x: Px) => upright(x, rect.top, rect.bottom);
-  return [edge(rect.left), ...inner.flat(), edge(rect.right)];
+  return [edge(rect.left), ...inner.flat(), edge(rect.right - config.setting.pixel)];
 }
 
 export function paintGrid(pen: Pen, scene: Scene) {
   pen.clear();
   const { horizontal, show, vertical } = scene.config.grid;
   if (!show) return;
-  const edges = scene.sub.map(({ rect }) => rect.bottom);
+  // On the very edge they would fall outside of the canvas.
+  const lowest = scene.rect.bottom - scene.config.setting.pixel;
+  const edges = scene.sub.map(({ rect }) => Math.min(rect.bottom, lowest));
   const rows = [...gridRows(scene.main.rect, vertical.count), ...edges];
   if (horizontal.show)
     pen.lines(

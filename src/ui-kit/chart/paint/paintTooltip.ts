@@ -18,8 +18,9 @@ export function paintTooltip(pen: Pen, scene: Scene, at: CandleIndex, fingerX: P
     padding.left + labels + BETWEEN + widest(rows.map(({ value }) => value)) + padding.right;
   const row = lineHeight(style);
   const { area, rect } = scene.main;
-  const isLeft = fingerX > (area.left + area.right) / 2;
-  const left = isLeft ? rect.left + margin.left : rect.right - margin.right - width;
+  const rightPlace = rect.right - margin.right - width;
+  const isLeft = fingerX > Math.min((area.left + area.right) / 2, rightPlace);
+  const left = isLeft ? rect.left + margin.left : rightPlace;
   const top = area.top - scene.config.setting.mainPadding.top + margin.top;
   const bottom = top + padding.top + rows.length * row + padding.bottom;
   const border = { color: borderColor, width: 1, style: 'solid' } as const;
