@@ -4,6 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 import type { Interval } from '../../markets/intervals';
 import type { Feed } from '../Feed';
 import { messages } from '../payload';
+import { BEAT, nextBeat } from '../priceBeat';
 
 /** The candle that is being made; right after its end, its last state once more. */
 export function klineFeed(instrument: Instrument, candles: Interval, premium: number): Feed {
@@ -13,7 +14,8 @@ export function klineFeed(instrument: Instrument, candles: Interval, premium: nu
     return candle && messages(KlineSchema, [candleRecord(instrument, candle, premium)]);
   };
   return {
-    interval: 1000,
+    interval: BEAT,
+    first: (now) => nextBeat(instrument, now),
     snapshot(now) {
       current = candles.startOf(now);
       return read(now, now);

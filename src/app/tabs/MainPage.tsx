@@ -1,4 +1,5 @@
 import { Activity, lazy, Suspense, use, useState } from 'react';
+import { ConnectionNotice } from '@/data/marketViews';
 import {
   type MainTab,
   mainTabs,
@@ -12,7 +13,6 @@ import { useText } from '@/texts';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { ConnectionNotice } from './ConnectionNotice';
 import { MainTabBar } from './MainTabBar';
 import { TabPage } from './TabPage';
 
@@ -61,7 +61,7 @@ export function MainPage(args: MainArguments) {
               </Activity>
             ))}
           </div>
-          <ConnectionNotice />
+          <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
           {!hasRail && <MainTabBar tab={tab} onChoose={choose} />}
         </div>
       }

@@ -1,7 +1,7 @@
+export { ConnectionNotice } from './connection/ConnectionNotice';
 export { FavouriteStar } from './favourites/FavouriteStar';
 export { NewListings } from './lists/NewListings';
 export { SortHeader } from './lists/SortHeader';
-export { chooseFromHistory } from './picker/chooseFromHistory';
 export { chooseSymbol } from './picker/chooseSymbol';
 export type { SymbolPick } from './picker/SymbolPick';
 export { ReleaseNotice } from './release/ReleaseNotice';

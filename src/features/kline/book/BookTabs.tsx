@@ -32,7 +32,7 @@ export function BookTabs(listed: Listed) {
           const Panel = PANELS[shown];
           // The tabs stay where they are when a shorter panel takes the place of a long one.
           return (
-            <div className="min-h-[80dvh]">
+            <div className="min-h-[80dvh] px-4">
               <Panel {...listed} />
             </div>
           );

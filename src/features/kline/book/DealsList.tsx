@@ -17,7 +17,7 @@ export function DealsList({ market, symbol }: Listed) {
   if (!deals || !known) return <TableSkeleton rows={8} />;
   if (deals.length === 0) return <EmptyState className="py-12" />;
   return (
-    <div className="px-4 pt-1 pb-4">
+    <div className="pt-1 pb-4">
       <div className={`${COLUMNS} h-8 text-11 text-tertiary`}>
         <span>{t('market_time')}</span>
         <span>{`${t('market_price')} (${known.quote})`}</span>

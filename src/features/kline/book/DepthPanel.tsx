@@ -12,7 +12,7 @@ export function DepthPanel({ market, symbol }: Listed) {
   if (!book || !known) return <TableSkeleton rows={6} />;
   const { multiplier } = known;
   return (
-    <div className="px-4 py-3">
+    <div className="py-3">
       <div className="flex justify-center gap-4 text-11 text-secondary">
         <Legend text={t('market_bidSide')} colour="bg-rise" />
         <Legend text={t('market_askSide')} colour="bg-fall" />

@@ -18,7 +18,7 @@ export function OrderBookPanel({ market, symbol }: Listed) {
   const book = useOrderBook(market, symbol, step);
   const coins = known ?? { base: '', quote: '' };
   return (
-    <div className="px-4 pt-2 pb-4">
+    <div className="pt-2 pb-4">
       <div className="flex h-8 items-center justify-between">
         <BookSideButtons />
         <DropdownSelector

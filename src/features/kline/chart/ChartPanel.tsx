@@ -12,7 +12,7 @@ interface ChartPanelProps {
   readonly fill?: boolean;
   /** The candles can't be had at the moment; they are asked for again by themselves. */
   readonly isFailed: boolean;
-  /** In the lower left corner. */
+  /** Beside the times: in a corner of the chart it would hide a price. */
   readonly children?: ReactNode;
 }
 
@@ -23,7 +23,7 @@ export function ChartPanel({ chart, children, fill = false, isFailed }: ChartPan
   return (
     <Chart chart={chart} fill={fill} background={<Watermark />}>
       <LoadingSign chart={chart} isFailed={isFailed} />
-      <div className="absolute bottom-2 left-2">{children}</div>
+      <div className="absolute top-full left-1.5">{children}</div>
       {isInHistory && (
         <IconButton
           icon={ChevronsRight}

@@ -1,5 +1,6 @@
 import { X } from 'lucide-react';
 import { useEffect } from 'react';
+import { ConnectionNotice } from '@/data/marketViews';
 import { type PageArguments, pop } from '@/navigation';
 import { turnSideways, turnUpright } from '@/platform/landscape';
 import { useText } from '@/texts';
@@ -41,8 +42,9 @@ export function LandscapeScreen({
         <ResetButton chart={chart} />
       </IntervalBar>
       <div className="flex min-h-0 flex-1">
-        <div className="min-w-0 flex-1">
+        <div className="relative min-w-0 flex-1">
           <ChartPanel fill chart={chart} isFailed={isFailed} />
+          <ConnectionNotice className="bottom-8" />
         </div>
         <IndicatorBar upright chart={chart} />
       </div>

@@ -40,7 +40,7 @@ export function ChartShare({ picture, onDone, ...listed }: ChartShareProps) {
 
   return (
     <>
-      <div className="mb-4 max-h-[60dvh] overflow-y-auto rounded-xl border">
+      <div className="mb-4 max-h-[70dvh] overflow-y-auto rounded-xl border">
         <ChartPoster
           {...listed}
           ref={poster}

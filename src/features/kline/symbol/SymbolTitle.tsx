@@ -42,7 +42,9 @@ export function SymbolTitle({ market, symbol, quote }: SymbolTitleProps) {
   };
 
   const middle = Math.round(position);
-  const shown = symbols.includes(symbol) ? [middle - 1, middle, middle + 1] : [];
+  // At rest the name stands alone: a longer one beside it would push the arrow away.
+  const inView = middle === position ? [middle] : [Math.floor(position), Math.ceil(position)];
+  const shown = symbols.includes(symbol) ? inView : [];
   return (
     <h1 className="min-w-0">
       <PressableSurface

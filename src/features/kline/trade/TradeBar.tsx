@@ -1,5 +1,6 @@
 import { SlidersHorizontal } from 'lucide-react';
 import type { Listed } from '@/data/markets';
+import { ConnectionNotice } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -19,7 +20,8 @@ export function TradeBar({ market, symbol, chart }: TradeBarProps) {
   const trade = (side: 'BUY' | 'SELL') =>
     go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol, side });
   return (
-    <div className="flex items-center gap-3">
+    <div className="relative flex items-center gap-3">
+      <ConnectionNotice className="bottom-[calc(100%+16px)]" />
       {chart && (
         <IconCaptionButton
           icon={SlidersHorizontal}

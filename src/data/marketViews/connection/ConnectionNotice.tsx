@@ -1,0 +1,36 @@
+import { WifiOff, Wrench } from 'lucide-react';
+import { useExchangeState } from '@/net/domains';
+import { useIsOnline } from '@/net/networkMonitor';
+import { usePricesStandStill } from '@/net/streams';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+
+/** Null while all is live. */
+function useTrouble() {
+  const isOnline = useIsOnline();
+  const exchange = useExchangeState();
+  const standStill = usePricesStandStill();
+  if (!isOnline || exchange === 'unreachable') return 'market_offline';
+  if (exchange === 'closed') return 'market_maintenance';
+  return standStill ? 'market_standStill' : null;
+}
+
+/**
+ * Says that the prices on screen are old, and why. It floats at the bottom of what it stands in, and
+ * goes by itself when the exchange is back. A short look that fails is no news yet.
+ */
+export function ConnectionNotice({ className }: { readonly className: string }) {
+  const t = useText();
+  const trouble = useTrouble();
+  if (!trouble) return null;
+  const icon = trouble === 'market_maintenance' ? Wrench : WifiOff;
+  return (
+    <p
+      role="status"
+      className={`pointer-events-none absolute left-1/2 flex w-max max-w-[calc(100%-32px)] -translate-x-1/2 animate-[fade-in_200ms_1s_ease-out_both] items-center gap-1.5 rounded-[18px] border border-line-strong bg-surface px-3 py-2 text-12 shadow-[0_4px_16px_rgb(0_0_0/15%)] ${className}`}
+    >
+      <Icon icon={icon} size={16} className="text-warning" />
+      {t(trouble)}
+    </p>
+  );
+}
