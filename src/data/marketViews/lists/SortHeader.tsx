@@ -1,7 +1,9 @@
+import type { MouseEventHandler } from 'react';
 import { chooseMarketSort, type MarketSort, useMarketSort } from '@/data/markets';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { nextSort, type SortColumn } from './nextSort';
+import { showFirstRow } from './showFirstRow';
 
 interface SortHeaderProps {
   /** Under which the order of the list is kept. */
@@ -18,7 +20,10 @@ export function SortHeader({ listKey, usual }: SortHeaderProps) {
     <SortTitle
       label={label}
       direction={sort.startsWith(column) ? sort.slice(column.length + 1) : ''}
-      onClick={() => chooseMarketSort(listKey, nextSort(column, sort))}
+      onClick={({ currentTarget }) => {
+        chooseMarketSort(listKey, nextSort(column, sort));
+        showFirstRow(currentTarget);
+      }}
     />
   );
   return (
@@ -36,7 +41,7 @@ interface SortTitleProps {
   readonly label: string;
   /** "Ascending", "Descending", or empty where another column is in force. */
   readonly direction: string;
-  readonly onClick: () => void;
+  readonly onClick: MouseEventHandler;
 }
 
 function SortTitle({ label, direction, onClick }: SortTitleProps) {

@@ -1,6 +1,7 @@
 import { itemKey, type MarketTab, type TradfiBoardConfig, tabListOf } from '@/data/marketTabs';
+import { isTopRule } from './rankTopItems';
 import { TopCard } from './TopCard';
-import { isTopRule, useTopItems } from './useTopItems';
+import { useTopItems } from './useTopItems';
 
 interface TopStripProps {
   readonly tab: MarketTab;

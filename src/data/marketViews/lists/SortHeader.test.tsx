@@ -1,0 +1,27 @@
+import { beforeAll, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { initKvStore } from '@/platform/storage';
+import { SortHeader } from './SortHeader';
+import '@/ui-kit/styles.css';
+
+beforeAll(() => initKvStore());
+
+test('another order is shown from its first row, under what is pinned above it', async () => {
+  const { container, getByRole } = await render(
+    <div className="overflow-y-auto" style={{ height: 400 }}>
+      <div style={{ height: 100 }} />
+      <div className="sticky top-0">
+        <SortHeader listKey="rows" />
+      </div>
+      <div style={{ height: 2000 }} />
+    </div>,
+  );
+  const scroller = container.firstElementChild as Element;
+  const sort = () => getByRole('button', { name: '最新价' }).click();
+  scroller.scrollTop = 900;
+  await sort();
+  await expect.poll(() => scroller.scrollTop).toBe(100);
+  scroller.scrollTop = 40;
+  await sort();
+  expect(scroller.scrollTop).toBe(40);
+});

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test } from 'vitest';
+import { tickers } from '@/data/markets/tickers/tickers';
+import { rankTopItems } from './rankTopItems';
+
+/** Price, change and turnover; as the list happens to be sorted. */
+const FIGURES = {
+  NEW: ['', '50', '0'],
+  TSLA: ['10', '1', '900'],
+  AAPL: ['300', '1', '3000'],
+  NVDA: ['20', '-2', '4000'],
+  NAMELESS: ['1', '99', '9'],
+};
+const ORDER = ['AAPL', 'TSLA', 'NVDA', 'NEW', 'NAMELESS'];
+
+beforeEach(() => {
+  for (const [symbol, [close = '', rose = '', amount = '']] of Object.entries(FIGURES)) {
+    tickers.future.short.set(symbol, { close, rose, amount, high: '', low: '' });
+  }
+});
+
+test.each([
+  ['GAINERS', ['AAPL', 'TSLA', 'NVDA']],
+  ['LOSERS', ['NVDA', 'AAPL', 'TSLA']],
+  ['TURNOVER', ['NVDA', 'AAPL', 'TSLA']],
+  ['VOLUME', ['NVDA', 'TSLA', 'AAPL']],
+  ['HOTTEST', []],
+])('%s', (rule, expected) => {
+  const items = Object.keys(FIGURES).map((symbol) => ({
+    market: 'future' as const,
+    symbol,
+    displayName: symbol === 'NAMELESS' ? ' ' : symbol,
+    badge: '',
+    sort: ORDER.indexOf(symbol),
+  }));
+  expect(rankTopItems(items, rule).map(({ symbol }) => symbol)).toEqual(expected);
+});
