@@ -1,6 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { MARKET_TYPES, type MarketType } from '@/data/markets';
+import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onSignedIn, type SignedInSession } from '@/session';
 import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
@@ -56,6 +56,11 @@ export function startFavourites() {
     const stops = [
       watchForeground((foreground) => foreground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
+      // The exchange names contracts by number: one that is new to this device wasn't found before.
+      onSymbolTable('future', ({ bySymbol }, before) => {
+        const isNew = (symbol: string) => !before.bySymbol.has(symbol);
+        if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');
+      }),
     ];
     return () => {
       for (const stop of stops) stop();

@@ -159,7 +159,7 @@ describe('with two devices', () => {
     },
   );
 
-  test('a contract that is not listed now is not lost', async () => {
+  test('a contract that this one does not know yet is not lost, and shown when it does', async () => {
     const app = await openSignedIn();
     const { markets } = exchange.exchange();
     const { reloadSymbols } = await import('@/data/markets');
@@ -174,6 +174,8 @@ describe('with two devices', () => {
       ['BTCUSDT', 1],
       ['USDCUSDT', 4],
     ]);
+    await reloadSymbols('future');
+    await expect.poll(() => app.shown('future')).toEqual(['BTCUSDT 1', 'USDCUSDT 4']);
   });
 });
 
