@@ -52,7 +52,9 @@ export function ruleItems(
 ): TabItem[] {
   const isEvery = ['', 'ALL'].includes(quoteCoin);
   return [...symbols]
-    .filter(({ openTime, quote }) => openTime <= now && (isEvery || quote === quoteCoin))
+    .filter(
+      ({ openTime, quote }) => openTime <= now && (isEvery || quote.toUpperCase() === quoteCoin),
+    )
     .map(({ market, symbol, sort }) => ({ market, symbol, sort, displayName: '', badge: '' }));
 }
 

@@ -38,8 +38,8 @@ export {
   splitSymbolName,
 } from './symbols/symbolNames';
 export { findSymbol, onSymbolTable, type SymbolTable } from './symbols/symbolTables';
-export { useQuoteCoins } from './symbols/useQuoteCoins';
 export { useIsOpenForTrading } from './symbols/useIsOpenForTrading';
+export { useQuoteCoins } from './symbols/useQuoteCoins';
 export { useSymbol, useSymbolTable } from './symbols/useSymbol';
 export { useSymbolIcon, useSymbolName } from './symbols/useSymbolName';
 export { useSymbolTags } from './symbols/useSymbolTags';

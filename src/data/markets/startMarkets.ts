@@ -12,8 +12,8 @@ const FIRST_RETRY = 3000;
 const LONGEST_RETRY = 60_000;
 /** After a launch the exchange takes a moment to say what is new about the symbol. */
 const LAUNCH_DELAY = 500;
-/** Limits and switches may have changed while the app was away for longer than this. */
-const SHORT_ABSENCE = 10 * 60_000;
+/** Limits change, and a symbol that takes the place of another leaves their number as it was. */
+const FRESH_TIME = 10 * 60_000;
 
 const readCounts = record({ spot_count: integer, futures_count: integer });
 
@@ -22,25 +22,36 @@ const readCounts = record({ spot_count: integer, futures_count: integer });
  * with what the exchange lists. Answers how to stop.
  */
 export function startMarkets(): () => void {
-  let stopped = false;
-  const load = (market: MarketType) => void loadUntilDone(market, () => stopped);
+  const lastTry = { spot: 0, future: 0 };
+  /** Whoever asks again takes over from a try that is still waiting for its next turn. */
+  async function load(market: MarketType) {
+    const own = ++lastTry[market];
+    let delay = FIRST_RETRY;
+    while (own === lastTry[market] && !(await reloadSymbols(market))) {
+      await new Promise((resolve) => setTimeout(resolve, delay));
+      delay = Math.min(delay * 2, LONGEST_RETRY);
+    }
+  }
   for (const market of MARKET_TYPES) void restoreSymbols(market);
-  MARKET_TYPES.forEach(load);
-  const ends = [followCounts(load), followLaunches(load), followReturns(load)];
+  const ends = [keepFresh(load), followCounts(load), followLaunches(load)];
   return () => {
-    stopped = true;
     for (const end of ends) end();
+    for (const market of MARKET_TYPES) lastTry[market]++;
   };
 }
 
-type Load = (market: MarketType) => void;
+type Load = (market: MarketType) => Promise<void>;
 
-async function loadUntilDone(market: MarketType, stopped: () => boolean) {
-  let delay = FIRST_RETRY;
-  while (!stopped() && !(await reloadSymbols(market))) {
-    await new Promise((resolve) => setTimeout(resolve, delay));
-    delay = Math.min(delay * 2, LONGEST_RETRY);
-  }
+/** Loads at once, and again when what was loaded is old: seconds only count while the app is in front. */
+function keepFresh(load: Load): () => void {
+  let loadedAt = Number.NEGATIVE_INFINITY;
+  const loadIfOld = () => {
+    if (Date.now() - loadedAt < FRESH_TIME) return;
+    loadedAt = Date.now();
+    for (const market of MARKET_TYPES) void load(market);
+  };
+  loadIfOld();
+  return onEverySecond(loadIfOld);
 }
 
 /** The exchange tells how many symbols it lists; another number than ours means that ours are old. */
@@ -50,7 +61,7 @@ function followCounts(load: Load): () => void {
     // What it counts may differ from what it lists: one look for each number is enough.
     if (count === symbolTables[market].getState().bySymbol.size || count === asked[market]) return;
     asked[market] = count;
-    load(market);
+    void load(market);
   };
   const onSpot = ({ tick }: StreamFrame) => compare('spot', readCounts(tick).spot_count);
   const onFutures = ({ tick }: StreamFrame) => compare('future', readCounts(tick).futures_count);
@@ -84,13 +95,5 @@ function followLaunches(load: Load): () => void {
       if (isLaunch) setTimeout(() => load(market), LAUNCH_DELAY);
     }
     last = now;
-  });
-}
-
-function followReturns(load: Load): () => void {
-  let leftAt = Number.POSITIVE_INFINITY;
-  return watchForeground((foreground) => {
-    if (!foreground) leftAt = Date.now();
-    else if (Date.now() - leftAt > SHORT_ABSENCE) MARKET_TYPES.forEach(load);
   });
 }
