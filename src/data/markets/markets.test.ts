@@ -114,6 +114,17 @@ describe('symbols', () => {
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'NEWCOIN' }, 'USDT');
     await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 8000 }).toBeDefined();
   }, 10_000);
+
+  test('are loaded again when one of them opens', async () => {
+    const [coin] = COINS;
+    const opening = Date.now() + 2000;
+    if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'SOON' }, 'USDT', opening);
+    const app = await start();
+    await app.isReady().toBe(true);
+    const before = app.table().bySymbol;
+    await expect.poll(() => app.table().bySymbol, { timeout: 6000 }).not.toBe(before);
+    expect(Date.now()).toBeGreaterThan(opening);
+  }, 10_000);
 });
 
 test('symbols are loaded again when the app comes back after a while', async () => {
