@@ -31,6 +31,11 @@ export class LiveStore<T> {
     return this.values.get(key);
   }
 
+  /** All that has come so far, also what nobody listens to any more. */
+  entries(): Iterable<readonly [key: string, value: T]> {
+    return this.values.entries();
+  }
+
   set(key: string, value: T) {
     this.values.set(key, value);
     this.tell(key);

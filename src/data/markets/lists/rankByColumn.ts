@@ -1,4 +1,5 @@
 import type { Listed } from '../Listed';
+import { keptTicker } from '../tickers/keptTickers';
 import { latestTicker } from '../tickers/latestTicker';
 import { multiplierOf } from '../tickers/turnoverOf';
 import type { MarketSort } from './marketSort';
@@ -7,12 +8,14 @@ import { rankBy } from './rankBy';
 /** Good enough to compare hundreds of symbols by, and far quicker than a decimal. */
 const numberIn = (figure: string | undefined) => Number(figure) || 0;
 
-/** What a column shows of a symbol now; 0 while its price hasn't come. */
+const figuresOf = (listed: Listed) => latestTicker(listed) ?? keptTicker(listed);
+
+/** What a column shows of a symbol; 0 before its first price. */
 const COLUMNS: Record<string, (listed: Listed) => number | string> = {
   Name: ({ symbol }) => symbol,
-  Vol: (listed) => numberIn(latestTicker(listed)?.amount) * numberIn(multiplierOf(listed)),
-  Price: (listed) => numberIn(latestTicker(listed)?.close),
-  Rise: (listed) => numberIn(latestTicker(listed)?.rose),
+  Vol: (listed) => numberIn(figuresOf(listed)?.amount) * numberIn(multiplierOf(listed)),
+  Price: (listed) => numberIn(figuresOf(listed)?.close),
+  Rise: (listed) => numberIn(figuresOf(listed)?.rose),
 };
 
 export function rankByColumn<Item extends Listed>(

@@ -46,14 +46,6 @@ export class MarketTickers {
     };
   }
 
-  /** The latest prices of what is followed now. */
-  shown(): (readonly [symbol: string, ticker: Ticker])[] {
-    return [...this.views.keys()].flatMap((symbol) => {
-      const ticker = this.short.get(symbol);
-      return ticker ? [[symbol, ticker] as const] : [];
-    });
-  }
-
   private count(symbols: readonly string[], change: 1 | -1) {
     for (const symbol of symbols) {
       const views = (this.views.get(symbol) ?? 0) + change;

@@ -2,6 +2,7 @@ import { dictionary, record, text } from '@/lib/read';
 import { type ExchangeState, exchangeState } from '@/net/domains';
 import { watchForeground } from '@/platform/appLifecycle';
 import { readStoredJson, writeStoredJson } from '@/platform/storage';
+import type { Listed } from '../Listed';
 import { MARKET_TYPES, type MarketType } from '../MarketType';
 import type { Ticker } from './Ticker';
 import { tickers } from './tickers';
@@ -15,9 +16,23 @@ const read = dictionary(
   record<Ticker>({ close: text, rose: text, high: text, low: text, amount: text }),
 );
 
+const ofLastRun: Partial<Record<MarketType, Readonly<Record<string, Ticker>>>> = {};
+
+function lastTickers(market: MarketType) {
+  ofLastRun[market] ??= readStoredJson(STORED[market], read, {});
+  return ofLastRun[market];
+}
+
+/**
+ * What a symbol did when the app was left. Lists are ordered by it until the first prices are there:
+ * their rows would all change places then.
+ */
+export const keptTicker = ({ market, symbol }: Listed): Ticker | undefined =>
+  lastTickers(market)[symbol];
+
 function restore(market: MarketType) {
   const { short } = tickers[market];
-  for (const [symbol, ticker] of Object.entries(readStoredJson(STORED[market], read, {}))) {
+  for (const [symbol, ticker] of Object.entries(lastTickers(market))) {
     if (!short.get(symbol)) short.set(symbol, ticker);
   }
 }
@@ -27,15 +42,15 @@ const restoreIfNeeded = (state: ExchangeState) => {
 };
 
 /**
- * Keeps the prices that are on screen when the app is left. They only come back while the exchange
- * can't tell any: on a usual start nobody sees an old one.
+ * Keeps the prices of this run when the app is left. They only come back while the exchange can't
+ * tell any: on a usual start nobody sees an old one.
  */
 export function keepTickers() {
   watchForeground((foreground) => {
     if (foreground) return;
     for (const market of MARKET_TYPES) {
-      const shown = tickers[market].shown();
-      if (shown.length > 0) writeStoredJson(STORED[market], Object.fromEntries(shown));
+      const known = [...tickers[market].short.entries()];
+      if (known.length > 0) writeStoredJson(STORED[market], Object.fromEntries(known));
     }
   });
   restoreIfNeeded(exchangeState.getState());
