@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { fetchMiniCharts } from './fetchMiniCharts';
 import { MiniCharts } from './MiniCharts';
 
 let exchange: TestExchange;
@@ -31,4 +32,17 @@ test('rows that appear together share one request, which is repeated until it su
   charts.store.subscribe('ETHUSDT', () => {});
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(sent).toHaveBeenCalledTimes(2);
+});
+
+test('a broken line leaves the others as they are', async () => {
+  const path = '/v1/spot/market/kline/batch';
+  const data = { btcusdt: null, ethusdt: { data: [{ close: 5 }, 7, { close: '6.10' }] } };
+  exchange.exchange().conditions.forced = [
+    { path, times: 1, status: 200, code: '0', msg: '', data, html: null },
+  ];
+  const charts = await fetchMiniCharts('spot', ['BTCUSDT', 'ETHUSDT']);
+  expect([...charts]).toEqual([
+    ['BTCUSDT', []],
+    ['ETHUSDT', ['5', '6.10']],
+  ]);
 });
