@@ -42,6 +42,7 @@ export class ChartController {
   private tradeMarks: readonly TradeMark[] = [];
   /** While the chart fills a place of a given size. */
   private room: Size | null = null;
+  private passingHeight: Px | null = null;
 
   constructor(private readonly options: ChartOptions) {
     const { storage, theme } = options;
@@ -107,15 +108,23 @@ export class ChartController {
     this.relayout();
   }
 
+  /** For a while, instead of the height that the user has set; null gives that one back. */
+  setPassingHeight(height: Px | null) {
+    if (height !== null && height < this.settings.config.setting.mainMinSize.height) return;
+    this.passingHeight = height;
+    this.relayout();
+  }
+
   /** As high as its panes, after it may have filled another place. */
   setChartWidth(width: Px) {
     const hasFilled = this.room !== null;
     this.room = null;
-    this.setMainSize({ width, height: this.freeMainHeight });
+    this.setMainSize({ width, height: this.usualHeight });
     if (hasFilled) this.relayout();
   }
 
-  private get freeMainHeight(): Px {
+  /** Of the candles' own pane, as the user has set it. */
+  get usualHeight(): Px {
     return this.settings.config.setting.mainRect.bottom || FIRST_SIZE.height;
   }
 
@@ -137,7 +146,7 @@ export class ChartController {
     const { indicators } = this.settings;
     const size = this.room ?? {
       width: right || FIRST_SIZE.width,
-      height: this.freeMainHeight + heightBelowMain(indicators),
+      height: (this.passingHeight ?? this.usualHeight) + heightBelowMain(indicators),
     };
     const mainHeight = paneHeights(indicators, size.height).main;
     const known = this.state.getState();

@@ -7,7 +7,6 @@ const slowAtBothEnds = (time: number) => (time < 0.5 ? 4 * time ** 3 : 1 - (2 - 
 
 /** Lets a chart grow for a while and gives it back the height that the user has set. */
 export class ChartHeight {
-  private usual: number | null = null;
   private frame = 0;
 
   constructor(private readonly chart: ChartController) {}
@@ -17,16 +16,11 @@ export class ChartHeight {
   }
 
   enlargeTo(height: number) {
-    this.usual ??= this.present;
     if (Math.abs(height - this.present) >= 1) this.glideTo(height);
   }
 
   restore() {
-    if (this.usual === null) return;
-    this.glideTo(this.usual, () => {
-      this.usual = null;
-      this.chart.settings.save();
-    });
+    this.glideTo(this.chart.usualHeight, () => this.chart.setPassingHeight(null));
   }
 
   private get present(): number {
@@ -40,10 +34,13 @@ export class ChartHeight {
     const start = performance.now();
     const step = (now: number) => {
       const time = prefersReducedMotion() ? 1 : Math.min((now - start) / DURATION, 1);
-      const { width } = this.chart.state.getState().size;
-      this.chart.setMainSize({ width, height: from + (height - from) * slowAtBothEnds(time) });
-      this.frame = time < 1 ? requestAnimationFrame(step) : 0;
-      if (time === 1) onEnd();
+      this.chart.setPassingHeight(from + (height - from) * slowAtBothEnds(time));
+      this.frame = requestAnimationFrame(time < 1 ? step : end);
+    };
+    // The last height is drawn by then, so the page can be measured again.
+    const end = () => {
+      this.frame = 0;
+      onEnd();
     };
     this.frame = requestAnimationFrame(step);
   }

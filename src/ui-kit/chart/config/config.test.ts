@@ -113,6 +113,16 @@ describe('the configuration', () => {
     expect(chart.settings.config.setting.candleWidth).toBe(3);
   });
 
+  test('keeps the height that the user has set while the chart is higher for a while', () => {
+    const chart = testChart([]);
+    const heights = () => [chart.state.getState().mainHeight, chart.usualHeight];
+    chart.setPassingHeight(700);
+    chart.setChartWidth(400);
+    expect(heights()).toEqual([700, 360]);
+    chart.setPassingHeight(null);
+    expect(heights()).toEqual([360, 360]);
+  });
+
   test('takes the colours of the look in force, whatever is stored', () => {
     const stored = new Map<string, string>();
     testChart([], stored).settings.changeSetting({ longColor: '#00000000', opacity: 0.3 });
