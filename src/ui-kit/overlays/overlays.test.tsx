@@ -20,7 +20,8 @@ afterEach(() => {
 
 const dialog = (name: string) => page.getByRole('dialog', { name });
 const button = (name: string) => page.getByRole('button', { name, exact: true });
-const tapBeside = () => drag([{ x: 195, y: 20 }]);
+const pause = () => new Promise((done) => setTimeout(done, 450));
+const tapBeside = () => pause().then(() => drag([{ x: 195, y: 20 }]));
 const bottomOf = (name: string) => dialog(name).element().getBoundingClientRect().bottom;
 
 function Form({ closesOnTapOutside = true, closesOnBack = true }) {
@@ -67,6 +68,16 @@ test.each(Object.entries(ways))('%s closes a sheet', async (_, close) => {
   await expect.element(dialog('Amount')).not.toBeInTheDocument();
   expect(closed).toHaveBeenCalledOnce();
   await expect.element(button('Open')).toHaveFocus();
+});
+
+test('the second tap of a double one doesn’t close what the first has opened', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  await render(<Form />);
+  await button('Open').click();
+  await drag([{ x: 195, y: 20 }]);
+  await pause();
+  await expect.element(dialog('Amount')).toBeVisible();
+  vi.useRealTimers();
 });
 
 test('a sheet that must be answered is closed by its own buttons only', async () => {

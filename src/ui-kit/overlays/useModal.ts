@@ -1,6 +1,9 @@
-import { use } from 'react';
+import { use, useEffect, useRef } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
 import { useOverlay } from './useOverlay';
+
+/** The second tap of a double one was meant for what the first has opened. */
+const DOUBLE_TAP = 400;
 
 export interface Dismissal {
   /** False: a tap beside it does nothing, so that a filled form isn't lost by one. */
@@ -33,6 +36,10 @@ export function useModal({
 }: ModalProps) {
   const layer = use(BackLayerContext);
   useOverlay(open, () => closesOnBack && onClose());
+  const openedAt = useRef(0);
+  useEffect(() => {
+    if (open) openedAt.current = Date.now();
+  }, [open]);
 
   /** Escape, and Android's back gesture: any open dialog may hear them, but they are for the topmost. */
   const goBack = (event: Event) => {
@@ -47,8 +54,11 @@ export function useModal({
     onOpenChange(_: boolean, details: ChangeDetails) {
       const { reason, event } = details;
       const isBack = reason === 'escape-key' || reason === 'close-watcher';
+      const isTapOutside = reason === 'outside-press';
       if (isBack) goBack(event);
-      else if (closesOnBack || reason === 'outside-press') return onClose();
+      else if (isTapOutside ? Date.now() - openedAt.current > DOUBLE_TAP : closesOnBack) {
+        return onClose();
+      }
       details.cancel();
     },
     onOpenChangeComplete(isOpen: boolean) {
