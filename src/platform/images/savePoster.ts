@@ -9,7 +9,9 @@ const nextFrame = () =>
 /** A picture of a part of the screen, at three times its size. */
 export async function capturePoster(poster: HTMLElement): Promise<Blob | null> {
   const { domToBlob } = await import('modern-screenshot');
-  return domToBlob(poster, { scale: SCALE, type: 'image/png' });
+  // On the screen it may be drawn smaller than it is.
+  const { offsetWidth: width, offsetHeight: height } = poster;
+  return domToBlob(poster, { width, height, scale: SCALE, type: 'image/png' });
 }
 
 /**

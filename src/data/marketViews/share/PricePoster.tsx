@@ -38,7 +38,7 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
       style={{
         background: `radial-gradient(circle at 75% 65%, ${light}, transparent 65%) #07090d`,
       }}
-      className="relative size-full overflow-clip rounded text-white"
+      className="relative h-120 w-67.5 overflow-clip rounded text-white [--text-color-tertiary:#ffffffb3]"
     >
       <svg
         aria-hidden="true"

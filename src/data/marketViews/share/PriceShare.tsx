@@ -11,6 +11,7 @@ import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton'
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { FittedPoster } from './FittedPoster';
 import { inviteLinkQuery } from './inviteLinkQuery';
 import { PricePoster } from './PricePoster';
 import { posterGrounds } from './posterGrounds';
@@ -49,7 +50,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
     <Tabs tabs={designs} value={design} onChange={setDesign}>
       <TabPages>
         {(name) => (
-          <div className="mx-auto aspect-9/16 max-h-[52dvh] pt-2">
+          <FittedPoster>
             <PricePoster
               {...shared}
               ref={name === design ? poster : null}
@@ -57,7 +58,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
               user={showsUser ? user : null}
               invitation={user && showsInvitation ? { code: user.inviteCode ?? '', link } : null}
             />
-          </div>
+          </FittedPoster>
         )}
       </TabPages>
       <div aria-hidden className="flex h-8 items-center justify-center gap-2">
