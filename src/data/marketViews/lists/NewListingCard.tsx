@@ -5,6 +5,7 @@ import { useText } from '@/texts';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RowChange, RowPriceWithValue } from '../rows/RowFigures';
+import { SymbolBadges } from '../symbols/SymbolBadges';
 import { SymbolIcon } from '../symbols/SymbolIcon';
 import { SymbolName } from '../symbols/SymbolName';
 
@@ -24,7 +25,10 @@ export function NewListingCard({ listing, onClick }: NewListingCardProps) {
     >
       <SymbolIcon market={market} symbol={symbol} size={28} />
       <span className="min-w-0 flex-1">
-        <SymbolName market={market} symbol={symbol} className="text-14" />
+        <span className="flex items-center gap-1">
+          <SymbolName market={market} symbol={symbol} className="text-14" />
+          <SymbolBadges amongNew market={market} symbol={symbol} />
+        </span>
         {isOpen && (
           <span className="mt-0.5 block truncate text-11 text-tertiary">
             {t('market_newCoinLaunchDate')} {openTime > 0 && formatDate(openTime, 'yyyy-MM-dd')}

@@ -1,14 +1,24 @@
 import { useState } from 'react';
-import { browseHistory, groupByDay } from '@/data/markets';
+import { browseHistory, groupByDay, useSymbolTable } from '@/data/markets';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { MarketRow } from '../rows/MarketRow';
 import type { SymbolPick } from './SymbolPick';
 
-/** By the days on which the user was there. */
+/** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
 export function BrowseHistory({ onChoose }: { onChoose: (pick: SymbolPick) => void }) {
   const t = useText();
-  const [days] = useState(() => groupByDay(browseHistory()));
+  const [history] = useState(browseHistory);
+  const tables = {
+    spot: useSymbolTable('spot', (table) => table),
+    future: useSymbolTable('future', (table) => table),
+  };
+  const days = groupByDay(
+    history.filter(({ symbolType, symbol }) => {
+      const { status, bySymbol } = tables[symbolType];
+      return status !== 'ready' || bySymbol.has(symbol);
+    }),
+  );
   const names: Record<string, string> = {
     today: t('market_today'),
     yesterday: t('market_yesterday'),

@@ -4,12 +4,18 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 
 const PERPETUAL = 'E';
 
-export function SymbolBadges({ market, symbol }: Listed) {
+interface SymbolBadgesProps extends Listed {
+  /** Where everything is new, nothing needs to say so. */
+  readonly amongNew?: boolean;
+}
+
+export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesProps) {
   const t = useText();
   const known = useSymbol(market, symbol);
   if (!known) return null;
-  const { record, isNew } = known;
+  const { record } = known;
   const isPerpetual = 'contractType' in record && record.contractType === PERPETUAL;
+  const isNew = known.isNew && !amongNew;
   if (!isPerpetual && !isNew) return null;
   return (
     <span className="flex shrink-0 gap-1">

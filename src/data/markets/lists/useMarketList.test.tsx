@@ -59,6 +59,6 @@ test('rows follow their prices, the list is drawn again only for a new order', a
   expect(prices()).toEqual(prices().toSorted((one, other) => one - other));
   expect(readStored('spot_USDC__null_null')).toBe('5');
 
-  await screen.rerender(<List keyword="bt" />);
+  await screen.rerender(<List keyword=" btc/u" />);
   expect(rows()).toEqual([expect.stringMatching(/^BTCUSDC/)]);
 });
