@@ -1,19 +1,29 @@
-import { Activity, type RefObject, useState } from 'react';
+import { Activity, type RefObject } from 'react';
 import type { Listed } from '@/data/markets';
 import type { ChartController } from '@/ui-kit/chart';
 import { BookTabs } from '../book/BookTabs';
 import { ChartSection } from '../chart/ChartSection';
 import { PriceHeader } from '../header/PriceHeader';
+import { useTopOnChange } from './useTopOnChange';
 
 interface KlineContentProps extends Listed {
   readonly chart: ChartController;
   /** The part with the chart. */
   readonly section: RefObject<HTMLElement | null>;
+  readonly isEnlarged: boolean;
+  readonly onEnlarge: (enlarged: boolean) => void;
 }
 
 /** Price, chart and book below each other; an enlarged chart has all the place. */
-export function KlineContent({ chart, section, ...listed }: KlineContentProps) {
-  const [isEnlarged, setEnlarged] = useState(false);
+export function KlineContent({
+  chart,
+  section,
+  isEnlarged,
+  onEnlarge,
+  ...listed
+}: KlineContentProps) {
+  const name = `${listed.market} ${listed.symbol}`;
+  useTopOnChange(section, name);
   return (
     <>
       <div
@@ -29,10 +39,10 @@ export function KlineContent({ chart, section, ...listed }: KlineContentProps) {
         ref={section}
         chart={chart}
         isEnlarged={isEnlarged}
-        onEnlarge={setEnlarged}
+        onEnlarge={onEnlarge}
       />
       <Activity mode={isEnlarged ? 'hidden' : 'visible'}>
-        <BookTabs key={`${listed.market} ${listed.symbol}`} {...listed} />
+        <BookTabs key={name} {...listed} />
       </Activity>
     </>
   );

@@ -49,11 +49,14 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await expect.element(heading('ETH/USDT')).toBeVisible();
   expect(currentSpotSymbol()).toBe('ETHUSDT');
 
+  await page.getByRole('button', { name: '放大图表' }).click();
+  await expect.element(page.getByText('24h 最高价')).not.toBeInViewport();
   await heading('ETH/USDT').getByRole('button').click();
   await page.getByRole('dialog').getByRole('tab', { name: '合约' }).click();
   await page.getByRole('dialog').getByRole('button', { name: /^SOL/ }).first().click();
   await expect.poll(() => location.pathname).toBe('/coinKline/future');
   await expect.element(heading('SOLUSDT')).toBeVisible();
+  await expect.element(page.getByText('24h 最高价')).toBeInViewport();
 }, 40_000);
 
 test('the mark price takes the place of the last one, for the next contract too', async () => {

@@ -9,6 +9,7 @@ import { LoadingState } from '@/ui-kit/EmptyState/LoadingState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
+import { openChartSettings } from '../settings/openChartSettings';
 import { shareChart } from '../share/shareChart';
 import { KlineBar } from '../symbol/KlineBar';
 import { TradeBar } from '../trade/TradeBar';
@@ -43,6 +44,10 @@ export function KlineScreen({
   const [chart] = useState(() => createChart({ now: serverNowMs }));
   const section = useRef<HTMLElement>(null);
   const listed = useListed({ market: symbolType, symbol });
+  // By name: with another symbol everything about it is there again.
+  const [enlarged, setEnlarged] = useState<string | null>(null);
+  const name = `${listed.market} ${listed.symbol}`;
+  const isEnlarged = enlarged === name;
   const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
   useAsTraded(listed);
   const WebChart = useWebChart();
@@ -67,8 +72,18 @@ export function KlineScreen({
     );
   }
   return (
-    <PageFrame padding="none" bar={bar} footer={<TradeBar {...listed} chart={chart} />}>
-      <KlineContent {...listed} chart={chart} section={section} />
+    <PageFrame
+      padding="none"
+      bar={bar}
+      footer={<TradeBar {...listed} onSettings={() => openChartSettings(chart, isEnlarged)} />}
+    >
+      <KlineContent
+        {...listed}
+        chart={chart}
+        section={section}
+        isEnlarged={isEnlarged}
+        onEnlarge={(next) => setEnlarged(next ? name : null)}
+      />
     </PageFrame>
   );
 }

@@ -6,8 +6,14 @@ import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider'
 
 const TALLEST = 800;
 
+interface ChartSettingsProps {
+  readonly chart: ChartController;
+  /** Then the page gives it its height. */
+  readonly isEnlarged: boolean;
+}
+
 /** What the chart marks, and how high it is. Every change shows behind the sheet at once. */
-export function ChartSettings({ chart }: { readonly chart: ChartController }) {
+export function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
   const t = useText();
   const { settings, state } = chart;
   const { candle, setting } = useStore(state, ({ config }) => config);
@@ -39,25 +45,27 @@ export function ChartSettings({ chart }: { readonly chart: ChartController }) {
           {t('kline_yAxisPriceScale')}
         </CheckRow>
       </div>
-      <h3 className="mt-4 mb-3 font-medium text-14">{t('kline_chartHeight')}</h3>
-      <ChartHeight chart={chart} />
+      {!isEnlarged && <ChartHeight chart={chart} />}
     </>
   );
 }
 
 function ChartHeight({ chart }: { readonly chart: ChartController }) {
   const t = useText();
-  const height = useStore(chart.state, ({ mainHeight }) => mainHeight);
   const { mainMinSize, mainRect } = useStore(chart.state, ({ config }) => config.setting);
+  const { bottom: height, right: width } = mainRect;
   return (
-    <PercentStepSlider
-      label={t('kline_chartHeight')}
-      value={height}
-      min={mainMinSize.height}
-      max={Math.max(TALLEST, height)}
-      marks={[]}
-      unit=""
-      onChange={(next) => chart.setMainSize({ width: mainRect.right, height: next })}
-    />
+    <>
+      <h3 className="mt-4 mb-3 font-medium text-14">{t('kline_chartHeight')}</h3>
+      <PercentStepSlider
+        label={t('kline_chartHeight')}
+        value={height}
+        min={mainMinSize.height}
+        max={Math.max(TALLEST, height)}
+        marks={[]}
+        unit=""
+        onChange={(next) => chart.setMainSize({ width, height: next })}
+      />
+    </>
   );
 }

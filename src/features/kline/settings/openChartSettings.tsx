@@ -3,8 +3,8 @@ import type { ChartController } from '@/ui-kit/chart';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ChartSettings } from './ChartSettings';
 
-export const openChartSettings = (chart: ChartController) =>
+export const openChartSettings = (chart: ChartController, isEnlarged: boolean) =>
   openSheet<void>({
     title: l10nTranslate('market_chartSettings'),
-    content: () => <ChartSettings chart={chart} />,
+    content: () => <ChartSettings chart={chart} isEnlarged={isEnlarged} />,
   });

@@ -4,17 +4,15 @@ import { ConnectionNotice } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import type { ChartController } from '@/ui-kit/chart';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { openChartSettings } from '../settings/openChartSettings';
 
 interface TradeBarProps extends Listed {
-  /** With settings of its own. */
-  readonly chart?: ChartController;
+  /** Of the chart, where it has any. */
+  readonly onSettings?: () => void;
 }
 
 /** Leads to the order form, with the side already chosen. */
-export function TradeBar({ market, symbol, chart }: TradeBarProps) {
+export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
   const t = useText();
   const isSpot = market === 'spot';
   const trade = (side: 'BUY' | 'SELL') =>
@@ -22,11 +20,11 @@ export function TradeBar({ market, symbol, chart }: TradeBarProps) {
   return (
     <div className="relative flex items-center gap-3">
       <ConnectionNotice className="bottom-[calc(100%+16px)]" />
-      {chart && (
+      {onSettings && (
         <IconCaptionButton
           icon={SlidersHorizontal}
           caption={t('market_settings')}
-          onClick={() => openChartSettings(chart)}
+          onClick={onSettings}
         />
       )}
       <Button
