@@ -26,6 +26,7 @@ export const PriceHeader = (listed: Listed) => (
 /** The last digits are those that matter: a long price is written smaller, never cut. */
 function priceSize(price: string | undefined, places: number): string {
   const { length } = formatDecimal(price, places);
+  if (length > 13) return 'text-16';
   return length > 10 ? 'text-20' : length > 9 ? 'text-24' : 'text-28';
 }
 
@@ -68,12 +69,12 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
     places,
   });
   return (
-    <div className="min-w-0 flex-1 space-y-0.5">
+    <div className="min-w-min flex-1 space-y-0.5">
       {above}
       <PriceText
         price={price}
         places={places}
-        className={`block truncate font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
+        className={`block break-all font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="truncate text-secondary tabular-nums">
