@@ -17,7 +17,10 @@ export function useGlide(
     const before = last.current;
     last.current = { items, places: new Map(rows.map(({ key, start }) => [key, start])) };
     if (!before || before.items === items || prefersReducedMotion()) return;
-    for (const { key, index, start } of rows) {
+    const known = rows.filter(({ key }) => before.places.has(key));
+    // Among many that are new, the few that move would only run across them.
+    if (known.length < rows.length / 2) return;
+    for (const { key, index, start } of known) {
       const distance = (before.places.get(key) ?? start) - start;
       if (!distance) continue;
       const row = list.current?.querySelector(`[data-index="${index}"]`);
