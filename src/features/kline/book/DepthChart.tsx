@@ -93,7 +93,10 @@ function Area({ heights, direction, className }: AreaProps) {
   const line = steps.join('');
   return (
     <g className={className}>
-      <path d={`M500 ${SIDE}${line}V${SIDE}Z`} className="fill-current opacity-20" />
+      <path
+        d={`M500 ${SIDE}${line}V${SIDE}Z`}
+        className="fill-current opacity-15 dark:opacity-25"
+      />
       <path
         d={`M500 ${SIDE}${line}`}
         vectorEffect="non-scaling-stroke"

@@ -23,7 +23,7 @@ export function ChartPanel({ chart, children, fill = false, isFailed }: ChartPan
   return (
     <Chart chart={chart} fill={fill} background={<Watermark />}>
       <LoadingSign chart={chart} isFailed={isFailed} />
-      <div className="absolute top-full left-1.5">{children}</div>
+      <div className="absolute top-full left-0.5">{children}</div>
       {isInHistory && (
         <IconButton
           icon={ChevronsRight}

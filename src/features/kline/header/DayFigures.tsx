@@ -8,7 +8,7 @@ export function DayFigures(listed: Listed) {
   const { base, quote } = useSymbolName(listed.market, listed.symbol);
   const { high, low, volume, turnover } = useDayFigures(listed);
   return (
-    <dl className="grid shrink-0 grid-cols-[auto_auto] gap-x-2 gap-y-1 text-11">
+    <dl className="grid min-w-0 grid-cols-[minmax(0,auto)_auto] gap-x-2 gap-y-1 text-11">
       <Figure label={t('market_kLine24hHigh')} value={high} />
       <Figure label={t('market_kLine24hLow')} value={low} />
       <Figure label={t('market_dealVol24', { coin: base })} value={volume} />
@@ -19,7 +19,7 @@ export function DayFigures(listed: Listed) {
 
 const Figure = ({ label, value }: { readonly label: string; readonly value: string }) => (
   <>
-    <dt className="max-w-24 large:max-w-none truncate text-tertiary">{label}</dt>
+    <dt className="truncate text-tertiary">{label}</dt>
     <dd dir="ltr" className="text-end tabular-nums">
       {value}
     </dd>
