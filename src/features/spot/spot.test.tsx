@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { reloadSymbols, useFullTicker } from '@/data/markets';
+import { tickers } from '@/data/markets/tickers/tickers';
 import { chooseSpotSymbol } from '@/data/spotOrders';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView, completeSignIn, startSession } from '@/session';
@@ -53,6 +54,18 @@ test('a link to another pair brings no price of the last one along', async () =>
   await expect.element(page.getByRole('button', { name: '卖出 XRP' })).toBeVisible();
   await expect.poll(() => prices()[0]).toBeGreaterThan(0);
   expect(prices()[0]).toBeLessThan(10);
+});
+
+test('a price that is still known from earlier gives way to the present one', async () => {
+  chooseSpotSymbol('BTCUSDT');
+  const old = { close: '1.01', rose: '0', high: '1.01', low: '1.01', amount: '1' };
+  tickers.spot.short.set('BTCUSDT', old);
+  await render(view({}));
+  await expect.poll(() => prices()[0]).toBeGreaterThan(10_000);
+  await priceField().fill('5');
+  await userEvent.tab();
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(prices()).toEqual([5]);
 });
 
 test('a price of the order book goes into the form of its side', async () => {

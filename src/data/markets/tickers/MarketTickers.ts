@@ -27,12 +27,17 @@ export class MarketTickers {
     this.full = new LiveStore((symbol, publish) => {
       // A page that is opened from a list begins with the price that stood there.
       const known = this.short.get(symbol);
-      if (known) publish({ ...readTicker({}), ...this.full.get(symbol), ...known });
-      return stream.subscribe(prefix + symbol.toLowerCase(), ({ tick, data }) => {
+      if (known) publish({ ...readTicker({}), ...this.full.get(symbol), ...known, isLive: false });
+      const close = stream.subscribe(prefix + symbol.toLowerCase(), ({ tick, data }) => {
         const ticker = readTicker(tick ?? data);
         publish(ticker);
         this.publishShort(symbol, ticker);
       });
+      return () => {
+        close();
+        const last = this.full.get(symbol);
+        if (last) this.full.set(symbol, { ...last, isLive: false });
+      };
     });
   }
 

@@ -14,6 +14,8 @@ export interface Ticker {
 
 /** All that the exchange says of one symbol; what doesn't apply is an empty text. */
 export interface FullTicker extends Ticker {
+  /** False for what is known from earlier, until the exchange tells how things stand now. */
+  readonly isLive: boolean;
   readonly open: string;
   readonly vol: string;
   readonly rose24: string;
@@ -59,7 +61,7 @@ export function readTicker(tick: unknown): FullTicker {
     ...ticker
   } = readFields(tick);
   const fundingRateLast = source.includes('third') ? foreignRate : ownRate;
-  return { ...ticker, signPrice, indexPrice, fundingRateLast, fundingRateNext };
+  return { ...ticker, isLive: true, signPrice, indexPrice, fundingRateLast, fundingRateNext };
 }
 
 /** The channel of many symbols: "change,price,high,low,turnover"; null for a broken entry. */

@@ -34,6 +34,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     available: balance?.normalBalance ?? '0',
     unit: useSpotOrderUnit(form.isBuy),
   };
+  const isPriceLive = useFullTicker('spot', symbol, (ticker) => ticker?.isLive ?? false);
   const feeRate = useSpotFeeRate();
 
   return {
@@ -43,6 +44,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     symbol,
     base,
     quote,
+    isPriceLive,
     /** The coin that the order spends, and what the user has of it; undefined when that isn't known. */
     sideCoin: form.isBuy ? quote : base,
     balance,

@@ -38,14 +38,20 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
 /** Begins with the last price, and returns to it when it is left empty. */
 function PriceInput({ form }: FormProps) {
   const t = useText();
-  const { kind, symbol, price, lastPrice, quote, pricePrecision, typePrice } = form;
+  const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
+  const begunWith = useRef('');
   useEffect(() => {
     const isTyping = document.activeElement === field.current;
     // When the pair changes, this may run once more for the last one.
     const isCurrent = symbol === currentSpotSymbol();
-    if (!price && lastPrice && !isTyping && isCurrent) fillOrderPrice(kind, lastPrice);
-  }, [kind, symbol, price, lastPrice]);
+    if (price !== begunWith.current) begunWith.current = '';
+    // What is known at first may be hours old.
+    const isOld = isPriceLive && begunWith.current !== '';
+    if (!lastPrice || isTyping || !isCurrent || (price && !isOld)) return;
+    begunWith.current = isPriceLive ? '' : lastPrice;
+    fillOrderPrice(kind, lastPrice);
+  }, [kind, symbol, price, lastPrice, isPriceLive]);
   return (
     <WorthField
       ref={field}
