@@ -1,4 +1,6 @@
+import { useState } from 'react';
 import { type Listed, type MarketSymbol, quoteCoinOf, useSymbolTable } from '@/data/markets';
+import { serverNowMs } from '@/net/http';
 
 const FIRST = ['BTC', 'ETH'];
 
@@ -12,13 +14,17 @@ const inWheelOrder = (symbols: readonly string[]): string[] =>
     (one, other) => rankOf(one) - rankOf(other) || (one < other ? -1 : Number(one > other)),
   );
 
-/** The symbols with prices in the same coin: BTC, ETH, then by name. */
+/** The symbols that are open for trading against the same coin: BTC, ETH, then by name. */
 export function useNeighbourSymbols({ market, symbol }: Listed): readonly string[] {
   const bySymbol: ReadonlyMap<string, MarketSymbol> = useSymbolTable(
     market,
     (table) => table.bySymbol,
   );
   const quote = quoteCoinOf(market, symbol);
-  const neighbours = [...bySymbol.values()].filter((known) => known.quote === quote);
+  // A symbol that opens meanwhile can wait: the list is sorted in every frame if the time changes.
+  const [now] = useState(serverNowMs);
+  const neighbours = [...bySymbol.values()].filter(
+    (known) => known.quote === quote && (known.openTime <= now || known.symbol === symbol),
+  );
   return inWheelOrder(neighbours.map((known) => known.symbol));
 }
