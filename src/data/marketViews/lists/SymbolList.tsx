@@ -13,12 +13,21 @@ interface SymbolListProps {
   /** Under which the order of the list is kept. */
   readonly listKey: string;
   readonly onChoose: (symbol: string) => void;
+  /** For a list that isn't just a part of the market. */
+  readonly onRetry?: () => void;
   /** Scrolls away with the rows, under the titles of the columns. */
   readonly above?: ReactNode;
 }
 
 /** The symbols of one market to choose from. It fills the height it is given and scrolls by itself. */
-export function SymbolList({ market, list, listKey, onChoose, above }: SymbolListProps) {
+export function SymbolList({
+  market,
+  list,
+  listKey,
+  onChoose,
+  onRetry = () => void reloadSymbols(market),
+  above,
+}: SymbolListProps) {
   const { status, symbols } = list;
   return (
     <div className="h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
@@ -28,9 +37,7 @@ export function SymbolList({ market, list, listKey, onChoose, above }: SymbolLis
       </div>
       {symbols.length === 0 && status === 'loading' && <RowListSkeleton />}
       {symbols.length === 0 && status === 'ready' && <EmptyState />}
-      {symbols.length === 0 && status === 'failed' && (
-        <FailedState onRetry={() => reloadSymbols(market)} />
-      )}
+      {symbols.length === 0 && status === 'failed' && <FailedState onRetry={onRetry} />}
       <VirtualList
         items={symbols}
         idOf={(symbol) => symbol}

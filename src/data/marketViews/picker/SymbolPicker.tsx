@@ -1,6 +1,6 @@
 import { History } from 'lucide-react';
 import { useState } from 'react';
-import { useFavouriteList } from '@/data/favourites';
+import { reloadFavourites, useFavouriteList } from '@/data/favourites';
 import { type Listed, type MarketType, marketListKey, quoteCoinOf } from '@/data/markets';
 import { push } from '@/navigation';
 import { useIsSignedIn } from '@/session';
@@ -91,6 +91,7 @@ function FavouriteSymbols({ market, keyword, onChoose }: FavouriteSymbolsProps) 
       list={list}
       listKey={marketListKey({ market })}
       onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: FAVOURITES_TAG })}
+      onRetry={() => reloadFavourites(market)}
     />
   );
 }
