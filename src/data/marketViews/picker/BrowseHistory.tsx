@@ -1,12 +1,17 @@
 import { useState } from 'react';
-import { browseHistory, groupByDay, useSymbolTable } from '@/data/markets';
+import { browseHistory, groupByDay, type MarketType, useSymbolTable } from '@/data/markets';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { MarketRow } from '../rows/MarketRow';
 import type { SymbolPick } from './SymbolPick';
 
+interface BrowseHistoryProps {
+  readonly markets: readonly MarketType[];
+  readonly onChoose: (pick: SymbolPick) => void;
+}
+
 /** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
-export function BrowseHistory({ onChoose }: { onChoose: (pick: SymbolPick) => void }) {
+export function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
   const t = useText();
   const [history] = useState(browseHistory);
   const tables = {
@@ -16,7 +21,7 @@ export function BrowseHistory({ onChoose }: { onChoose: (pick: SymbolPick) => vo
   const days = groupByDay(
     history.filter(({ symbolType, symbol }) => {
       const { status, bySymbol } = tables[symbolType];
-      return status !== 'ready' || bySymbol.has(symbol);
+      return markets.includes(symbolType) && (status !== 'ready' || bySymbol.has(symbol));
     }),
   );
   const names: Record<string, string> = {

@@ -18,17 +18,26 @@ import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
 
 interface SymbolPickerProps extends Listed {
   readonly quote?: string;
+  readonly onlyThisMarket?: boolean;
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
 /** The favourites and both markets under one search field. */
-export function SymbolPicker({ market, symbol, quote, onChoose }: SymbolPickerProps) {
+export function SymbolPicker({
+  market,
+  symbol,
+  quote,
+  onlyThisMarket = false,
+  onChoose,
+}: SymbolPickerProps) {
   const t = useText();
   const [keyword, setKeyword] = useState('');
   const [tab, setTab] = useState<'favourites' | MarketType>(market);
   const firstQuote = quote || quoteCoinOf(market, symbol);
+  const markets: readonly MarketType[] = onlyThisMarket ? [market] : ['future', 'spot'];
+  const names = { future: t('market_futures'), spot: t('market_spot') };
   const openHistory = async () => {
-    const pick = await chooseFromHistory();
+    const pick = await chooseFromHistory(markets);
     if (pick) onChoose(pick);
   };
   return (
@@ -39,8 +48,7 @@ export function SymbolPicker({ market, symbol, quote, onChoose }: SymbolPickerPr
       <Tabs
         tabs={[
           { value: 'favourites', label: t('market_favorites') },
-          { value: 'future', label: t('market_futures') },
-          { value: 'spot', label: t('market_spot') },
+          ...markets.map((value) => ({ value, label: names[value] })),
         ]}
         value={tab}
         onChange={setTab}

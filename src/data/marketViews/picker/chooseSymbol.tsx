@@ -7,6 +7,8 @@ import type { SymbolPick } from './SymbolPick';
 interface SymbolRequest extends Listed {
   /** The coin whose prices are listed first; that of the present symbol unless given. */
   readonly quote?: string;
+  /** For what concerns one market alone, such as its orders. */
+  readonly onlyThisMarket?: boolean;
 }
 
 /** Lets the user go to another symbol of either market. Undefined when they stay with the present one. */

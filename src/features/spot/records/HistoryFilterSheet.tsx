@@ -73,8 +73,8 @@ interface PairFieldProps {
 function PairField({ symbol, onChange }: PairFieldProps) {
   const t = useText();
   const choose = async () => {
-    const pick = await chooseSymbol({ market: 'spot', symbol });
-    if (pick?.market === 'spot') onChange(pick.symbol);
+    const pick = await chooseSymbol({ market: 'spot', symbol, onlyThisMarket: true });
+    if (pick) onChange(pick.symbol);
   };
   return (
     <SelectField
