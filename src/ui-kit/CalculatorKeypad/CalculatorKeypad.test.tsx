@@ -50,8 +50,14 @@ test('an amount is calculated, corrected and submitted', async () => {
   await expect.element(getByRole('dialog')).not.toBeInTheDocument();
 });
 
+async function tapBeside() {
+  // Right after the tap that opened it, another would count as a part of a double one.
+  await new Promise((later) => setTimeout(later, 500));
+  await userEvent.click(document.querySelector('h1') as HTMLElement);
+}
+
 test.each([
-  ['a tap beside it', () => userEvent.click(document.querySelector('h1') as HTMLElement)],
+  ['a tap beside it', tapBeside],
   ['the back gesture', () => appBackLayer.press()],
 ])('%s closes the keypad and works out what is typed', async (_, close) => {
   const { getByRole } = await render(<Recharge />);
