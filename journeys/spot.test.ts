@@ -15,7 +15,7 @@ const LATER = { timeout: 10_000 };
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
-async function register(page: Page, { codes }: Exchange) {
+async function register(page: Page, { codes, accounts }: Exchange) {
   await button(page, '注册').tap();
   await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
   await page.getByPlaceholder('请输入邮箱').last().fill(NEWCOMER);
@@ -30,6 +30,7 @@ async function register(page: Page, { codes }: Exchange) {
   });
   await page.getByRole('textbox', { name: /验证码/ }).fill(code);
   await button(page, '进入 TEMBIX').tap();
+  await expect.poll(() => accounts.findByEmail(NEWCOMER), LATER).toBeTruthy();
 }
 
 /** What the exchange has for an account, as the page writes it. */
