@@ -10,14 +10,15 @@ interface PriceColumnProps {
 /** The price in a market row. Rows keep their height while the second line is missing. */
 export function PriceColumn({ price, places, second }: PriceColumnProps) {
   return (
-    <span className="flex min-w-0 flex-col items-end">
+    // Not `text-end`: the figures inside run from left to right in every language.
+    <span className="min-w-0 text-right rtl:text-left">
       {price ? (
-        <PriceText price={price} places={places} className="font-semibold text-14" />
+        <PriceText price={price} places={places} className="block font-semibold text-14" />
       ) : (
-        <span className="font-semibold text-14 text-hint">—</span>
+        <span className="block font-semibold text-14 text-hint">—</span>
       )}
       {second !== undefined && (
-        <span dir="ltr" className="mt-0.5 h-4 max-w-full truncate text-11 text-hint tabular-nums">
+        <span dir="ltr" className="mt-0.5 block h-4 truncate text-11 text-hint tabular-nums">
           {price && second}
         </span>
       )}

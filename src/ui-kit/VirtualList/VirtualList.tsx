@@ -77,6 +77,9 @@ export function VirtualList<Item>({
   useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
+  /** What changes in a row of known height concerns no other. */
+  const boxOf = (index: number) =>
+    isExact ? { height: heightOf(index), contain: 'size layout style' } : undefined;
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
   const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
   return (
@@ -91,7 +94,7 @@ export function VirtualList<Item>({
               aria-setsize={shown.length}
               aria-posinset={index + 1}
               className="absolute top-0"
-              style={{ width, insetInlineStart: start(lane) }}
+              style={{ width, insetInlineStart: start(lane), ...boxOf(index) }}
             >
               <Row item={shown[index] as Item} index={index} render={renderItem} />
             </li>
