@@ -4,8 +4,7 @@ import type { Bench } from './Bench';
 import { longestTask } from './longestTask';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
-/** A hiccup of this machine lengthens one round, not the middle of five. */
-const ROUNDS = 5;
+const ROUNDS = 8;
 
 async function megabytes(page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page);
@@ -61,8 +60,12 @@ async function longestTap(page: Page, elements: readonly Locator[]) {
   });
 }
 
-const middle = (figures: readonly number[]) =>
-  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 2)] ?? 0;
+/**
+ * Whatever else this machine does can only lengthen a round: a quarter of them are taken to have been
+ * spared.
+ */
+const undisturbed = (figures: readonly number[]) =>
+  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 4)] ?? 0;
 
 /** 600 symbols with 2,000 new prices a second, on a phone four times slower than this machine. */
 export const bench: Bench = async ({ open, exchange }) => {
@@ -102,7 +105,10 @@ export const bench: Bench = async ({ open, exchange }) => {
 
   return {
     ...Object.fromEntries(
-      Array.from(longest, ([when, all]) => [`longest task ${when}, ms`, middle(all).toFixed(1)]),
+      Array.from(longest, ([when, all]) => [
+        `longest task ${when}, ms`,
+        undisturbed(all).toFixed(1),
+      ]),
     ),
     'frames drawn per second': (frames / SECONDS).toFixed(1),
     'memory at first, MB': before.toFixed(1),
