@@ -117,11 +117,13 @@ test('a covered list keeps its place', async () => {
   const { row, scroller, cover, uncover } = await open();
   scroller.scrollTop = 500;
   await expect.element(row(11)).toBeInViewport();
+  const top = () => row(11).element().getBoundingClientRect().top;
+  const before = top();
   await cover();
   expect(row(11).query()).toBeNull();
   await uncover();
   await expect.element(row(11)).toBeInViewport();
-  expect(scroller.scrollTop).toBe(500);
+  expect(top()).toBe(before);
 });
 
 test.each([
