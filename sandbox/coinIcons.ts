@@ -37,7 +37,10 @@ export const coinIconRoutes: readonly Route[] = [
       .find(({ name }) => `${name.toLowerCase()}.png` === params.file);
     if (!coin) throw new Refusal('404', 'Not found');
     const { Resvg } = await import('@resvg/resvg-js');
-    const drawing = new Resvg(await iconOf(coin), { fitTo: { mode: 'width', value: 96 } });
+    const drawing = new Resvg(await iconOf(coin), {
+      fitTo: { mode: 'width', value: 96 },
+      font: { loadSystemFonts: false },
+    });
     return new Content('image/png', drawing.render().asPng());
   }),
 ];
