@@ -23,11 +23,15 @@ export function usePacedOrder<Item>(order: () => readonly Item[]): readonly Item
         return isSameOrder(shown, items) ? last : { order, items };
       });
     };
-    update();
+    // A list that comes back is shown first, then put in order.
+    const soon = setTimeout(update);
     const timer = setInterval(() => {
       if (!isTouched()) update();
     }, PACE);
-    return () => clearInterval(timer);
+    return () => {
+      clearTimeout(soon);
+      clearInterval(timer);
+    };
   }, [order, first]);
 
   return latest.order === order ? latest.items : first;
