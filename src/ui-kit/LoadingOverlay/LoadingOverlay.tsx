@@ -22,8 +22,9 @@ function Cover() {
     <dialog
       ref={dialog}
       aria-busy
+      onKeyDown={(event) => event.preventDefault()}
       onCancel={(event) => event.preventDefault()}
-      // Browsers let only the first Escape be refused.
+      // Browsers let only the first back gesture be refused.
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
     >
