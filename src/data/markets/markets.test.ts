@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import {
   afterAll,
   afterEach,
@@ -98,6 +99,16 @@ describe('symbols', () => {
     exchange.exchange().conditions.online = true;
     await expect.poll(() => app.futures().status, { timeout: 5000 }).toBe('ready');
   }, 10_000);
+
+  test('don’t wait for the next try when the exchange is back', async () => {
+    exchange.exchange().conditions.online = false;
+    const app = await start();
+    await expect.poll(() => app.futures().status).toBe('failed');
+    exchange.exchange().conditions.online = true;
+    onlineManager.setOnline(false);
+    onlineManager.setOnline(true);
+    await expect.poll(() => app.futures().status, { timeout: 1500 }).toBe('ready');
+  });
 
   test('a copy of another kind counts as none', async () => {
     const app = await start({ market: {} });

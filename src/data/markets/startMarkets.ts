@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { integer, record } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
 import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
@@ -15,6 +16,18 @@ const LAUNCH_DELAY = 500;
 /** Limits change, and a symbol that takes the place of another leaves their number as it was. */
 const FRESH_TIME = 10 * 60_000;
 
+/** In so many milliseconds, or as soon as the exchange is back. */
+const nextTry = (delay: number) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      stopWatching();
+      resolve();
+    };
+    const timer = setTimeout(end, delay);
+    const stopWatching = onlineManager.subscribe((isOnline) => isOnline && end());
+  });
+
 const readCounts = record({ spot_count: integer, futures_count: integer });
 
 /**
@@ -28,7 +41,7 @@ export function startMarkets(): () => void {
     const own = ++lastTry[market];
     let delay = FIRST_RETRY;
     while (own === lastTry[market] && !(await reloadSymbols(market))) {
-      await new Promise((resolve) => setTimeout(resolve, delay));
+      await nextTry(delay);
       delay = Math.min(delay * 2, LONGEST_RETRY);
     }
   }
