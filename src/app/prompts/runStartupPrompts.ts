@@ -1,4 +1,4 @@
-import { offerUpdate } from '@/data/appUpdate';
+import { offerUpdate } from '@/views/appUpdate';
 import { announceApprovals } from './announceApprovals';
 import { showNotices } from './notices/showNotices';
 import { warnOfRestrictedArea } from './warnOfRestrictedArea';

@@ -1,5 +1,4 @@
 import { Activity, lazy, Suspense, use, useState } from 'react';
-import { ConnectionNotice } from '@/data/marketViews';
 import {
   type MainTab,
   mainTabs,
@@ -13,6 +12,7 @@ import { useText } from '@/texts';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { ConnectionNotice } from '@/views/market';
 import { MainTabBar } from './MainTabBar';
 import { TabPage } from './TabPage';
 

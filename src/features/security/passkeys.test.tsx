@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { verifyAction } from '@/data/verification';
 import { openScanned } from '@/features/scan';
 import { go, installScreens, pop } from '@/navigation';
 import { openApp } from '@/navigation/testing/openApp';
@@ -9,6 +8,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { AccountView, completeSignIn, startSession } from '@/session';
 import { toastStore } from '@/ui-kit/Toast/showToast';
+import { verifyAction } from '@/views/verification';
 import { PasskeyHomeScreen } from './screens/PasskeyHomeScreen';
 import { ScannedOperationScreen } from './screens/ScannedOperationScreen';
 

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { balanceQueries } from '@/data/balances';
-import { openDeposit } from '@/data/deposits';
 import { openQuickTransfer } from '@/data/transfers';
 import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { openDeposit } from '@/views/deposits';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { futuresTransferable } from './futuresTransferable';
 

@@ -1,5 +1,5 @@
-import { type VerificationItem, verifySecurity } from '@/data/verification';
 import type { ApiResult } from '@/net/http';
+import { type VerificationItem, verifySecurity } from '@/views/verification';
 
 /** Asks for one code; answers whether `confirm` got the exchange's consent with it. */
 export async function askForCode(

@@ -1,11 +1,11 @@
-import { passCaptcha } from '@/data/captcha';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { passCaptcha } from '@/views/captcha';
 import {
   type VerificationFields,
   type VerificationItem,
   verifySecurity,
-} from '@/data/verification';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
-import { showToast } from '@/ui-kit/Toast/showToast';
+} from '@/views/verification';
 import type { Account } from '../Account';
 import {
   confirmResetAuthenticator,

@@ -1,7 +1,7 @@
-import { passCaptcha } from '@/data/captcha';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { passCaptcha } from '@/views/captcha';
 import { type NewAccount, requestRegistration } from '../queries/registration';
 import { whileLoading } from './whileLoading';
 

@@ -1,6 +1,6 @@
-import { passCaptcha } from '@/data/captcha';
 import { responseIsSuccess } from '@/net/http';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { passCaptcha } from '@/views/captcha';
 import type { Account } from '../Account';
 import { confirmSignIn, requestSignIn } from '../queries/signIn';
 import { askForCode } from './askForCode';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { chooseDialCode } from '@/data/countries';
 import { checkEmail, checkPhoneNumber } from '@/data/fieldChecks';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { chooseDialCode } from '@/views/countries';
 import type { Account } from '../Account';
 import { useCalmError } from './useCalmError';
 

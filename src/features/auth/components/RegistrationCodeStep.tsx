@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { FactorField, sendVerificationCode } from '@/data/verification';
 import { returnToPageBefore } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { FactorField, sendVerificationCode } from '@/views/verification';
 import type { Account } from '../Account';
 import { signInWithToken } from '../actions/signInWithToken';
 import { whileLoading } from '../actions/whileLoading';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { fetchDialCode } from '@/data/countries';
+import { fetchDialCode } from '@/views/countries';
 
 /** Tells the dial code of where the user is, when the exchange knows it. */
 export function useFirstDialCode(onKnown: (dialCode: string) => void) {

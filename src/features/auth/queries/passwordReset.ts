@@ -1,7 +1,7 @@
-import type { CaptchaProof } from '@/data/captcha';
 import { anything, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
 import { accountBody } from '@/session';
+import type { CaptchaProof } from '@/views/captcha';
 import type { Account } from '../Account';
 
 const readReset = record({

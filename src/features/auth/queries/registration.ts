@@ -1,7 +1,7 @@
-import type { CaptchaProof } from '@/data/captcha';
 import { optional, record, text } from '@/lib/read';
 import { post } from '@/net/http';
 import { accountBody } from '@/session';
+import type { CaptchaProof } from '@/views/captcha';
 import type { Account } from '../Account';
 
 const readToken = record({ token: optional(text, '') });

@@ -1,6 +1,6 @@
-import type { CaptchaProof } from '@/data/captcha';
 import { anything, flag, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
+import type { CaptchaProof } from '@/views/captcha';
 import type { Account } from '../Account';
 
 const readPendingSignIn = record({

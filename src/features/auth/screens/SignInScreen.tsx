@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { signInWithPasskey } from '@/data/passkeys';
 import { go, push, usePage } from '@/navigation';
 import { signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { signInWithPasskey } from '@/views/passkeys';
 import { type Account, isComplete } from '../Account';
 import { finishSignIn } from '../actions/finishSignIn';
 import { AccountFields } from '../components/AccountFields';

@@ -1,6 +1,6 @@
 import type { MarketSymbol, OrderBook, OrderBookLevel } from '@/data/markets';
-import { BookLevel } from '@/data/tradeViews';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { BookLevel } from '@/views/trade';
 import type { BookSides } from './bookSides';
 
 const MOST_ROWS = 40;

@@ -1,9 +1,9 @@
 import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
-import { SymbolName, usePricePrecision } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { SymbolName, usePricePrecision } from '@/views/market';
 import { useDayFigures } from './useDayFigures';
 
 /** Price and 24-hour figures in one line, for a wide screen. */

@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
 import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
-import { usePricePrecision } from '@/data/marketViews';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { usePricePrecision } from '@/views/market';
 import { type PriceKind, usePriceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 import { PriceKindSelector } from './PriceKindSelector';

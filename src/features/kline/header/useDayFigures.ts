@@ -1,7 +1,7 @@
 import { type FullTicker, type Listed, useFullTicker, useSymbol } from '@/data/markets';
-import { usePricePrecision } from '@/data/marketViews';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
+import { usePricePrecision } from '@/views/market';
 
 type Format = (value: string) => string;
 

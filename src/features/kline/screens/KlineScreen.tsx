@@ -1,12 +1,12 @@
 import { Suspense, useEffect, useRef, useState } from 'react';
 import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
-import { ReleaseNotice } from '@/data/marketViews';
 import { chooseSpotSymbol } from '@/data/spotOrders';
 import type { PageArguments } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/EmptyState/LoadingState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ReleaseNotice } from '@/views/market';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/openChartSettings';

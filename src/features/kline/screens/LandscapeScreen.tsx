@@ -1,11 +1,11 @@
 import { X } from 'lucide-react';
 import { useEffect } from 'react';
-import { ConnectionNotice } from '@/data/marketViews';
 import { type PageArguments, pop } from '@/navigation';
 import { turnSideways, turnUpright } from '@/platform/landscape';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { ConnectionNotice } from '@/views/market';
 import { ChartPanel } from '../chart/ChartPanel';
 import { IndicatorBar } from '../chart/IndicatorBar';
 import { IntervalBar } from '../chart/IntervalBar';

@@ -1,6 +1,5 @@
 import { type Ref, useState } from 'react';
 import { type Listed, latestTicker } from '@/data/markets';
-import { SymbolName, usePricePrecision } from '@/data/marketViews';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -8,6 +7,7 @@ import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { SymbolName, usePricePrecision } from '@/views/market';
 
 interface ChartPosterProps extends Listed {
   /** Of the chart; null when there is none yet. */

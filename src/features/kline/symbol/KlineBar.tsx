@@ -1,9 +1,9 @@
 import { Share2 } from 'lucide-react';
 import { type Listed, useIsOpenForTrading } from '@/data/markets';
-import { FavouriteStar } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { FavouriteStar } from '@/views/market';
 import { EditionSwitch } from '../edition/EditionSwitch';
 import { SymbolTitle } from './SymbolTitle';
 

@@ -1,9 +1,9 @@
 import { ChevronDown } from 'lucide-react';
 import { type MouseEvent, type PointerEvent, useRef } from 'react';
 import { type Listed, quoteCoinOf, recordBrowse } from '@/data/markets';
-import { chooseSymbol, SymbolName } from '@/data/marketViews';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { chooseSymbol, SymbolName } from '@/views/market';
 import { showSymbol } from './showSymbol';
 import { useNeighbourSymbols } from './useNeighbourSymbols';
 import { ROW, useSymbolWheel } from './useSymbolWheel';

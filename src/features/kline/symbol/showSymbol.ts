@@ -1,5 +1,5 @@
-import type { SymbolPick } from '@/data/marketViews';
 import { retargetPage } from '@/navigation';
+import type { SymbolPick } from '@/views/market';
 
 /** The page goes on with another symbol, of either market. */
 export const showSymbol = ({ market, ...pick }: SymbolPick) =>

@@ -1,10 +1,10 @@
 import { SlidersHorizontal } from 'lucide-react';
 import type { Listed } from '@/data/markets';
-import { ConnectionNotice } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { ConnectionNotice } from '@/views/market';
 
 interface TradeBarProps extends Listed {
   /** Of the chart, where it has any. */

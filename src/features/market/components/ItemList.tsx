@@ -1,9 +1,9 @@
 import { itemKey, type TabList, type TabListState, tabListKey, usualSort } from '@/data/marketTabs';
-import { MarketRow, marketRowSize, SortHeader } from '@/data/marketViews';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { MarketRow, marketRowSize, SortHeader } from '@/views/market';
 import { openChart } from './openChart';
 
 export interface ItemListProps {

@@ -1,8 +1,8 @@
 import { isWatchlist, type TabList, useTabList } from '@/data/marketTabs';
-import { NewListings } from '@/data/marketViews';
 import { push } from '@/navigation';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
+import { NewListings } from '@/views/market';
 import { FavouriteItems } from '../favourites/FavouriteItems';
 import { Recommendations } from '../favourites/Recommendations';
 import { ItemList } from './ItemList';

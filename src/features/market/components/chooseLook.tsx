@@ -1,6 +1,6 @@
-import { chooseRowLook, MarketRowContent, rowLook } from '@/data/marketViews';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { chooseRowLook, MarketRowContent, rowLook } from '@/views/market';
 
 const SAMPLE = { market: 'future', symbol: 'BTCUSDT' } as const;
 

@@ -7,11 +7,11 @@ import {
   useFavourites,
 } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
-import { GroupStar } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { GroupStar } from '@/views/market';
 import { openColourGroups } from './openColourGroups';
 
 /** One star for each colour that is in use, to show only those favourites. */

@@ -1,13 +1,13 @@
 import { Pencil, Star } from 'lucide-react';
 import { type ColourGroup, useColourGroups, useRenameColourGroup } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
-import { GroupStar } from '@/data/marketViews';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { GroupStar } from '@/views/market';
 
 const LONGEST_NAME = 20;
 

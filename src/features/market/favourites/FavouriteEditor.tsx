@@ -2,7 +2,6 @@ import { ArrowUpToLine } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { reloadFavourites, useFavourites } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
-import { SymbolName } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -13,6 +12,7 @@ import { DragHandle } from '@/ui-kit/MotionList/DragHandle';
 import { MotionList } from '@/ui-kit/MotionList/MotionList';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { SymbolName } from '@/views/market';
 
 interface FavouriteEditorProps {
   readonly market: MarketType;

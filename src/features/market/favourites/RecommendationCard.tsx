@@ -1,10 +1,10 @@
 import { useTicker } from '@/data/markets';
 import type { TabItem } from '@/data/marketTabs';
-import { SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/data/marketViews';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
 import { openChart } from '../components/openChart';
 
 interface RecommendationCardProps {

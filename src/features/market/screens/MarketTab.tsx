@@ -1,12 +1,12 @@
 import { SlidersHorizontal } from 'lucide-react';
 import { useMarketTabs } from '@/data/marketTabs';
-import { SearchBar } from '@/data/marketViews';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { SearchBar } from '@/views/market';
 import { chooseLook } from '../components/chooseLook';
 import { MarketTabs } from '../components/MarketTabs';
 import type { MarketRequest } from '../places';

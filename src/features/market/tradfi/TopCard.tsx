@@ -1,10 +1,10 @@
 import { type Listed, useMiniChart, useSymbolName, useTicker } from '@/data/markets';
 import type { TabItem } from '@/data/marketTabs';
-import { SymbolIcon, usePricePrecision } from '@/data/marketViews';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
+import { SymbolIcon, usePricePrecision } from '@/views/market';
 import { openChart } from '../components/openChart';
 
 interface TopCardProps {

@@ -1,8 +1,8 @@
 import { type TabList, tabListKey, tabListOf, useTabList, usualSort } from '@/data/marketTabs';
-import { SortHeader } from '@/data/marketViews';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { SortHeader } from '@/views/market';
 import { type ChildTabs, childTabs, childWithId } from '../components/ChildTabs';
 import { ItemRows } from '../components/ItemList';
 import { TopStrip } from './TopStrip';

@@ -1,11 +1,11 @@
-import { askForPasskey } from '@/data/passkeys';
-import { type VerificationItem, verifySecurity } from '@/data/verification';
 import { responseIsSuccess } from '@/net/http';
 import { currentSession, refreshSignedInUser, type UserInfo } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { askForPasskey } from '@/views/passkeys';
+import { type VerificationItem, verifySecurity } from '@/views/verification';
 import { deletePasskey, type Passkey } from '../queries/passkeys';
 
 const DELETION = '50';

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import type { SecurityProof } from '@/data/verification';
 import { anything, integer, list, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
+import type { SecurityProof } from '@/views/verification';
 
 const readPasskey = record({
   id: optional(integer, 0),

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { addPasskey, PasskeyHint, PasskeyPicture } from '@/data/passkeys';
 import { usePage } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
@@ -10,6 +9,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { addPasskey, PasskeyHint, PasskeyPicture } from '@/views/passkeys';
 import { changePasskeyName } from '../actions/changePasskeyName';
 import { removePasskey } from '../actions/removePasskey';
 import { PasskeyIntro } from '../components/PasskeyIntro';

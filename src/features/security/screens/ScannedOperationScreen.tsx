@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { approveScannedOperation, declineScannedOperation, hasPasskey } from '@/data/passkeys';
 import { type PageArguments, push, usePage } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
@@ -8,6 +7,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { approveScannedOperation, declineScannedOperation, hasPasskey } from '@/views/passkeys';
 import { OperationDetails } from '../components/OperationDetails';
 
 /** Something that was begun on another device waits for the user's consent here. */

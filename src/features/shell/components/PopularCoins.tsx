@@ -1,6 +1,6 @@
 import { useMarketList } from '@/data/markets';
-import { MarketRow } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
+import { MarketRow } from '@/views/market';
 import { PriceListState } from './PriceListState';
 
 /** The first few of the coins that the exchange recommends. */

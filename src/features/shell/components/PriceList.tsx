@@ -1,6 +1,6 @@
 import { type MarketType, useMarketList } from '@/data/markets';
-import { MarketRow, marketRowSize } from '@/data/marketViews';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { MarketRow, marketRowSize } from '@/views/market';
 import { PriceListState } from './PriceListState';
 
 interface PriceListProps {

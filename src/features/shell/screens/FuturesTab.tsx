@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { chooseSymbol } from '@/data/marketViews';
 import { go, mainLocation } from '@/navigation';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { chooseSymbol } from '@/views/market';
 import { MarketFigures } from '../components/MarketFigures';
 import { PriceList } from '../components/PriceList';
 

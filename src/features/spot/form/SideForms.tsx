@@ -1,10 +1,10 @@
 import { Info } from 'lucide-react';
 import { useState } from 'react';
 import { useSpotOrderForm } from '@/data/spotOrders';
-import { explainOrderTypes } from '@/data/tradeViews';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { explainOrderTypes } from '@/views/trade';
 import { OrderForm } from './OrderForm';
 
 /** A form to buy and one to sell, side by side. */

@@ -1,6 +1,5 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
 import { useFullTicker, useIsOpenForTrading } from '@/data/markets';
-import { chooseSymbol, FavouriteStar, SymbolIcon, SymbolName } from '@/data/marketViews';
 import { chooseSpotSymbol, useSpotSymbol } from '@/data/spotOrders';
 import { go, mainLocation, push } from '@/navigation';
 import { useText } from '@/texts';
@@ -8,6 +7,7 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { chooseSymbol, FavouriteStar, SymbolIcon, SymbolName } from '@/views/market';
 import { openShortcuts } from './openShortcuts';
 
 async function changePair(symbol: string) {

@@ -1,9 +1,9 @@
 import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
 import { useFullTicker, useSymbolName } from '@/data/markets';
-import { usePricePrecision } from '@/data/marketViews';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { usePricePrecision } from '@/views/market';
 
 interface LastPriceProps {
   readonly symbol: string;

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useIsOpenForTrading } from '@/data/markets';
-import { ReleaseNotice } from '@/data/marketViews';
 import { fillOrderPrice, useSpotOrderForm, useSpotSymbol } from '@/data/spotOrders';
-import { type BookSides, OrderBookColumn, useDepthStep } from '@/data/tradeViews';
+import { ReleaseNotice } from '@/views/market';
+import { type BookSides, OrderBookColumn, useDepthStep } from '@/views/trade';
 import { OrderForm } from '../form/OrderForm';
 import { SideForms } from '../form/SideForms';
 import { LastPrice } from './LastPrice';

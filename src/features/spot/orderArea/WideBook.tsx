@@ -1,8 +1,8 @@
 import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
 import { fillOrderPrice } from '@/data/spotOrders';
-import { BookSide, BuyShareBar, type DepthStep, DepthStepButton } from '@/data/tradeViews';
 import { useText } from '@/texts';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
+import { BookSide, BuyShareBar, type DepthStep, DepthStepButton } from '@/views/trade';
 import { LastPrice } from './LastPrice';
 
 const ROWS = 5;

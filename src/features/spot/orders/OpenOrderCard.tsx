@@ -1,5 +1,4 @@
 import { useTicker } from '@/data/markets';
-import { SymbolIcon, SymbolName, usePricePrecision } from '@/data/marketViews';
 import type { SpotOrder } from '@/data/spotOrders';
 import { formatDate } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -11,6 +10,7 @@ import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
+import { SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
 import { isSale, SideTag, TypeTag } from './OrderTags';
 import { useOrderFigures } from './useOrderFigures';
 

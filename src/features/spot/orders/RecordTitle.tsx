@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { SymbolName } from '@/data/marketViews';
 import { formatDate } from '@/lib/dates';
+import { SymbolName } from '@/views/market';
 
 interface RecordTitleProps {
   readonly symbol: string;

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { chooseSymbol, SymbolName } from '@/data/marketViews';
 import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spotOrders';
 import { endOfDay } from '@/lib/dates';
 import { useText } from '@/texts';
@@ -10,6 +9,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { chooseSymbol, SymbolName } from '@/views/market';
 import { SIDES, STATUSES, TYPES } from './filterChoices';
 
 function lastWeek(): OrderHistoryFilter {

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { addPasskey } from '@/data/passkeys';
 import { anything } from '@/lib/read';
 import { failure, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -9,6 +8,7 @@ import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { completeSignIn, startSession } from '@/session';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { addPasskey } from '@/views/passkeys';
 import '@/ui-kit/styles.css';
 import { type VerificationFields, type VerificationItem, verifySecurity } from '.';
 

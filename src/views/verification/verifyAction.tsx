@@ -1,5 +1,4 @@
 import { ShieldAlert } from 'lucide-react';
-import { askForPasskey } from '@/data/passkeys';
 import { push } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { currentSession, refreshSignedInUser } from '@/session';
@@ -8,6 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { askForPasskey } from '@/views/passkeys';
 import type { VerificationItem } from './VerificationItem';
 import { verifySecurity } from './verifySecurity';
 
