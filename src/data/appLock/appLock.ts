@@ -17,10 +17,10 @@ export function noteActivity() {
 
 /** Null when the app needs no lock. */
 function reasonToLock(): string | null {
-  const { isGesturePwdOpen, gesturePwd, isFaceIDOpen, autoLockTime } = appLockSettings();
-  if (autoLockTime < 0 || !isSignedIn(currentSession())) return null;
-  if (isGesturePwdOpen && gesturePwd) return '手势密码已开启且已设置，需要锁屏';
-  return isFaceIDOpen ? '人脸识别已开启，需要锁屏' : null;
+  const { isGesturePwdOpen, gesturePwd, isFaceIDOpen, autoLockTime } = appLockSettings;
+  if (autoLockTime.get() < 0 || !isSignedIn(currentSession())) return null;
+  if (isGesturePwdOpen.get() && gesturePwd.get()) return '手势密码已开启且已设置，需要锁屏';
+  return isFaceIDOpen.get() ? '人脸识别已开启，需要锁屏' : null;
 }
 
 /** Ends when the user has unlocked the app. */
@@ -37,7 +37,7 @@ function leaveLockPage() {
 }
 
 function lockWhenIdle() {
-  const { autoLockTime } = appLockSettings();
+  const autoLockTime = appLockSettings.autoLockTime.get();
   const idleSeconds = Math.trunc((Date.now() - lastActivity) / 1000);
   if (autoLockTime > 0 && idleSeconds >= autoLockTime) void lock();
 }
@@ -50,7 +50,7 @@ export async function startAppLock(): Promise<void> {
   // Back from the background the next tick comes at once, and the time there has counted.
   onEverySecond(lockWhenIdle);
   watchForeground((foreground) => {
-    if (!foreground && appLockSettings().autoLockTime === 0) void lock();
+    if (!foreground && appLockSettings.autoLockTime.get() === 0) void lock();
   });
   // Nobody else could open the lock of a user who is gone.
   onSignedIn(() => leaveLockPage);

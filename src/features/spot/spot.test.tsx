@@ -9,7 +9,7 @@ import { AccountView, completeSignIn, startSession } from '@/session';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import { chooseOrderLayout } from './orderArea/orderLayout';
+import { orderLayout } from './orderArea/orderLayout';
 import { SpotTab } from './screens/SpotTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -20,7 +20,7 @@ beforeEach(async () => {
   startSession();
   await completeSignIn(await exchange.signIn());
   await reloadSymbols('spot');
-  chooseOrderLayout('right');
+  orderLayout.set('right');
 });
 afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.drop();
@@ -69,7 +69,7 @@ test('a price that is still known from earlier gives way to the present one', as
 });
 
 test('a price of the order book goes into the form of its side', async () => {
-  chooseOrderLayout('horizontal');
+  orderLayout.set('horizontal');
   chooseSpotSymbol('XRPUSDT');
   await render(view({}));
   const bids = page.getByRole('list').first();

@@ -18,6 +18,14 @@ export const flag: Reader<boolean> = (value) => {
   throw new ReadError('true or false', value);
 };
 
+/** One of a few known values: `oneOf('left', 'right')`. */
+export const oneOf =
+  <const T extends string | number>(...values: readonly T[]): Reader<T> =>
+  (value) => {
+    if (values.includes(value as T)) return value as T;
+    throw new ReadError(values.join(' or '), value);
+  };
+
 /** A whole number, sent as such or as text. One too long to be exact is refused: read it as text. */
 export const integer: Reader<number> = (value) => {
   const number = typeof value === 'string' && /^-?\d+$/.test(value) ? Number(value) : value;

@@ -11,6 +11,9 @@ export interface KeyValueBackend {
  * A write that the device refuses still holds for this run, and answers false.
  */
 export class KeyValueStore {
+  /** Changed here, but not on the device. */
+  private readonly refused = new Set<string>();
+
   private constructor(
     private readonly entries: Map<string, string>,
     private readonly backend: KeyValueBackend,
@@ -33,23 +36,27 @@ export class KeyValueStore {
   }
 
   set(key: string, value: string): boolean {
-    if (this.entries.get(key) === value) return true;
+    if (this.entries.get(key) === value && !this.refused.has(key)) return true;
     this.entries.set(key, value);
     return this.persist(key, value) || this.persistAfterMakingRoom(key, value);
   }
 
   remove(key: string): boolean {
-    if (!this.entries.delete(key)) return true;
+    if (!this.entries.delete(key) && !this.refused.has(key)) return true;
     return this.persist(key, null);
   }
 
   private persist(key: string, value: string | null): boolean {
+    const noteRefusal = (error: unknown) => {
+      this.refused.add(key);
+      log.error(`storage write failed: ${key} ${errorText(error)}`);
+    };
+    this.refused.delete(key);
     try {
-      const pending = this.backend.write(key, value);
-      pending?.catch((error) => log.error(`storage write failed: ${key} ${errorText(error)}`));
+      this.backend.write(key, value)?.catch(noteRefusal);
       return true;
     } catch (error) {
-      log.error(`storage write failed: ${key} ${errorText(error)}`);
+      noteRefusal(error);
       return false;
     }
   }

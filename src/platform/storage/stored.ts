@@ -5,6 +5,7 @@ import { scopedKeyFor } from './perUserKeys';
 
 let store: KeyValueStore | null = null;
 let scopeUid: string | null = null;
+const watchers = new Map<string, Set<() => void>>();
 
 /** Opens the device's store; start-up waits for it before anything reads a stored value. */
 export async function initKvStore(backend: KeyValueBackend = browserBackend): Promise<void> {
@@ -31,6 +32,18 @@ export async function resetKvStore(initial: Record<string, string> = {}) {
 /** The user whose entries are read and written; the session sets it. */
 export function setScopeUid(uid: string | null) {
   scopeUid = uid || null;
+  for (const key of watchers.keys()) tellOfChange(key);
+}
+
+/** Hears of every change of the entry, and of every change of user. */
+export function watchStored(key: string, onChange: () => void): () => void {
+  const watching = watchers.get(key) ?? new Set();
+  watchers.set(key, watching.add(onChange));
+  return () => void watching.delete(onChange);
+}
+
+function tellOfChange(key: string) {
+  for (const onChange of [...(watchers.get(key) ?? [])]) onChange();
 }
 
 export const scopeKey = (key: string) => scopedKeyFor(key, scopeUid);
@@ -45,12 +58,18 @@ export function readStored(key: string): string | null {
   return shared;
 }
 
-export const writeStored = (key: string, value: string) => kvStore().set(scopeKey(key), value);
+export function writeStored(key: string, value: string): boolean {
+  const isKept = kvStore().set(scopeKey(key), value);
+  tellOfChange(key);
+  return isKept;
+}
 
 /** The plain entry goes too, or the next read would bring the old value back. */
 export function removeStored(key: string): boolean {
   const scoped = kvStore().remove(scopeKey(key));
-  return kvStore().remove(key) && scoped;
+  const shared = kvStore().remove(key);
+  tellOfChange(key);
+  return scoped && shared;
 }
 
 export function readStoredFlag(key: string, fallback = false): boolean {

@@ -13,3 +13,6 @@ export function showLoading(): () => void {
     loadingStore.setState((count) => count - 1, true);
   };
 }
+
+/** Covers the screen until the answer is there. */
+export const whileLoading = <T>(answer: Promise<T>): Promise<T> => answer.finally(showLoading());

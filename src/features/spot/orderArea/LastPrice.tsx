@@ -1,9 +1,8 @@
-import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
-import { useFullTicker, useSymbolName } from '@/data/markets';
+import { useFullTicker } from '@/data/markets';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision } from '@/views/market';
+import { usePricePrecision, usePriceWorth } from '@/views/market';
 
 interface LastPriceProps {
   readonly symbol: string;
@@ -14,9 +13,7 @@ interface LastPriceProps {
 export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
   const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
-  const places = usePricePrecision('spot', symbol);
-  const coin = useSymbolName('spot', symbol).quote === 'USDC' ? 'USDC' : 'USDT';
-  const value = useAmountInDisplayCurrency(price, { coin, places });
+  const worth = usePriceWorth({ market: 'spot', symbol }, price);
   return (
     <PressableSurface
       disabled={!price}
@@ -25,11 +22,11 @@ export function LastPrice({ symbol, onPick }: LastPriceProps) {
     >
       <PriceText
         price={price}
-        places={places}
+        places={usePricePrecision('spot', symbol)}
         className={`block truncate font-bold text-16 ${signedValueColour(rate, 'text-primary')}`}
       />
       <span dir="ltr" className="block truncate text-11 text-secondary tabular-nums">
-        ≈ {price ? value : '--'}
+        ≈ {worth}
       </span>
     </PressableSurface>
   );

@@ -1,19 +1,20 @@
 import { useState } from 'react';
 import { useIsOpenForTrading } from '@/data/markets';
 import { fillOrderPrice, useSpotOrderForm, useSpotSymbol } from '@/data/spotOrders';
+import { useChoice } from '@/platform/storage';
 import { ReleaseNotice } from '@/views/market';
 import { type BookSides, OrderBookColumn, useDepthStep } from '@/views/trade';
 import { OrderForm } from '../form/OrderForm';
 import { SideForms } from '../form/SideForms';
 import { LastPrice } from './LastPrice';
-import { useOrderLayout } from './orderLayout';
+import { orderLayout } from './orderLayout';
 import { useOwnPrices } from './useOwnPrices';
 import { WideBook } from './WideBook';
 
 /** Order book and order form, as the user likes them arranged. */
 export function OrderArea() {
   const symbol = useSpotSymbol();
-  const layout = useOrderLayout();
+  const layout = useChoice(orderLayout);
   const [sides, setSides] = useState<BookSides>('both');
   const isOpen = useIsOpenForTrading('spot', symbol);
   const listed = { market: 'spot', symbol } as const;

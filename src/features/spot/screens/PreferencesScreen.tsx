@@ -1,11 +1,12 @@
 import { Info } from 'lucide-react';
+import { useChoice } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { chooseOrderLayout, type OrderLayout, useOrderLayout } from '../orderArea/orderLayout';
+import { type OrderLayout, orderLayout } from '../orderArea/orderLayout';
 
 const explainLayouts = () =>
   showTip({
@@ -22,7 +23,7 @@ const LAYOUTS = [
 /** How the spot trade page is arranged. */
 export function PreferencesScreen() {
   const t = useText();
-  const chosen = useOrderLayout();
+  const chosen = useChoice(orderLayout);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_preferenceSettings')} />}>
       <PressableSurface
@@ -37,7 +38,7 @@ export function PreferencesScreen() {
           <PressableSurface
             key={layout}
             aria-pressed={layout === chosen}
-            onClick={() => chooseOrderLayout(layout)}
+            onClick={() => orderLayout.set(layout)}
             className={`flex flex-col gap-3 rounded-xl border bg-surface p-3 text-12 transition-colors ${layout === chosen ? 'border-current font-medium' : ''}`}
           >
             <LayoutPicture layout={layout} />

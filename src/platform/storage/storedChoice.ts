@@ -1,0 +1,46 @@
+import { useSyncExternalStore } from 'react';
+import type { Reader } from '@/lib/read';
+import { errorText, log } from '../log';
+import { readStored, watchStored, writeStored } from './stored';
+
+/** What the user has chosen on this device, for code outside React too. */
+export interface StoredChoice<T> {
+  get(): T;
+  /** Holds at once and for this run; false when the device refuses to keep it for the next. */
+  set(value: T): boolean;
+  subscribe(onChange: () => void): () => void;
+}
+
+/**
+ * `const layout = storedChoice('kSpotOrderLayoutType', oneOf('left', 'horizontal', 'right'), 'right')`
+ * A text is kept as it is, everything else as JSON. What `read` refuses counts as not chosen. The
+ * keys in `perUserKeys` belong to the account: another user finds their own choice there.
+ */
+export function storedChoice<T>(key: string, read: Reader<T>, usual: T): StoredChoice<T> {
+  const isText = typeof usual === 'string';
+  let known: { readonly text: string | null; readonly value: T } = { text: null, value: usual };
+
+  function parse(text: string | null): T {
+    if (text === null) return usual;
+    try {
+      return read(isText ? text : JSON.parse(text));
+    } catch (error) {
+      log.warning(`stored choice ignored: ${key} ${errorText(error)}`);
+      return usual;
+    }
+  }
+
+  return {
+    get() {
+      const text = readStored(key);
+      if (text !== known.text) known = { text, value: parse(text) };
+      return known.value;
+    },
+    set: (value) => writeStored(key, isText ? String(value) : JSON.stringify(value)),
+    subscribe: (onChange) => watchStored(key, onChange),
+  };
+}
+
+/** The choice on screen: `const layout = useChoice(orderLayout)`. */
+export const useChoice = <T>(choice: StoredChoice<T>): T =>
+  useSyncExternalStore(choice.subscribe, choice.get);
