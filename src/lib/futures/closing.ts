@@ -1,0 +1,52 @@
+import { type Decimal, maxDecimal } from '../decimal';
+import { type Figure, type Given, quotient, whenKnown } from './figure';
+import { type Holding, ONE, signOf } from './Holding';
+import { returnOnMargin, unrealisedProfit } from './profit';
+
+/** Profit of closing `quantity` of a position; an isolated one can't lose more than its margin. */
+export const closingProfit = (
+  holding: Holding,
+  quantity: Given,
+  price: Given,
+  isolated: boolean,
+): Figure =>
+  whenKnown(
+    { profit: unrealisedProfit({ ...holding, quantity }, price), margin: holding.margin },
+    ({ profit, margin }) => (isolated ? maxDecimal(profit, margin.neg()) : profit),
+  );
+
+/** What was paid is negative. */
+export const realisedProfit = (parts: {
+  closeProfit: Given;
+  tradeFee: Given;
+  capitalFee: Given;
+}): Figure =>
+  whenKnown(parts, ({ closeProfit, tradeFee, capitalFee }) =>
+    closeProfit.plus(tradeFee).plus(capitalFee),
+  );
+
+/** The price at which `quantity` of a position has made `profit`. */
+export const targetPrice = (holding: Holding, quantity: Given, profit: Given): Figure =>
+  whenKnown({ entry: holding.entryPrice, quantity, profit }, ({ entry, quantity, profit }) => {
+    const distance = quotient(profit, quantity);
+    if (!distance) return null;
+    if (!holding.inverse) return entry.plus(signOf(holding.side).times(distance));
+    if (entry.isZero()) return null;
+    return quotient(ONE, ONE.div(entry).minus(signOf(holding.side).times(distance)));
+  });
+
+/** The margin of a part of a position. */
+export const marginShare = (holding: Holding, part: Given): Figure =>
+  whenKnown(
+    { margin: holding.margin, part, quantity: holding.quantity },
+    ({ margin, part, quantity }) => quotient(margin.times(part), quantity),
+  );
+
+export const targetReturn = (holding: Holding, quantity: Given, profit: Given): Figure =>
+  returnOnMargin(profit, marginShare(holding, quantity));
+
+export const profitOfReturn = (holding: Holding, quantity: Given, share: Given): Figure =>
+  whenKnown(
+    { margin: marginShare(holding, quantity), share },
+    (known): Decimal => known.margin.times(known.share),
+  );

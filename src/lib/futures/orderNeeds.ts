@@ -1,0 +1,67 @@
+import { type Decimal, minDecimal } from '../decimal';
+import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
+import { notBelowZero, ONE } from './Holding';
+
+export const marginOf = (value: Given, leverage: Given): Figure =>
+  whenKnown({ value, leverage }, (known) => quotient(known.value, known.leverage));
+
+export const feeOf = (value: Given, feeRate: Given): Figure =>
+  whenKnown({ value, feeRate }, (known) => known.value.times(known.feeRate));
+
+/** Coins that a side may still grow by. */
+export const roomToOpen = (room: {
+  /** The most at this leverage: `ceilingAt`. */
+  ceiling: Given;
+  thisSide: Given;
+  otherSide: Given;
+  restingOrders: Given;
+}): Figure =>
+  whenKnown(room, ({ ceiling, thisSide, otherSide, restingOrders }) =>
+    notBelowZero(ceiling.minus(thisSide.minus(otherSide)).minus(restingOrders)),
+  );
+
+/** The entry of the lowest leverage that is not below the one asked for. */
+export function ceilingAt(ceilings: ReadonlyMap<number, Decimal>, leverage: number): Figure {
+  const levels = [...ceilings.keys()].filter((level) => level >= leverage);
+  return ceilings.get(Math.min(...levels)) ?? null;
+}
+
+export interface MostToOpen {
+  available: Given;
+  leverage: Given;
+  price: Given;
+  /** Null where the exchange sets no bound. */
+  room?: Given;
+  /** Given where the fee must be there too: orders that a bonus pays. */
+  feeRate?: Given;
+}
+
+/** In coins. */
+export const mostToOpen = ({ available, leverage, price, room, feeRate }: MostToOpen): Figure =>
+  whenKnown({ available, leverage, price }, (known) => {
+    const perCoin = feeRate
+      ? known.price.times(ONE.plus(known.leverage.times(feeRate)))
+      : known.price;
+    const affordable = quotient(known.available.times(known.leverage), perCoin);
+    return affordable && room ? minDecimal(affordable, room) : affordable;
+  });
+
+/** One-way mode: an order against the position closes it first and opens with the rest. */
+export const splitAgainst = (quantity: Decimal, opposite: Decimal) => {
+  const closes = minDecimal(quantity, opposite);
+  return { closes, opens: quantity.minus(closes) };
+};
+
+/** The average entry price after adding to a position. */
+export const mergedEntryPrice = (
+  parts: readonly { quantity: Given; entryPrice: Given }[],
+): Figure =>
+  whenKnown(
+    {
+      quantity: sumOf(parts, (part) => part.quantity ?? null),
+      value: sumOf(parts, ({ quantity, entryPrice }) =>
+        whenKnown({ quantity, entryPrice }, (known) => known.quantity.times(known.entryPrice)),
+      ),
+    },
+    ({ quantity, value }) => quotient(value, quantity),
+  );
