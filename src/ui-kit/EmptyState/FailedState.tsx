@@ -8,12 +8,14 @@ interface FailedStateProps {
   /** What the exchange said; without it, that loading has failed. */
   message?: string | undefined;
   onRetry: () => unknown;
+  /** For a small place, such as a card or a sheet. */
+  compact?: boolean;
   /** For the space above and below it. */
   className?: string;
 }
 
 /** Where content could not be loaded, and how to try again. */
-export function FailedState({ message, onRetry, className }: FailedStateProps) {
+export function FailedState({ message, onRetry, compact, className }: FailedStateProps) {
   const t = useText();
   const online = use(OnlineContext);
   const text = online ? message || t('common_loadError') : t('common_noNetwork');
@@ -21,6 +23,7 @@ export function FailedState({ message, onRetry, className }: FailedStateProps) {
     <StateView
       picture={online ? 'failed' : 'offline'}
       text={text}
+      compact={compact}
       className={className}
       action={
         <Button

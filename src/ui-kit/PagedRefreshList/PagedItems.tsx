@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import { EmptyState } from '../EmptyState/EmptyState';
-import { FailedState } from '../EmptyState/FailedState';
-import { LoadingState } from '../EmptyState/LoadingState';
+import { LoadState } from '../LoadState/LoadState';
 import { VirtualList, type VirtualListProps } from '../VirtualList/VirtualList';
 import { ListEnd } from './ListEnd';
 
@@ -22,26 +20,28 @@ export interface PagedItemsProps<Item> extends VirtualListProps<Item> {
 }
 
 /** The items of a list that comes page by page, for a screen that scrolls and refreshes as a whole. */
-export function PagedItems<Item>({
+export const PagedItems = <Item,>({
   status,
   error,
   hasMore,
   loadMoreFailed,
   loadMore,
   refresh,
-  loading = <LoadingState />,
-  empty = <EmptyState className="py-16" />,
+  loading,
+  empty,
   ...list
-}: PagedItemsProps<Item>) {
-  if (status === 'loading') return loading;
-  if (status === 'failed') {
-    return <FailedState message={error?.msg} onRetry={refresh} className="py-16" />;
-  }
-  if (list.items.length === 0 && !hasMore) return empty;
-  return (
-    <>
-      <VirtualList {...list} />
-      <ListEnd hasMore={hasMore} loadMoreFailed={loadMoreFailed} loadMore={loadMore} />
-    </>
-  );
-}
+}: PagedItemsProps<Item>) => (
+  <LoadState
+    of={{ status, error, refresh, items: list.items }}
+    isEmpty={(items) => items.length === 0 && !hasMore}
+    loading={loading}
+    empty={empty}
+  >
+    {() => (
+      <>
+        <VirtualList {...list} />
+        <ListEnd hasMore={hasMore} loadMoreFailed={loadMoreFailed} loadMore={loadMore} />
+      </>
+    )}
+  </LoadState>
+);

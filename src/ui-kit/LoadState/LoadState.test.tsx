@@ -1,0 +1,53 @@
+import { QueryClient, QueryClientProvider, useQuery } from '@tanstack/react-query';
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { LoadState } from './LoadState';
+
+const refusal = Object.assign(new Error('500'), { msg: 'Maintenance until noon' });
+
+function Coins({ load }: { load: () => Promise<string[]> }) {
+  const coins = useQuery({ queryKey: ['coins'], queryFn: load, retry: false });
+  return (
+    <>
+      <button type="button" onClick={() => coins.refetch()}>
+        Refresh
+      </button>
+      <LoadState of={coins} loading="On its way" empty="None">
+        {(names) => names.join()}
+      </LoadState>
+    </>
+  );
+}
+
+test('a query shows its skeleton, the reason it failed, its content, and keeps that', async () => {
+  const answers = [
+    () => Promise.reject(refusal),
+    async () => ['BTC'],
+    () => Promise.reject(refusal),
+  ];
+  const { getByRole, getByText, container } = await render(
+    <QueryClientProvider client={new QueryClient()}>
+      <Coins load={() => (answers.shift() ?? (async () => []))()} />
+    </QueryClientProvider>,
+  );
+  await expect.element(getByText(refusal.msg)).toBeVisible();
+  await getByRole('button', { name: '重新加载' }).click();
+  await expect.element(getByText('BTC')).toBeVisible();
+
+  await getByRole('button', { name: 'Refresh' }).click();
+  await expect.poll(() => answers.length).toBe(0);
+  await expect.element(getByText('BTC')).toBeVisible();
+  expect(container.textContent).not.toContain(refusal.msg);
+
+  await getByRole('button', { name: 'Refresh' }).click();
+  await expect.element(getByText('None')).toBeVisible();
+});
+
+test('a list that failed to refresh is shown as it was, even where its owner calls it failed', async () => {
+  const { container } = await render(
+    <LoadState of={{ status: 'failed', items: ['BTC'], refresh: () => {} }}>
+      {(names) => names.join()}
+    </LoadState>,
+  );
+  expect(container.textContent).toBe('BTC');
+});
