@@ -1,5 +1,10 @@
+import { Decimal } from '@/lib/decimal';
 import { Accounts } from './accounts';
+import { priceInDollars } from './balances/prices';
+import { Clock, calmly } from './Clock';
 import { Conditions } from './Conditions';
+import { features } from './features';
+import { Ledger } from './ledger/Ledger';
 import { Markets } from './markets/Markets';
 import { PendingFlows } from './PendingFlows';
 import { SpotOrders } from './spotOrders/SpotOrders';
@@ -16,6 +21,7 @@ export interface ExchangeOptions {
 
 /** Everything the exchange knows. It lives in memory; a reset makes a new one. */
 export class Exchange {
+  readonly clock: Clock;
   readonly now: () => number;
   readonly print: (line: string) => void;
   readonly accounts = new Accounts();
@@ -24,15 +30,30 @@ export class Exchange {
   readonly flows: PendingFlows;
   readonly streams = new StreamHub(this);
   readonly spotOrders = new SpotOrders(this);
+  /** The only way to change a balance. */
+  readonly ledger = new Ledger({
+    now: () => this.now(),
+    priceAt: (coin, time) => priceInDollars(this.markets, coin, time),
+    reserved: ({ account, wallet, coin }) =>
+      features.reduce(
+        (sum, feature) => sum.plus(feature.reserved?.(this, account, wallet, coin) ?? 0),
+        new Decimal(0),
+      ),
+  });
+  /** What features know of the exchange as a whole, by their names. */
+  readonly features = new Map<string, unknown>();
   conditions = new Conditions();
   scenario = 'default';
 
   constructor({ seed = 1, now = Date.now, print = () => {} }: ExchangeOptions = {}) {
-    this.now = now;
+    this.clock = new Clock(now, () => {
+      for (const feature of features) calmly(() => feature.everySecond?.(this));
+    });
+    this.now = this.clock.now;
     this.print = print;
     this.markets = new Markets(seed, now());
-    this.codes = new VerificationCodes(now, print);
-    this.flows = new PendingFlows(now);
+    this.codes = new VerificationCodes(this.now, print);
+    this.flows = new PendingFlows(this.now);
   }
 
   /** Ends what a scenario has changed; accounts and what belongs to them stay. */
@@ -42,6 +63,7 @@ export class Exchange {
   }
 
   close() {
+    this.clock.close();
     this.spotOrders.close();
     this.streams.close();
   }

@@ -7,6 +7,7 @@ import { fromThisMachine } from './http/fromThisMachine';
 import { textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
 import { beginScenario, scenarioNames } from './scenarios';
+import { moveClock } from './scenarios/conditions';
 import { signInTestAccount } from './session';
 
 const PREFIX = '/sandbox';
@@ -36,6 +37,10 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
       routes.post('/funds', async ({ body }) =>
         envelope('0', 'success', giveFunds(exchange(), { ...(body as object | null) })),
       );
+      routes.post('/clock', async ({ body }) => {
+        moveClock(exchange(), { ...(body as object | null) });
+        return envelope('0', 'success', { now: exchange().now() });
+      });
       routes.post('/scenario', async ({ body }) => {
         const request: Record<string, unknown> = { ...(body as object | null) };
         const answers = readForcedAnswers(request.answers);

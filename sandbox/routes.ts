@@ -2,6 +2,7 @@ import { authRoutes } from './auth';
 import { balanceRoutes } from './balances';
 import { coinIconRoutes } from './coinIcons';
 import { favouriteRoutes } from './favourites';
+import { features } from './features';
 import { homeRoutes } from './home';
 import { get, type Route } from './http/route';
 import { klineRoutes } from './klines';
@@ -16,7 +17,7 @@ import { shellRoutes } from './shell';
 import { spotOrderRoutes } from './spotOrders';
 import { textPackRoutes } from './textPacks';
 
-/** The routes of all features; each keeps its own in a file beside this one. */
+/** The routes of all features. */
 export const routes: readonly Route[] = [
   get('/spot/api/sapi/v1/head', () => null),
   ...marketInfoRoutes,
@@ -35,4 +36,5 @@ export const routes: readonly Route[] = [
   ...pushRoutes,
   ...balanceRoutes,
   ...spotOrderRoutes,
+  ...features.flatMap((feature) => feature.routes ?? []),
 ];

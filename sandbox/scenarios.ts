@@ -1,5 +1,6 @@
 import { authScenarios } from './auth';
 import type { Exchange } from './Exchange';
+import { features } from './features';
 import { Refusal } from './http/route';
 import { conditionScenarios } from './scenarios/conditions';
 import { marketScenarios } from './scenarios/markets';
@@ -25,6 +26,7 @@ const SCENARIOS: readonly Scenario[] = [
   ...securityVerificationScenarios,
   ...textPackScenarios,
   openOrdersScenario,
+  ...features.flatMap((feature) => feature.scenarios ?? []),
 ];
 
 export const scenarioNames = () => [...new Set(SCENARIOS.map((scenario) => scenario.name))];

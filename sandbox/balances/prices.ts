@@ -1,19 +1,24 @@
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import type { Exchange } from '../Exchange';
 import { TETHER } from '../markets/coins';
+import type { Markets } from '../markets/Markets';
 import { DAY } from '../markets/PricePath';
 import { type Holdings, totalOf } from './Holdings';
+
+/** In USDT, at any time; null for a coin that isn't traded for it. */
+export function priceInDollars(markets: Markets, coin: string, time: number): Decimal | null {
+  if (coin === TETHER.name) return new Decimal(1);
+  const pair = markets.find('spot', coin + TETHER.name);
+  return pair && new Decimal(pair.path.priceAt(time).toPrecision(10));
+}
 
 export type PriceOf = (coin: string) => Decimal;
 
 /** In USDT, at any time. */
 export const pricesAt =
   ({ markets }: Exchange, time: number): PriceOf =>
-  (coin) => {
-    if (coin === TETHER.name) return new Decimal(1);
-    const pair = markets.find('spot', coin + TETHER.name);
-    return new Decimal(pair ? pair.path.priceAt(time).toPrecision(10) : 0);
-  };
+  (coin) =>
+    priceInDollars(markets, coin, time) ?? new Decimal(0);
 
 export const worthOf = (holdings: Holdings, priceOf: PriceOf): Decimal =>
   holdings

@@ -1,9 +1,18 @@
+import type { Exchange } from '../Exchange';
 import { integerField, textField } from '../http/readBody';
+import { DAY, HOUR, MINUTE } from '../markets/PricePath';
 import type { Scenario } from './Scenario';
+
+/** `{ "days": 1, "hours": 8, "minutes": 5 }`, each of them as wanted. */
+export function moveClock({ clock }: Exchange, options: Record<string, unknown>) {
+  const part = (name: string) => Math.max(0, integerField(options, name, 0));
+  clock.moveOn(part('days') * DAY + part('hours') * HOUR + part('minutes') * MINUTE);
+}
 
 /** Troubles between the client and the exchange. */
 export const conditionScenarios: readonly Scenario[] = [
   { name: 'default', begin() {} },
+  { name: 'later', begin: moveClock },
   {
     name: 'slow network',
     begin({ conditions }, options) {

@@ -1,8 +1,8 @@
 import type { Exchange } from '../Exchange';
+import type { PrivateChannel } from '../features/Feature';
 import type { MarketKind } from '../markets/Instrument';
 import { Frame } from './Frame';
 import type { Payload } from './payload';
-import type { PrivateChannel } from './privateChannels';
 import type { StreamClient } from './StreamClient';
 
 /** Who follows which channel of an account. */

@@ -4,18 +4,11 @@ import {
   FutureApiTriggerListSchema,
   PositionSubSchema,
 } from '@/net/schema/generated/stream_pb';
-import type { Account } from '../accounts';
-import type { Exchange } from '../Exchange';
+import { features } from '../features';
+import type { PrivateChannel } from '../features/Feature';
 import type { MarketKind } from '../markets/Instrument';
 import { openOrderList } from '../spotOrders/orderPushes';
-import { message, type Payload } from './payload';
-
-export interface PrivateChannel {
-  market: MarketKind;
-  name: string;
-  /** The account's present state, sent in answer to the subscription. */
-  snapshot(exchange: Exchange, account: Account): Payload | null;
-}
+import { message } from './payload';
 
 const empty = (schema: DescMessage, json: Record<string, never[]>) => () =>
   message(schema, { count: 0, ...json });
@@ -43,6 +36,7 @@ const PRIVATE_CHANNELS: readonly PrivateChannel[] = [
     snapshot: () => message(PositionSubSchema, { allPositionList: [] }),
   },
   { market: 'futures', name: 'leverage', snapshot: () => null },
+  ...features.flatMap((feature) => feature.privateChannels ?? []),
 ];
 
 export const privateChannel = (market: MarketKind, name: string) =>
