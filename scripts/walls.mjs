@@ -1,0 +1,140 @@
+import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { join, posix } from 'node:path';
+import { argv } from 'node:process';
+import { fileURLToPath } from 'node:url';
+
+/** From the top of the house to its ground: a room knows those below it only. */
+const ROOMS = [
+  'app',
+  'features',
+  'views',
+  'data',
+  'session',
+  'navigation',
+  'net',
+  'ui-kit',
+  'texts',
+  'platform',
+  'lib',
+];
+const ENTRY = 'src/main.tsx';
+const OF_THE_BROWSER =
+  /^(react|react-dom|lucide-react|lottie-web|dompurify|modern-screenshot|idb-keyval|embla-.*|(@base-ui|@tanstack|@dnd-kit|@capacitor.*)\/.*)(\/|$)/;
+
+// The formatter begins each statement at the start of a line. One without "type" is also run.
+const STATEMENT = /^(?:import|export)\b(?: (type)\b)?(?:[^'";]*?\bfrom)?\s*'([^']+)'/gm;
+const CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
+const ENDINGS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
+
+/** Where an import leads: a path in the project, or the name of a package. */
+function resolve(root, from, wanted) {
+  const name = wanted.replace(/\?.*$/, '');
+  if (!/^(\.|@\/)/.test(name)) return { package: name };
+  const path = name.startsWith('@/')
+    ? posix.join('src', name.slice(2))
+    : posix.join(posix.dirname(from), name);
+  const isFile = (end) => statSync(join(root, path + end), { throwIfNoEntry: false })?.isFile();
+  return { path: path + (ENDINGS.find(isFile) ?? '') };
+}
+
+function importsOf(root, path) {
+  const code = readFileSync(join(root, path), 'utf8');
+  const found = (pattern, kind) =>
+    [...code.matchAll(pattern)].map(([, type, name]) => ({
+      ...resolve(root, path, name),
+      kind: type ? 'type' : kind,
+    }));
+  return [...found(STATEMENT, 'run'), ...found(CALL, 'lazy')];
+}
+
+/** Every module of the app and the sandbox by path, each with what it imports and how. */
+export function readModules(root) {
+  const paths = ['src', 'sandbox'].flatMap((folder) =>
+    readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
+      .map((path) => posix.join(folder, path.replaceAll('\\', '/')))
+      .filter((path) => /(?<!\.d)\.tsx?$/.test(path)),
+  );
+  return new Map(paths.sort().map((path) => [path, importsOf(root, path)]));
+}
+
+/** The modules that come with one: at once, or also those that it may load later. */
+export function modulesFrom(modules, start, { withLazy = false } = {}) {
+  const reached = new Set([start]);
+  for (const path of reached) {
+    for (const target of modules.get(path) ?? []) {
+      const comes = target.kind === 'run' || (withLazy && target.kind === 'lazy');
+      if (comes && target.path) reached.add(target.path);
+    }
+  }
+  return reached;
+}
+
+/** Tests and the kit's show page stand beside what they show, and may know the whole house. */
+const isAside = (path) => /\.(test|preview)\.tsx?$|\/testing\//.test(path);
+const roomOf = (path) => path.split('/')[1];
+const featureOf = (path) => /^src\/features\/([^/]+)\//.exec(path)?.[1];
+
+function faultOf(path, target) {
+  const room = roomOf(path);
+  if (target.package) {
+    const isFault = room === 'lib' && !isAside(path) && OF_THE_BROWSER.test(target.package);
+    return isFault ? 'src/lib knows neither React nor the browser' : null;
+  }
+  const feature = featureOf(target.path);
+  if (feature && feature !== featureOf(path) && !/^[^/]+\/[^/]+\/[^/]+\/index\./.test(target.path))
+    return `a feature is entered through src/features/${feature}/index.ts only`;
+  if (isAside(path)) return null;
+  if (/^(sandbox|journeys|bench)\//.test(target.path))
+    return 'the app knows nothing of what it is tried with';
+  if (isAside(target.path)) return 'what serves tests stays out of the app';
+  const level = ROOMS.indexOf(roomOf(target.path));
+  const isAbove = target.path === ENTRY || (level !== -1 && level < ROOMS.indexOf(room));
+  return isAbove ? `imports point down only, and src/${room} stands lower` : null;
+}
+
+const wrongImports = (modules) =>
+  [...modules]
+    .filter(([path]) => path.startsWith('src/'))
+    .flatMap(([path, targets]) =>
+      targets.flatMap((target) => {
+        const fault = faultOf(path, target);
+        return fault ? [`${path} imports ${target.path ?? target.package}: ${fault}`] : [];
+      }),
+    );
+
+/** Types are gone when modules run, and what is loaded later finds the others ready. */
+function rings(modules) {
+  const found = [];
+  const done = new Set();
+  function follow(path, way) {
+    const start = way.indexOf(path);
+    if (start !== -1) found.push(`${[...way.slice(start), path].join(' > ')}: a ring of imports`);
+    if (done.has(path)) return;
+    done.add(path);
+    for (const target of modules.get(path) ?? []) {
+      if (target.path && target.kind === 'run') follow(target.path, [...way, path]);
+    }
+  }
+  for (const path of modules.keys()) follow(path, []);
+  return found;
+}
+
+function lostScreens(modules) {
+  const inUse = modulesFrom(modules, ENTRY, { withLazy: true });
+  return [...modules.keys()]
+    .filter((path) => /\/screens\/[^/]+Screen\.tsx$/.test(path) && !inUse.has(path))
+    .map((path) => `${path}: no route opens this screen`);
+}
+
+/** What is wrong with the way the modules know each other, one line a fault. */
+export const wallFaults = (modules) => [
+  ...wrongImports(modules),
+  ...rings(modules),
+  ...lostScreens(modules),
+];
+
+if (argv[1] === fileURLToPath(import.meta.url)) {
+  const faults = wallFaults(readModules(fileURLToPath(new URL('..', import.meta.url))));
+  for (const fault of faults) console.error(fault);
+  process.exitCode = faults.length > 0 ? 1 : 0;
+}

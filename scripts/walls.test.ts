@@ -1,0 +1,54 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { expect, onTestFinished, test } from 'vitest';
+import { readModules, wallFaults } from './walls.mjs';
+
+function faultsIn(files: Readonly<Record<string, string>>) {
+  const root = mkdtempSync(join(tmpdir(), 'walls-'));
+  onTestFinished(() => rmSync(root, { recursive: true }));
+  for (const [path, code] of Object.entries({ 'sandbox/server.ts': '', ...files })) {
+    mkdirSync(dirname(join(root, path)), { recursive: true });
+    writeFileSync(join(root, path), code);
+  }
+  return wallFaults(readModules(root));
+}
+
+test('the walls of the app hold', () => {
+  expect(wallFaults(readModules(fileURLToPath(new URL('..', import.meta.url))))).toEqual([]);
+});
+
+const earn = {
+  'src/main.tsx': `import { routes } from '@/features/earn';`,
+  'src/features/earn/index.ts': `export { routes } from './routes';`,
+  'src/features/earn/routes.ts': `export const routes = { a: () => import('./screens/EarnScreen') };`,
+  'src/features/earn/screens/EarnScreen.tsx': '',
+};
+
+test('a way down, through the door of a feature, is free', () => {
+  expect(
+    faultsIn({
+      ...earn,
+      'src/features/card/pay.ts': `import {\n  routes,\n} from '@/features/earn';`,
+      'src/data/coins/index.ts': `import type { Price } from '../../lib/price';`,
+      'src/data/coins/coins.test.ts': `import { startSandbox } from '../../../sandbox/server';`,
+      'src/lib/price.ts': `import Decimal from 'decimal.js-light';`,
+    }),
+  ).toEqual([]);
+});
+
+test.each([
+  ['src/data/a.ts', `import { x } from '../features/earn';`, 'imports point down only'],
+  ['src/data/a.ts', `type X = import('@/features/earn').X;`, 'imports point down only'],
+  ['src/ui-kit/a/b.ts', `export * from '../../main';`, 'imports point down only'],
+  ['src/features/a/b.ts', `const x = import('../earn/routes');`, 'src/features/earn/index.ts only'],
+  ['src/app/a.ts', `import type { x } from '@/features/earn/routes';`, 'earn/index.ts only'],
+  ['src/net/a.ts', `import '../../sandbox/server';`, 'tried with'],
+  ['src/lib/a.ts', `import { useState } from 'react';`, 'neither React'],
+  ['src/lib/a.ts', `import { b } from './b';`, 'src/lib/a.ts > src/lib/b.ts > src/lib/a.ts'],
+  ['src/features/earn/screens/LostScreen.tsx', '', 'no route opens this screen'],
+])('%s with %s is told: %s', (path, code, fault) => {
+  const files = { ...earn, 'src/lib/b.ts': `export { a } from './a';`, 'src/lib/a.ts': '' };
+  expect(faultsIn({ ...files, [path]: code })).toEqual([expect.stringContaining(fault)]);
+});
