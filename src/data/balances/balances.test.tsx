@@ -1,13 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
-import {
-  AccountView,
-  completeSignIn,
-  saveCurrentAccount,
-  savedAccounts,
-  startSession,
-} from '@/session';
+import { AccountView, completeSignIn, saveCurrentAccount, savedAccounts } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { useAccountTotals, useCoinBalance, useLiveBalances, useReloadBalances } from '.';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -15,8 +10,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
 });
 
 async function open() {

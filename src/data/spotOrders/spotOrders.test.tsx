@@ -4,7 +4,8 @@ import { renderHook } from 'vitest-browser-react';
 import { reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView, completeSignIn, startSession } from '@/session';
+import { AccountView } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
@@ -68,8 +69,7 @@ async function openTrading() {
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
   await reloadSymbols('spot');
   chooseSpotSymbol('BTCUSDT');
 });

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react';
 import { installScreens } from '@/navigation';
 import { openApp } from '@/navigation/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { completeSignIn, startSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openScanned, routes } from '.';
 
@@ -12,8 +12,7 @@ vi.hoisted(() => vi.stubEnv('VITE_LOGIN_CODE_SALT', 'sandbox-salt-0'));
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
   const show = (name: string) => async () => () => <h1>{name}</h1>;
   installScreens(routes, {
     '/settings': show('Settings'),

@@ -4,13 +4,8 @@ import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
-import {
-  completeSignIn,
-  currentSession,
-  type SignedInSession,
-  signOutLocally,
-  startSession,
-} from '@/session';
+import { currentSession, type SignedInSession, signOutLocally } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { addPasskey, provePasskey, signInWithPasskey } from '.';
@@ -31,8 +26,7 @@ beforeEach(async () => {
 
   device = await virtualDevice();
   const exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
 });
 afterEach(() => device.remove());
 

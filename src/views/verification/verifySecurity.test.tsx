@@ -5,7 +5,7 @@ import { anything } from '@/lib/read';
 import { failure, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
-import { completeSignIn, startSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { addPasskey } from '@/views/passkeys';
@@ -30,8 +30,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   device = await virtualDevice();
   exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
   await addPasskey();
   await render(<OverlayHost />);
 });

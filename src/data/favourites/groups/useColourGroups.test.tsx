@@ -4,14 +4,13 @@ import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { completeSignIn, startSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { useColourGroups, useRenameColourGroup } from '..';
 
 test('a group keeps its new name, unless the exchange refuses it', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
-  startSession();
-  await completeSignIn(await exchange.signIn());
+  await signInTo(exchange);
 
   async function open() {
     const client = createQueryClient();

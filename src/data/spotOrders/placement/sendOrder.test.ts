@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
-import { completeSignIn, startSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import type { OrderRequest } from './orderRequest';
 import { sendOrder } from './sendOrder';
@@ -27,8 +27,7 @@ beforeEach(async () => {
   );
   server = await startTestExchange();
   await connectTo(server);
-  startSession();
-  await completeSignIn(server.signIn());
+  await signInTo(server);
 });
 afterEach(async () => {
   vi.unstubAllGlobals();
