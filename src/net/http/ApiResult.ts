@@ -9,6 +9,8 @@ export interface ApiResult<T> {
   readonly data: T | null;
   /** A kept answer from an earlier time, because the exchange can't be reached now. */
   readonly fromCache: boolean;
+  /** The error page of a server on the way, which may have passed the request on before. */
+  readonly isGatewayPage?: boolean;
 }
 
 export const responseIsSuccess = (result: { readonly code: string }) =>

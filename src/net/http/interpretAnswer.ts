@@ -21,5 +21,6 @@ export function interpretAnswer(answer: Answer, session: RequestSession): Envelo
   const envelope = sent && reactToCodes(status, sent, session);
   if (!envelope || status === 200) return envelope;
   const reason = statusText || l10nTranslate('common_networkError');
-  return { code: String(status), msg: reason, ...envelope };
+  const isGatewayPage = sent.code === undefined;
+  return { code: String(status), msg: reason, ...envelope, isGatewayPage };
 }

@@ -3,6 +3,7 @@ export {
   getCurrentNetworkStatus,
   hasNetwork,
   type NetworkStatus,
+  networkStatus,
   onNetworkStatus,
   startNetworkMonitor,
 } from './networkMonitor';

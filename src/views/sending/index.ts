@@ -1,0 +1,1 @@
+export { sendAndTell } from './sendAndTell';
