@@ -1,35 +1,23 @@
-import { createStore, type StoreApi } from 'zustand/vanilla';
-import { readStoredJson, writeStoredJson } from '@/platform/storage';
-import { type CurrencyChoice, readCurrencyChoice, US_DOLLAR } from './CurrencyChoice';
-import type { FiatRate } from './FiatRate';
+import { integer, optional, record, text } from '@/lib/read';
+import { storedChoice } from '@/platform/storage';
 
-const STORED = 'currency';
+const readChoice = record({
+  id: integer,
+  /** Code and sign, as in "USD_$". */
+  content: text,
+  /** Address of the currency's icon. */
+  avatar: optional(text, ''),
+});
 
-export interface DisplayCurrency {
-  readonly choice: CurrencyChoice;
-  /** By currency code; empty until the market information has come. */
-  readonly rates: ReadonlyMap<string, FiatRate>;
-}
+/** A fiat currency in which values can be shown. */
+export type CurrencyChoice = ReturnType<typeof readChoice>;
 
-let store: StoreApi<DisplayCurrency> | null = null;
+const US_DOLLAR: CurrencyChoice = { id: 4, content: 'USD_$', avatar: '' };
 
-/** Made on first use, when start-up has opened the device's store. */
-export function displayCurrency(): StoreApi<DisplayCurrency> {
-  store ??= createStore(() => ({
-    choice: readStoredJson(STORED, readCurrencyChoice, US_DOLLAR),
-    rates: new Map(),
-  }));
-  return store;
-}
+/** The fiat currency in which the user sees values. */
+export const displayCurrency = storedChoice('currency', readChoice, US_DOLLAR);
 
-export function chooseDisplayCurrency(choice: CurrencyChoice): void {
-  displayCurrency().setState({ choice });
-  writeStoredJson(STORED, choice);
-}
+export const currencyCode = ({ content }: CurrencyChoice): string => content.split('_', 1)[0] ?? '';
 
-/** Called with each load of the market information; it replaces all rates. */
-export function setFiatRates(rates: Iterable<FiatRate>): void {
-  displayCurrency().setState({
-    rates: new Map(Array.from(rates, (rate) => [rate.lang_coin, rate])),
-  });
-}
+export const currencySign = ({ content }: CurrencyChoice): string =>
+  content.slice(content.lastIndexOf('_') + 1);

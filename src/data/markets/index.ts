@@ -4,6 +4,7 @@ export { followCandles } from './candles/followCandles';
 export type { Coin } from './coins/Coin';
 export type { CoinNetwork } from './coins/CoinNetwork';
 export { coinNetworks, findCoin, platformSwitch } from './coins/coinStore';
+export { type FiatRate, useFiatRate } from './coins/fiatRates';
 export { useCoin, useCoinNetworks, useCoins } from './coins/useCoin';
 export type { Deal } from './deals/Deal';
 export { useLatestDeals } from './deals/useLatestDeals';
@@ -32,7 +33,6 @@ export type { SpotRecord } from './symbols/SpotRecord';
 export type { SymbolTag } from './symbols/SymbolTag';
 export {
   baseCoinOf,
-  pricePrecisionOf,
   quoteCoinOf,
   type SymbolName,
   splitSymbolName,

@@ -1,7 +1,7 @@
 import { Decimal, type DecimalInput, type RoundingMode } from '../decimal';
 import { DECIMAL_ROUNDING } from '../decimal/rounding';
 import { groupDigits, localizeDecimalPoint } from './displayText';
-import { fixedText } from './fixedText';
+import { fixedText, plainText } from './fixedText';
 import { trimDecimalZeros } from './trimDecimalZeros';
 
 export interface DecimalFormat {
@@ -14,7 +14,7 @@ export interface DecimalFormat {
 const SHORTEST_EXTREME = '0.000000000000001'.length;
 
 /** Beyond these limits a row of zeros can't be read; the exponent can. */
-function withExponentIfExtreme(text: string, places: number): string {
+function withExponentIfExtreme(text: string, places: number | undefined): string {
   if (text.length < SHORTEST_EXTREME) return text;
   const value = new Decimal(text);
   const size = value.abs();
@@ -24,14 +24,18 @@ function withExponentIfExtreme(text: string, places: number): string {
 
 /**
  * How prices, amounts and balances are shown: exactly `places` decimals, digits beyond them cut
- * off, thousands grouped, the device's separators. A value that is no number counts as 0.
+ * off, thousands grouped, the device's separators. Where nobody knows how many there should be,
+ * `undefined` leaves them as they were sent. A value that is no number counts as 0.
  */
 export function formatDecimal(
   value: DecimalInput,
-  places: number,
+  places: number | undefined,
   { trimZeros = false, group = true, mode = 'truncate' }: DecimalFormat = {},
 ): string {
-  const exact = withExponentIfExtreme(fixedText(value, places, mode), places);
+  const exact = withExponentIfExtreme(
+    places === undefined ? plainText(value) : fixedText(value, places, mode),
+    places,
+  );
   const text = trimZeros ? trimDecimalZeros(exact) : exact;
   return group && !text.includes('e') ? groupDigits(text) : localizeDecimalPoint(text);
 }

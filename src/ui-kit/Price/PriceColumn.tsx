@@ -2,7 +2,7 @@ import { PriceText } from './PriceText';
 
 interface PriceColumnProps {
   price: string | null | undefined;
-  places: number;
+  places: number | undefined;
   /** The second line, such as the price in the user's currency; null while there is none. */
   second?: string | null;
 }

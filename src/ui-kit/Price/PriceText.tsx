@@ -5,7 +5,8 @@ import { useFlash } from './useFlash';
 interface PriceTextProps {
   /** As the server sends it. */
   price: string | null | undefined;
-  places: number;
+  /** As many as were sent, unless given. */
+  places: number | undefined;
   className?: string;
 }
 

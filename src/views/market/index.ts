@@ -14,4 +14,4 @@ export { sharePrice } from './share/sharePrice';
 export { SymbolBadges } from './symbols/SymbolBadges';
 export { SymbolIcon } from './symbols/SymbolIcon';
 export { SymbolName } from './symbols/SymbolName';
-export { usePricePrecision } from './symbols/usePricePrecision';
+export { usePricePrecision, usePriceWorth } from './symbols/symbolPrices';

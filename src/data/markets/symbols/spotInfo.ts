@@ -1,8 +1,8 @@
-import { readFiatRate, setFiatRates } from '@/data/displayCurrency';
 import { anything, dictionary, integer, optional, record, textForm } from '@/lib/read';
 import { setServerTime } from '@/net/http';
 import { readCoin } from '../coins/Coin';
 import { coinStore } from '../coins/coinStore';
+import { fiatRates, readFiatRate } from '../coins/fiatRates';
 import type { MarketInfo } from './MarketInfo';
 import { spotSymbol } from './MarketSymbol';
 import { readSpotRecord } from './SpotRecord';
@@ -39,7 +39,7 @@ export const spotInfo: MarketInfo<ReturnType<typeof read>> = {
       networks: followCoinList,
       switches,
     });
-    setFiatRates(Object.values(rate));
+    fiatRates.setState(new Map(Object.values(rate).map((one) => [one.lang_coin, one])), true);
     publishSymbols('spot', symbols, Object.keys(market));
   },
 };

@@ -1,5 +1,5 @@
 import type { MarketType } from '../MarketType';
-import { DEFAULT_PRICE_PRECISION, type MarketSymbol } from './MarketSymbol';
+import type { MarketSymbol } from './MarketSymbol';
 import { findSymbol } from './symbolTables';
 
 const USUAL_QUOTE = 'USDT';
@@ -29,6 +29,3 @@ export const baseCoinOf = (market: MarketType, symbol: string): string =>
 
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
-
-export const pricePrecisionOf = (market: MarketType, symbol: string): number =>
-  findSymbol(market, symbol)?.pricePrecision ?? DEFAULT_PRICE_PRECISION;

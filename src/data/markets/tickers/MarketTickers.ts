@@ -13,7 +13,8 @@ const QUOTES = ['USDT', 'USDC'];
  */
 export class MarketTickers {
   readonly full: LiveStore<FullTicker>;
-  readonly short = new LiveStore<Ticker>((symbol) => this.follow([symbol]));
+  /** No symbol, no price: for views that need one only at times. */
+  readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));
   /** How many views show each symbol. */
   private readonly views = new Map<string, number>();
   private readonly ownChannels = new Map<string, () => void>();

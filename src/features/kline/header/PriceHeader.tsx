@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
-import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
-import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
+import { type Listed, useFullTicker } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision } from '@/views/market';
+import { usePricePrecision, usePriceWorth } from '@/views/market';
 import { type PriceKind, usePriceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 import { PriceKindSelector } from './PriceKindSelector';
@@ -24,7 +23,7 @@ export const PriceHeader = (listed: Listed) => (
 );
 
 /** The last digits are those that matter: a long price is written smaller, never cut. */
-function priceSize(price: string | undefined, places: number): string {
+function priceSize(price: string | undefined, places: number | undefined): string {
   const { length } = formatDecimal(price, places);
   if (length > 13) return 'text-16';
   return length > 10 ? 'text-20' : length > 9 ? 'text-24' : 'text-28';
@@ -63,11 +62,6 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
   const price = usePrice(listed, kind);
   const rate = useFullTicker(market, symbol, (ticker) => ticker?.rose);
   const places = usePricePrecision(market, symbol);
-  const { quote } = useSymbolName(market, symbol);
-  const value = useAmountInDisplayCurrency(price, {
-    coin: quote === 'USDC' ? 'USDC' : 'USDT',
-    places,
-  });
   return (
     <div className="min-w-min flex-1 space-y-0.5">
       {above}
@@ -78,7 +72,7 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="truncate text-secondary tabular-nums">
-          {price ? value : '--'}
+          {usePriceWorth(listed, price)}
         </span>
         <ChangeText rate={rate} className="font-medium" />
       </p>

@@ -1,15 +1,10 @@
-import {
-  type MarketType,
-  pricePrecisionOf,
-  turnoverOf,
-  useFullTicker,
-  useSymbolName,
-} from '@/data/markets';
+import { type MarketType, turnoverOf, useFullTicker, useSymbolName } from '@/data/markets';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { usePricePrecision } from '@/views/market';
 
 interface MarketFiguresProps {
   readonly market: MarketType;
@@ -21,7 +16,7 @@ interface MarketFiguresProps {
 export function MarketFigures({ market, symbol, onChange }: MarketFiguresProps) {
   const t = useText();
   const { base, quote } = useSymbolName(market, symbol);
-  const places = pricePrecisionOf(market, symbol);
+  const places = usePricePrecision(market, symbol);
   const price = useFullTicker(market, symbol, (ticker) => ticker?.close);
   const change = useFullTicker(market, symbol, (ticker) => ticker?.rose);
   const high = useFullTicker(market, symbol, (ticker) => ticker?.high);

@@ -1,5 +1,5 @@
 import type { CoinBalance } from '@/data/balances';
-import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
+import { useWorth } from '@/data/displayCurrency';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -17,7 +17,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
     balance;
   const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
   const costPlaces = useCoin('USDT')?.showPrecision ?? 2;
-  const worth = useAmountInDisplayCurrency(usdtValuatin);
+  const worth = useWorth(usdtValuatin, 'USDT', 2);
   const amount = (value: string) => formatDecimal(value, places);
   const isStable = STABLE.includes(coinName);
   return (

@@ -1,5 +1,5 @@
 import { type ComponentProps, useState } from 'react';
-import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
+import { useWorth } from '@/data/displayCurrency';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 
 interface WorthFieldProps extends ComponentProps<typeof AmountField> {
@@ -11,10 +11,7 @@ interface WorthFieldProps extends ComponentProps<typeof AmountField> {
 export function WorthField({ coin, ...field }: WorthFieldProps) {
   const [isFocused, setFocused] = useState(false);
   const { value, decimals } = field;
-  const worth = useAmountInDisplayCurrency(value, {
-    coin: coin === 'USDC' ? 'USDC' : 'USDT',
-    places: decimals,
-  });
+  const worth = useWorth(value, coin, decimals);
   return (
     <div className="relative w-full min-w-0">
       <AmountField {...field} onFocus={() => setFocused(true)} onBlur={() => setFocused(false)} />

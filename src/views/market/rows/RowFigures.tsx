@@ -1,9 +1,8 @@
-import { useAmountInDisplayCurrency } from '@/data/displayCurrency';
 import { type Listed, turnoverOf, useSymbolName, useTicker } from '@/data/markets';
 import { formatCompact } from '@/lib/numbers';
 import { ChangeChip } from '@/ui-kit/Change/ChangeChip';
 import { PriceColumn } from '@/ui-kit/Price/PriceColumn';
-import { usePricePrecision } from '../symbols/usePricePrecision';
+import { usePricePrecision, usePriceWorth } from '../symbols/symbolPrices';
 
 // Each figure listens for itself: a new price draws the price again, and nothing beside it.
 
@@ -15,12 +14,16 @@ export const RowPrice = ({ market, symbol }: Listed) => (
 );
 
 /** The price, and below it what that is in the user's own currency. */
-export function RowPriceWithValue({ market, symbol }: Listed) {
+export function RowPriceWithValue(listed: Listed) {
+  const { market, symbol } = listed;
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
-  const places = usePricePrecision(market, symbol);
-  const coin = useSymbolName(market, symbol).quote === 'USDC' ? 'USDC' : 'USDT';
-  const value = useAmountInDisplayCurrency(price, { places, coin });
-  return <PriceColumn price={price} places={places} second={value} />;
+  return (
+    <PriceColumn
+      price={price}
+      places={usePricePrecision(market, symbol)}
+      second={usePriceWorth(listed, price)}
+    />
+  );
 }
 
 export const RowChange = ({ market, symbol }: Listed) => (

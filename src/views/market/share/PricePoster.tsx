@@ -10,7 +10,7 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolIcon } from '../symbols/SymbolIcon';
 import { SymbolName } from '../symbols/SymbolName';
-import { usePricePrecision } from '../symbols/usePricePrecision';
+import { usePricePrecision } from '../symbols/symbolPrices';
 import { type Invitation, PosterSender } from './PosterSender';
 import { posterGrounds } from './posterGrounds';
 
