@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
-import { giveFunds } from '../sandbox/balances';
-import { walletsOf } from '../sandbox/balances/wallets';
 import type { Exchange } from '../sandbox/Exchange';
+import { giveFunds } from '../sandbox/features/balances';
+import { walletsOf } from '../sandbox/features/balances/wallets';
 import { openPhone } from './support/openPhone';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';

@@ -1,13 +1,13 @@
 import { Decimal } from '@/lib/decimal';
 import { Accounts } from './accounts';
-import { priceInDollars } from './balances/prices';
 import { Clock, calmly } from './Clock';
 import { Conditions } from './Conditions';
 import { features } from './features';
+import { SpotOrders } from './features/spotOrders/SpotOrders';
 import { Ledger } from './ledger/Ledger';
+import { priceInDollars } from './ledger/prices';
 import { Markets } from './markets/Markets';
 import { PendingFlows } from './PendingFlows';
-import { SpotOrders } from './spotOrders/SpotOrders';
 import { StreamHub } from './streams/StreamHub';
 import { VerificationCodes } from './VerificationCodes';
 

@@ -1,14 +1,14 @@
 import type { FastifyInstance } from 'fastify';
-import { shownAuthenticatorCodes } from './auth';
-import { giveFunds } from './balances';
 import type { Exchange } from './Exchange';
+import { shownAuthenticatorCodes } from './features/auth';
+import { giveFunds } from './features/balances';
+import { signInTestAccount } from './features/session';
 import { envelope } from './http/envelope';
 import { fromThisMachine } from './http/fromThisMachine';
 import { textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
 import { beginScenario, scenarioNames } from './scenarios';
 import { moveClock } from './scenarios/conditions';
-import { signInTestAccount } from './session';
 
 const PREFIX = '/sandbox';
 

@@ -1,21 +1,21 @@
-import { authRoutes } from './auth';
-import { balanceRoutes } from './balances';
-import { coinIconRoutes } from './coinIcons';
-import { favouriteRoutes } from './favourites';
 import { features } from './features';
-import { homeRoutes } from './home';
+import { authRoutes } from './features/auth';
+import { balanceRoutes } from './features/balances';
+import { favouriteRoutes } from './features/favourites';
+import { klineRoutes } from './features/klines';
+import { marketInfoRoutes } from './features/marketInfo';
+import { coinIconRoutes } from './features/marketInfo/coinIcons';
+import { marketTabRoutes } from './features/marketTabs';
+import { passkeyRoutes } from './features/passkeys';
+import { scanRoutes } from './features/scan';
+import { sessionRoutes } from './features/session';
+import { pushRoutes } from './features/session/push';
+import { shellRoutes } from './features/shell';
+import { homeRoutes } from './features/shell/home';
+import { spotOrderRoutes } from './features/spotOrders';
+import { textPackRoutes } from './features/textPacks';
+import { securityVerificationRoutes } from './features/verification';
 import { get, type Route } from './http/route';
-import { klineRoutes } from './klines';
-import { marketInfoRoutes } from './marketInfo';
-import { marketTabRoutes } from './marketTabs';
-import { passkeyRoutes } from './passkeys';
-import { pushRoutes } from './push';
-import { scanRoutes } from './scan';
-import { securityVerificationRoutes } from './securityVerification';
-import { sessionRoutes } from './session';
-import { shellRoutes } from './shell';
-import { spotOrderRoutes } from './spotOrders';
-import { textPackRoutes } from './textPacks';
 
 /** The routes of all features. */
 export const routes: readonly Route[] = [

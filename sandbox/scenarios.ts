@@ -1,16 +1,16 @@
-import { authScenarios } from './auth';
 import type { Exchange } from './Exchange';
 import { features } from './features';
+import { authScenarios } from './features/auth';
+import { sessionScenarios } from './features/session';
+import { shellScenarios } from './features/shell';
+import { openOrdersScenario } from './features/spotOrders/openOrdersScenario';
+import { textPackScenarios } from './features/textPacks';
+import { securityVerificationScenarios } from './features/verification';
 import { Refusal } from './http/route';
 import { conditionScenarios } from './scenarios/conditions';
 import { marketScenarios } from './scenarios/markets';
 import type { Scenario } from './scenarios/Scenario';
 import { userScenarios } from './scenarios/users';
-import { securityVerificationScenarios } from './securityVerification';
-import { sessionScenarios } from './session';
-import { shellScenarios } from './shell';
-import { openOrdersScenario } from './spotOrders/openOrdersScenario';
-import { textPackScenarios } from './textPacks';
 
 /**
  * The scenarios of all features. Several may add to one by giving theirs the same name: they are

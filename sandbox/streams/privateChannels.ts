@@ -6,8 +6,8 @@ import {
 } from '@/net/schema/generated/stream_pb';
 import { features } from '../features';
 import type { PrivateChannel } from '../features/Feature';
+import { openOrderList } from '../features/spotOrders/orderPushes';
 import type { MarketKind } from '../markets/Instrument';
-import { openOrderList } from '../spotOrders/orderPushes';
 import { message } from './payload';
 
 const empty = (schema: DescMessage, json: Record<string, never[]>) => () =>

@@ -1,8 +1,8 @@
 import { onlineManager } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startApp } from '@/session/testing/startApp';
-import { favouritesOf } from '../../../sandbox/favourites';
-import { profileOf } from '../../../sandbox/session';
+import { favouritesOf } from '../../../sandbox/features/favourites';
+import { profileOf } from '../../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const DEMO = '10000001';

@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { startApp } from '@/session/testing/startApp';
-import { PUSH_CLIENT } from '../../../sandbox/push';
+import { PUSH_CLIENT } from '../../../sandbox/features/session/push';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const DEMO = '10000001';

@@ -1,0 +1,127 @@
+import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { DEMO_PASSWORD } from '../../accounts';
+import { startTestExchange, type TestExchange } from '../../testing';
+import { authenticatorCode } from './authenticator';
+
+const EMAIL = 'demo@tembix.test';
+const PHONE = { countryCode: '+86', mobileNumber: '13800138000' };
+const start = Date.UTC(2026, 0, 5, 8);
+
+let test: TestExchange;
+let time = start;
+const printed: string[] = [];
+
+beforeAll(async () => {
+  test = await startTestExchange({ now: () => time, print: (line) => printed.push(line) });
+});
+beforeEach(() => {
+  time = start;
+  test.reset();
+});
+afterAll(() => test.close());
+
+async function ask(path: string, body: object = {}) {
+  const response = await fetch(test.url + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', language: 'en-US' },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+async function guarded(path: string, body: object) {
+  const proof = (await ask('/captcha/pass')).data;
+  return ask(`/spot/api/geetest/v4/user/${path}`, { ...proof, verificationType: '2', ...body });
+}
+
+const signIn = (account: object, loginPword: string) =>
+  guarded('login_in', { token: true, nc: null, loginPword, ...account });
+
+const confirm = (token: string, type: string, authCode: string) =>
+  ask('/spot/api/auth/v2/user/confirm_login', { token, type, authCode });
+
+function sendCode(to: string, purpose: string): string {
+  const { codes } = test.exchange();
+  codes.send(to, purpose);
+  return codes.open().find((code) => code.to === to && code.purpose === purpose)?.code ?? '';
+}
+
+it('signs in once the code for it is right, with the token that it began with', async () => {
+  const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
+  expect(data.type).toBe('0');
+  expect(test.exchange().accounts.byToken(data.token)).toBeNull();
+  const code = sendCode(EMAIL, '4');
+  expect(await confirm(data.token, 'google', code)).toMatchObject({ code: '10001' });
+  expect(await confirm(data.token, 'email', code)).toMatchObject({ code: '0' });
+  expect(test.exchange().accounts.byToken(data.token)?.email).toBe(EMAIL);
+  expect(printed.at(-1)).toBe(`To ${EMAIL}: your account was signed in to on a new device`);
+});
+
+it('asks for the authenticator where there is one', async () => {
+  await ask('/sandbox/scenario', { name: 'authenticator' });
+  const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
+  expect(data.type).toBe('1');
+  expect(await confirm(data.token, 'google', '000000')).toMatchObject({ code: '10214' });
+  const { authenticators } = (await ask('/sandbox/scenario', { name: 'authenticator' })).data;
+  expect(await confirm(data.token, 'google', authenticators[0].code)).toMatchObject({ code: '0' });
+});
+
+it('shows the codes of the standard', () => {
+  // RFC 6238, appendix B: the secret "12345678901234567890".
+  const secret = 'GEZDGNBVGY3TQOJQGEZDGNBVGY3TQOJQ';
+  expect(authenticatorCode(secret, 59_000)).toBe('287082');
+  expect(authenticatorCode(secret, 20_000_000_000_000)).toBe('353130');
+});
+
+it('takes no password for two hours after five wrong ones', async () => {
+  const account = { mobileNumber: EMAIL, countryCode: null };
+  for (const left of [4, 3, 2, 1]) {
+    expect((await signIn(account, 'Wrong2026')).msg).toContain(`left: ${left}`);
+  }
+  expect(await signIn(account, 'Wrong2026')).toMatchObject({ code: '10216' });
+  expect(await signIn(account, DEMO_PASSWORD)).toMatchObject({ code: '10216' });
+  time += 121 * 60_000;
+  expect(await signIn(account, DEMO_PASSWORD)).toMatchObject({ code: '0' });
+});
+
+it('takes a captcha once', async () => {
+  const proof = { ...(await ask('/captcha/pass')).data, verificationType: '2' };
+  const body = { ...proof, mobileNumber: EMAIL, loginPword: DEMO_PASSWORD };
+  const path = '/spot/api/geetest/v4/user/login_in';
+  expect(await ask(path, body)).toMatchObject({ code: '0' });
+  expect(await ask(path, body)).toMatchObject({ code: '10213' });
+});
+
+it('opens an account for a phone number, once', async () => {
+  const wanted = { ...PHONE, loginPword: 'Secret2026', newPassword: 'Secret2026' };
+  const known = () =>
+    ask('/spot/api/user/checkMobileIsExist', { countryCode: '+86', mobile: PHONE.mobileNumber });
+  expect((await known()).data.hasReg).toBe(false);
+  const { data } = await guarded('reg_mobile_chk_info', wanted);
+  const late = sendCode('+86 13800138000', '1');
+  time += 6 * 60_000;
+  const body = { token: data.token, smsCode: late };
+  const path = '/spot/api/auth/v2/user/reg_mobile_confirm';
+  expect(await ask(path, body)).toMatchObject({ code: '10211' });
+  const { data: session } = await ask(path, { ...body, smsCode: sendCode('+86 13800138000', '1') });
+  expect(test.exchange().accounts.byToken(session.token)?.mobile?.number).toBe('13800138000');
+  expect((await known()).data.hasReg).toBe(true);
+  expect(await guarded('reg_mobile_chk_info', wanted)).toMatchObject({ code: '10218' });
+});
+
+it('changes a forgotten password only after every code', async () => {
+  await ask('/sandbox/scenario', { name: 'authenticator' });
+  const session = test.signIn();
+  const { data } = await guarded('reset_password_step_one', { email: EMAIL });
+  expect(data.isGoogleAuth).toBe('1');
+  const { token } = data;
+  const step = (name: string, body: object) => ask(`/spot/api/${name}`, { token, ...body });
+  const save = () => step('user/reset_password_step_three', { loginPword: 'Other2026' });
+  await step('v4/user/reset_password_step_two_a', { emailCode: sendCode(EMAIL, '3') });
+  expect(await save()).toMatchObject({ succ: false });
+  const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
+  await step('v4/user/reset_password_step_two_b', { googleCode });
+  expect(await save()).toMatchObject({ succ: true });
+  expect(test.exchange().accounts.byToken(session)).toBeNull();
+  expect(test.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
+});

@@ -1,0 +1,76 @@
+import { badParameter, textField } from '../../http/readBody';
+import { Content, get, type Route } from '../../http/route';
+import { signatureOf, telegramText } from './outsideIdentity';
+
+const PEOPLE = [
+  { id: '5010001', name: 'Lin', email: 'lin@outside.test' },
+  { id: '5010002', name: 'Maya', email: 'maya@outside.test' },
+];
+type Person = (typeof PEOPLE)[number];
+
+const escaped = (text: string) => text.replace(/[&<>"']/g, (char) => `&#${char.charCodeAt(0)};`);
+
+function returnAddress(query: Record<string, string>, name: string): string {
+  const address = textField(query, name);
+  if (!/^https?:\/\//.test(address)) throw badParameter(name);
+  return address;
+}
+
+/** The page on which a service asks who somebody is; each answer leads back to the app. */
+function choicePage(title: string, back: (person: Person | null) => string): Content {
+  const choice = (text: string, person: Person | null) =>
+    `<p><a href="${escaped(back(person))}">${escaped(text)}</a></p>`;
+  return new Content(
+    'text/html; charset=utf-8',
+    `<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>
+    <style>body{font:16px sans-serif;margin:32px;color-scheme:light dark}a{display:block;padding:12px;border:1px solid #8888;border-radius:10px;color:inherit;text-decoration:none}</style>
+    <h1>${title}</h1><p>This page stands in for the real service.</p>
+    ${PEOPLE.map((person) => choice(`Continue as ${person.name}`, person)).join('')}
+    ${choice('Cancel', null)}`,
+  );
+}
+
+const base64url = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+
+function googleToken({ id, email, name }: Person, query: Record<string, string>, now: number) {
+  const seconds = Math.floor(now / 1000);
+  const signed = `${base64url({ alg: 'HS256', typ: 'JWT' })}.${base64url({
+    iss: 'https://accounts.google.com',
+    aud: query.client_id,
+    sub: id,
+    email,
+    name,
+    nonce: query.nonce,
+    iat: seconds,
+    // As long as a browser may keep this page.
+    exp: seconds + 2 * 86_400,
+  })}`;
+  return `${signed}.${signatureOf(signed)}`;
+}
+
+function telegramUser({ id, name }: Person, now: number) {
+  const user = { id: Number(id), first_name: name, auth_date: Math.floor(now / 1000) };
+  return { ...user, hash: signatureOf(telegramText(user)) };
+}
+
+/** Google and Telegram can't be reached from here: these pages play their part. */
+export const outsidePageRoutes: readonly Route[] = [
+  get('/outside/google', ({ exchange, query }) => {
+    const address = returnAddress(query, 'redirect_uri');
+    const state = encodeURIComponent(query.state ?? '');
+    return choicePage('Google', (person) =>
+      person
+        ? `${address}#state=${state}&id_token=${googleToken(person, query, exchange.now())}`
+        : `${address}#state=${state}&error=access_denied`,
+    );
+  }),
+  get('/outside/telegram', ({ exchange, query }) => {
+    const address = returnAddress(query, 'return_to');
+    textField(query, 'bot_id');
+    return choicePage('Telegram', (person) =>
+      person
+        ? `${address}#tgAuthResult=${base64url(telegramUser(person, exchange.now()))}`
+        : `${address}#tgAuthResult=false`,
+    );
+  }),
+];

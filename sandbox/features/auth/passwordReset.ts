@@ -1,0 +1,87 @@
+import type { Account } from '../../accounts';
+import { textField } from '../../http/readBody';
+import { type Call, post, Refusal, type Route } from '../../http/route';
+import { mobileText, type PendingFlow } from '../../PendingFlows';
+import { authenticatorSecret, checkAuthenticator } from './authenticator';
+import { checkCaptcha } from './captcha';
+import { accountAt, contactFields } from './contact';
+import { forgiveWrongPasswords, newPasswordField } from './password';
+
+/** What codes for a reset are sent for. */
+const RESET_BY_EMAIL = '3';
+const RESET_BY_MOBILE = '24';
+
+/** Which codes have been right so far. */
+interface Progress {
+  contact: boolean;
+  authenticator: boolean;
+}
+
+function begin(call: Call) {
+  checkCaptcha(call);
+  const { exchange, body } = call;
+  const contact = contactFields(body);
+  const account = accountAt(exchange, contact);
+  if (!account) {
+    throw new Refusal('10219', { en: 'This account is not registered yet', zh: '账号还未注册' });
+  }
+  const needsAuthenticator = authenticatorSecret(account) !== null;
+  const details: Progress = { contact: false, authenticator: !needsAuthenticator };
+  return {
+    isGoogleAuth: needsAuthenticator ? '1' : '0',
+    token: exchange.flows.begin({ kind: 'reset', uid: account.uid, contact, details }),
+  };
+}
+
+interface Reset {
+  flow: PendingFlow;
+  progress: Progress;
+  account: Account;
+}
+
+function resetOf({ exchange, body }: Call): Reset {
+  const flow = exchange.flows.need(textField(body, 'token'), 'reset');
+  const account = exchange.accounts.find(flow.uid ?? '');
+  if (!account) throw new Refusal('10219', 'No such account');
+  return { flow, progress: flow.details as Progress, account };
+}
+
+function confirmContact(call: Call) {
+  const { flow, progress } = resetOf(call);
+  // A corrected authenticator code comes with the same mailed code once more.
+  if (progress.contact) return true;
+  const { codes } = call.exchange;
+  const { email, mobile } = flow.contact;
+  if (email) codes.use(email, RESET_BY_EMAIL, textField(call.body, 'emailCode'));
+  else if (mobile) codes.use(mobileText(mobile), RESET_BY_MOBILE, textField(call.body, 'smsCode'));
+  progress.contact = true;
+  return true;
+}
+
+function confirmAuthenticator(call: Call) {
+  const { progress, account } = resetOf(call);
+  if (progress.authenticator) return true;
+  checkAuthenticator(account, call.body.googleCode, call.exchange.now());
+  progress.authenticator = true;
+  return true;
+}
+
+function setPassword(call: Call) {
+  const { progress, account } = resetOf(call);
+  if (!progress.contact || !progress.authenticator) {
+    throw new Refusal('10213', { en: 'Please start again', zh: '请重新开始' });
+  }
+  const { accounts, flows } = call.exchange;
+  accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
+  accounts.expireAll(account.uid);
+  forgiveWrongPasswords(account);
+  flows.end(textField(call.body, 'token'));
+  return true;
+}
+
+export const passwordResetRoutes: readonly Route[] = [
+  post('/spot/api/geetest/v4/user/reset_password_step_one', begin),
+  post('/spot/api/v4/user/reset_password_step_two_a', confirmContact),
+  post('/spot/api/v4/user/reset_password_step_two_b', confirmAuthenticator),
+  post('/spot/api/user/reset_password_step_three', setPassword),
+];

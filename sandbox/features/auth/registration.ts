@@ -1,0 +1,77 @@
+import { randomInt } from 'node:crypto';
+import type { Exchange } from '../../Exchange';
+import { badParameter, optionalText, textField } from '../../http/readBody';
+import { type Call, post, Refusal, type Route } from '../../http/route';
+import { type Contact, mobileText } from '../../PendingFlows';
+import { checkCaptcha } from './captcha';
+import { accountAt, addressOf, emailField, mobileFields } from './contact';
+import { newPasswordField } from './password';
+
+/** What codes for a new account are sent for. */
+const REGISTRATION = '1';
+
+interface Details {
+  password: string;
+}
+
+/** Invitation codes are the numbers of the accounts that invite. */
+function checkInvitation({ accounts }: Exchange, code: string | null) {
+  if (code && !accounts.find(code)) {
+    throw new Refusal('10217', { en: 'No such referral code', zh: '推荐码不存在' });
+  }
+}
+
+const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
+  checkCaptcha(call);
+  const { exchange, body } = call;
+  const contact = contactIn(body);
+  if (accountAt(exchange, contact)) {
+    throw new Refusal('10218', { en: 'This account exists already', zh: '账号已存在，请登录' });
+  }
+  checkInvitation(exchange, optionalText(body, 'invitedCode'));
+  const password = newPasswordField(body, 'loginPword');
+  if (body.newPassword !== password) throw badParameter('newPassword');
+  const details: Details = { password };
+  return { token: exchange.flows.begin({ kind: 'registration', uid: null, contact, details }) };
+};
+
+/** Ends a registration with a right code; answers the number of the new account. */
+export function finishRegistration(exchange: Exchange, token: string, code: string): string {
+  const { contact, details } = exchange.flows.need(token, 'registration');
+  const { email, mobile } = contact;
+  exchange.codes.use(email ?? (mobile ? mobileText(mobile) : ''), REGISTRATION, code);
+  exchange.flows.end(token);
+  const uid = String(randomInt(20_000_000, 90_000_000));
+  exchange.accounts.add(
+    {
+      uid,
+      email: email ?? '',
+      ...(mobile && { mobile }),
+      nickName: `Tembix-${uid.slice(-4)}`,
+      features: new Map(),
+    },
+    (details as Details).password,
+  );
+  exchange.print(`New account ${uid}: ${addressOf(contact)}`);
+  return uid;
+}
+
+const confirm =
+  (codeName: string) =>
+  ({ exchange, body }: Call) => {
+    const uid = finishRegistration(exchange, textField(body, 'token'), textField(body, codeName));
+    return { token: exchange.accounts.signIn(uid) };
+  };
+
+export const registrationRoutes: readonly Route[] = [
+  post(
+    '/spot/api/geetest/v4/user/reg_email_chk_info',
+    begin((body) => ({ email: emailField(body), mobile: null })),
+  ),
+  post(
+    '/spot/api/geetest/v4/user/reg_mobile_chk_info',
+    begin((body) => ({ email: null, mobile: mobileFields(body) })),
+  ),
+  post('/spot/api/auth/v2/user/reg_email_confirm', confirm('emailCode')),
+  post('/spot/api/auth/v2/user/reg_mobile_confirm', confirm('smsCode')),
+];

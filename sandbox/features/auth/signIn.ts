@@ -1,0 +1,97 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, textField } from '../../http/readBody';
+import { type Call, post, Refusal, type Route } from '../../http/route';
+import { type Contact, mobileText } from '../../PendingFlows';
+import { authenticatorCode, authenticatorSecret, checkAuthenticator } from './authenticator';
+import { checkCaptcha } from './captcha';
+import { accountAt, addressOf, emailField, mobileFields } from './contact';
+import { checkPassword } from './password';
+
+const DEVICES = 'devices';
+
+/** What codes for a sign-in are sent for. */
+export const SIGN_IN_BY_EMAIL = '4';
+export const SIGN_IN_BY_MOBILE = '25';
+
+const FACTORS = { google: '1', mobile: '2', email: '0' } as const;
+type Factor = keyof typeof FACTORS;
+
+/** The field for the number carries an e-mail address as well. */
+const signInContact = ({ body }: Call): Contact =>
+  String(body.mobileNumber).includes('@')
+    ? { email: emailField(body, 'mobileNumber'), mobile: null }
+    : { email: null, mobile: mobileFields(body) };
+
+function factorOf(account: Account, contact: Contact): Factor {
+  if (authenticatorSecret(account)) return 'google';
+  return contact.mobile ? 'mobile' : 'email';
+}
+
+function beginSignIn(call: Call) {
+  checkCaptcha(call);
+  const { exchange, body } = call;
+  const contact = signInContact(call);
+  const account = accountAt(exchange, contact);
+  if (!account) {
+    throw new Refusal('10215', { en: 'Wrong account or password', zh: '账号或密码错误' });
+  }
+  checkPassword(exchange, account, textField(body, 'loginPword'));
+  const factor = factorOf(account, contact);
+  if (factor === 'google') printAuthenticatorCode(exchange, account);
+  const token = exchange.flows.begin({
+    kind: 'signIn',
+    uid: account.uid,
+    contact,
+    details: factor,
+  });
+  return { type: FACTORS[factor], token };
+}
+
+function printAuthenticatorCode({ now, print }: Exchange, account: Account) {
+  const code = authenticatorCode(authenticatorSecret(account) ?? '', now());
+  print(`Authenticator code of ${account.email}: ${code}`);
+}
+
+/** Uses up the code that was sent for a sign-in by e-mail or phone. */
+export function takeSignInCode({ codes }: Exchange, { email, mobile }: Contact, code: string) {
+  if (email) codes.use(email, SIGN_IN_BY_EMAIL, code);
+  else if (mobile) codes.use(mobileText(mobile), SIGN_IN_BY_MOBILE, code);
+}
+
+function confirmSignIn({ exchange, body, headers }: Call) {
+  const token = textField(body, 'token');
+  const { uid, contact, details } = exchange.flows.need(token, 'signIn');
+  const account = exchange.accounts.find(uid ?? '');
+  if (!account || textField(body, 'type') !== details) throw badParameter('type');
+  const code = textField(body, 'authCode');
+  if (details === 'google') checkAuthenticator(account, code, exchange.now());
+  else takeSignInCode(exchange, contact, code);
+  exchange.flows.end(token);
+  noteDevice(exchange, account, headers);
+  // The token of the sign-in is that of the session from now on.
+  return exchange.accounts.signIn(account.uid, token) && null;
+}
+
+/** The owner hears of every device that is new. */
+function noteDevice({ print }: Exchange, account: Account, headers: Call['headers']) {
+  const device = String(headers['persistent-uuid'] ?? '');
+  const known = (account.features.get(DEVICES) as Set<string> | undefined) ?? new Set();
+  account.features.set(DEVICES, known);
+  if (known.has(device)) return;
+  known.add(device);
+  const contact = { email: account.email || null, mobile: account.mobile ?? null };
+  print(`To ${addressOf(contact)}: your account was signed in to on a new device`);
+}
+
+export const signInRoutes: readonly Route[] = [
+  post('/spot/api/geetest/v4/user/login_in', beginSignIn),
+  post('/spot/api/auth/v2/user/confirm_login', confirmSignIn),
+  post('/spot/api/limit_ip_login', () => ({ default_country_code: '+86' })),
+  post('/spot/api/user/checkEmailIsExist', ({ exchange, body }) => ({
+    hasReg: exchange.accounts.findByEmail(emailField(body)) !== null,
+  })),
+  post('/spot/api/user/checkMobileIsExist', ({ exchange, body }) => ({
+    hasReg: exchange.accounts.findByMobile(mobileFields(body, 'mobile')) !== null,
+  })),
+];

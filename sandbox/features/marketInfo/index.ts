@@ -1,0 +1,25 @@
+import { type Call, post, type Route } from '../../http/route';
+import type { MarketKind } from '../../markets/Instrument';
+import { iconAddress } from './coinIcons';
+import { futuresInfo } from './futuresInfo';
+import { spotInfo } from './spotInfo';
+import { symbolTags } from './symbolTags';
+
+const hostOf = ({ headers }: Call) => String(headers.host);
+
+const tags = (market: MarketKind) => (call: Call) => {
+  const list = symbolTags(call.exchange.markets.all(market));
+  return { count: list.length, list };
+};
+
+/** What can be traded, and by which rules. */
+export const marketInfoRoutes: readonly Route[] = [
+  post('/spot/api/common/public_info_v7', (call) =>
+    spotInfo(call.exchange, (coin) => iconAddress(hostOf(call), coin)),
+  ),
+  post('/spot/api/common/public_symbol_tag_all', tags('spot')),
+  post('/futures/api/common/public_info_v2', (call) =>
+    futuresInfo(call.exchange, `ws://${hostOf(call)}/futures/ws`),
+  ),
+  post('/futures/api/common/public_symbol_tag_all', tags('futures')),
+];

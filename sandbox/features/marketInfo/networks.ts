@@ -1,0 +1,86 @@
+import type { Coin } from '../../markets/coins';
+
+interface Network {
+  /** The name shown to users. */
+  name: string;
+  chain: string;
+  /** Addresses of the network match it. */
+  pattern: string;
+  confirmations: number;
+  /** 0 without a memo, 2 when deposits need one. */
+  memo: 0 | 2;
+}
+
+const EVM = '^0x[0-9a-fA-F]{40}$';
+
+const NETWORKS = {
+  BTC: network('BTC', 'Bitcoin', '^(bc1|[13])[a-zA-HJ-NP-Z0-9]{25,62}$', 2),
+  ERC20: network('ERC20', 'Ethereum', EVM, 12),
+  TRC20: network('TRC20', 'TRON', '^T[1-9A-HJ-NP-Za-km-z]{33}$', 20),
+  BEP20: network('BEP20', 'BNB Smart Chain', EVM, 15),
+  SOL: network('SOL', 'Solana', '^[1-9A-HJ-NP-Za-km-z]{32,44}$', 32),
+  XRP: network('XRP', 'XRP Ledger', '^r[1-9A-HJ-NP-Za-km-z]{24,34}$', 1, 2),
+  TON: network('TON', 'The Open Network', '^(EQ|UQ)[A-Za-z0-9_-]{46}$', 10, 2),
+} satisfies Record<string, Network>;
+
+function network(
+  name: string,
+  chain: string,
+  pattern: string,
+  confirmations: number,
+  memo: 0 | 2 = 0,
+): Network {
+  return { name, chain, pattern, confirmations, memo };
+}
+
+const HOMES: Record<string, readonly Network[]> = {
+  BTC: [NETWORKS.BTC, NETWORKS.BEP20],
+  ETH: [NETWORKS.ERC20, NETWORKS.BEP20],
+  USDT: [NETWORKS.TRC20, NETWORKS.ERC20, NETWORKS.BEP20, NETWORKS.SOL, NETWORKS.TON],
+  USDC: [NETWORKS.ERC20, NETWORKS.SOL, NETWORKS.BEP20],
+  TRX: [NETWORKS.TRC20],
+  SOL: [NETWORKS.SOL],
+  XRP: [NETWORKS.XRP],
+  TON: [NETWORKS.TON],
+  BNB: [NETWORKS.BEP20],
+};
+
+/** The networks on which a coin can be paid in and out, by their names. */
+export function networksOf(coin: Coin, icon: string) {
+  const networks = HOMES[coin.name] ?? [NETWORKS.ERC20, NETWORKS.BEP20];
+  return Object.fromEntries(
+    networks.map((one, index) => [one.name, networkRecord(coin, one, index, icon)]),
+  );
+}
+
+function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
+  const inCoins = (dollars: number) => Number((dollars / coin.price).toPrecision(2)).toFixed(8);
+  return {
+    showName: one.name,
+    name: coin.name + (index === 0 ? '' : one.name),
+    coinTag: coin.name,
+    mainChainName: one.name,
+    mainChainSymbol: coin.name,
+    mainChainType: index === 0 ? 1 : 2,
+    chainName: one.chain,
+    network: one.name,
+    tokenBase: coin.name,
+    icon,
+    sort: index + 1,
+    tagType: one.memo,
+    showPrecision: 8,
+    otcOpen: coin.tag === 'stable' ? 1 : 0,
+    depositOpen: 1,
+    withdrawOpen: 1,
+    isOvercharge: 0,
+    depositMin: inCoins(1),
+    depositConfirm: String(one.confirmations),
+    withdrawMin: inCoins(10),
+    withdrawMax: inCoins(500_000),
+    withdrawMaxDay: inCoins(1_000_000),
+    withdrawMaxDayNoAuth: inCoins(2_000),
+    contractAddress: '',
+    regular: one.pattern,
+    fiatPrecision: { usd: '2', cny: '2', jpy: 0, krw: '0' },
+  };
+}

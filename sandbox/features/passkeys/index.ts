@@ -1,0 +1,90 @@
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../../http/route';
+import { accountAt, contactFields } from '../auth/contact';
+import { takeOneProof } from '../verification';
+import {
+  beginRegistration,
+  finishRegistration,
+  requestFor,
+  takePasskeyProof,
+  validate,
+} from './ceremonies';
+import { keepPasskeys, passkeysOf } from './keptPasskeys';
+
+const DELETION = '50';
+
+const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
+
+function passkeyNamed({ account, body }: SignedInCall) {
+  const id = integerField(body, 'id');
+  const passkey = passkeysOf(account).find((own) => own.id === id);
+  if (!passkey) throw badParameter('id');
+  return passkey;
+}
+
+function list({ account }: SignedInCall) {
+  const shown = passkeysOf(account).map(({ id, name, ctime, credential }) => ({
+    id,
+    uid: Number(account.uid),
+    name,
+    ctime,
+    credentialId: credential.id,
+  }));
+  return { count: shown.length, list: shown };
+}
+
+function remove(call: SignedInCall) {
+  const passkey = passkeyNamed(call);
+  takeOneProof(call, DELETION);
+  keepPasskeys(
+    call.account,
+    passkeysOf(call.account).filter((other) => other !== passkey),
+  );
+  return true;
+}
+
+function rename(call: SignedInCall) {
+  const name = textField(call.body, 'name');
+  if (name.length > 50) throw badParameter('name');
+  passkeyNamed(call).name = name;
+  return true;
+}
+
+/** What the user says to an operation that another device has shown them. */
+function answerOperation({ exchange, account, body }: SignedInCall) {
+  if (integerField(body, 'uid') !== Number(account.uid)) throw badParameter('uid');
+  const operation = textField(body, 'scanAuthId');
+  const agreed = body.authResult === true;
+  if (agreed && takePasskeyProof(exchange, textField(body, 'passKeyToken')) !== account) {
+    throw badParameter('passKeyToken');
+  }
+  exchange.print(`Operation ${operation}: ${agreed ? 'approved' : 'declined'}`);
+  return true;
+}
+
+export const passkeyRoutes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
+  forSignedIn('POST', '/spot/api/passkey/submitRegister', finishRegistration),
+  forSignedIn('POST', '/spot/api/passkey/getLoginValidateOption', (call) =>
+    requestFor(call, call.account),
+  ),
+  post('/spot/api/passkey/getValidateOption', (call) => requestFor(call, guestsAccount(call))),
+  post('/spot/api/passkey/validate', validate),
+  post('/spot/api/passkey/appLoginConfirm', ({ exchange, body }) => {
+    if (Number.isNaN(Date.parse(textField(body, 'localTime')))) throw badParameter('localTime');
+    return exchange.accounts.signIn(takePasskeyProof(exchange, textField(body, 'token')).uid);
+  }),
+  forSignedIn(
+    'POST',
+    '/customer/api/passkey/hasPassKeyFromToken',
+    ({ account }) => passkeysOf(account).length > 0,
+  ),
+  post('/spot/api/passkey/hasPassKey', (call) => {
+    const account = guestsAccount(call);
+    return account !== null && passkeysOf(account).length > 0;
+  }),
+  forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
+  forSignedIn('POST', '/spot/api/passkey/list', list),
+  forSignedIn('POST', '/spot/api/passkey/delete', remove),
+  forSignedIn('POST', '/spot/api/passkey/updateName', rename),
+];

@@ -1,0 +1,73 @@
+import { createHash } from 'node:crypto';
+import { badParameter, textField } from '../../http/readBody';
+import { forSignedIn, Refusal, type Route, type SignedInCall } from '../../http/route';
+
+/** What the app is built with for the sandbox (`.env.sandbox`). */
+const LOGIN_CODE_SALT = 'sandbox-salt-0';
+
+/** Codes that other devices would show. Make a QR code of one, and scan it. */
+const BROWSERS: Record<string, object> = {
+  'web-login-0001': { ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' },
+};
+
+const operation = {
+  uid: '10000001',
+  paymentAccount: null,
+  linkAddr: null,
+  transferNetwork: null,
+  symbol: 'USDT',
+  width: 0,
+  height: 0,
+};
+const OPERATIONS: Record<string, object> = {
+  biometric_verification_transfer: {
+    ...operation,
+    operationType: 0,
+    paymentAccount: 'second@tembix.test',
+    amount: '25.5',
+    free: '0',
+  },
+  biometric_verification_withdraw: {
+    ...operation,
+    operationType: 1,
+    linkAddr: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
+    transferNetwork: 'TRC20',
+    amount: '100',
+    free: '1',
+  },
+};
+
+const CONFIRMED = 'confirmedBrowsers';
+
+/** The browser that waits behind a sign-in code, once. */
+function waitingBrowser({ account, body }: SignedInCall) {
+  const id = textField(body, 'qrcodeId');
+  const sign = createHash('md5').update(`qrcodeId${id}${LOGIN_CODE_SALT}`).digest('hex');
+  if (textField(body, 'sign') !== sign) throw badParameter('sign');
+  const browser = BROWSERS[id];
+  if (!browser || account.features.get(CONFIRMED) === id) {
+    throw new Refusal('10031', { en: 'The QR code has expired', zh: '二维码已过期' });
+  }
+  return browser;
+}
+
+export const scanRoutes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/app/get_ip_by_qrcode', waitingBrowser),
+  forSignedIn('POST', '/spot/api/app/confirm_pc_login', (call) => {
+    waitingBrowser(call);
+    call.account.features.set(CONFIRMED, call.body.qrcodeId);
+    return true;
+  }),
+  forSignedIn('POST', '/customer/api/user/scan/qrcode', ({ body }) => {
+    const found = OPERATIONS[textField(body, 'scanQrcodeString')];
+    if (!found) throw new Refusal('10031', 'The QR code has expired');
+    return found;
+  }),
+  // The key of a receiving code is the payee's number here, with the coin behind it: 10000002-USDT.
+  forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
+    const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');
+    const payee = call.exchange.accounts.find(uid);
+    if (!payee) throw new Refusal('10031', 'The QR code has expired');
+    return { transferUid: Number(uid), coinSymbol, nickName: payee.nickName, email: payee.email };
+  }),
+];

@@ -1,0 +1,71 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, textField } from '../../http/readBody';
+import { forSignedIn, type Route } from '../../http/route';
+import type { Scenario } from '../../scenarios/Scenario';
+
+const FEATURE = 'profile';
+
+const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
+  id: uid,
+  email,
+  nickName,
+  userAccount: email || (mobile?.number ?? ''),
+  mobileNumber: mobile?.number ?? null,
+  countryCode: mobile?.countryCode ?? null,
+  googleStatus: 0,
+  passkeyStatus: 0,
+  isOpenMobileCheck: mobile ? 1 : 0,
+  accountStatus: 0,
+  authLevel: 0,
+  openContract: 0,
+  inviteCode: `TX${uid.slice(-4)}`,
+  inviteUrl: `https://www.tembix.test/join/TX${uid.slice(-4)}`,
+  isSub: 0,
+  regTime: '2025-03-01T08:00:00.000Z',
+  tokenExpireHour: 168,
+});
+
+type Profile = ReturnType<typeof newProfile> & Record<string, unknown>;
+
+/** What "user_info" tells of an account; features change it as the user does. */
+export function profileOf(account: Account): Profile {
+  const profile = (account.features.get(FEATURE) as Profile | undefined) ?? newProfile(account);
+  account.features.set(FEATURE, profile);
+  return profile;
+}
+
+export const sessionRoutes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/common/user_info', ({ account }) => profileOf(account)),
+  forSignedIn('POST', '/spot/api/user/login_out', ({ exchange, headers }) => {
+    exchange.accounts.signOut(String(headers['raduvaza-token']));
+    return 'success';
+  }),
+  forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body }) => {
+    const { uid } = body;
+    const account = typeof uid === 'number' ? exchange.accounts.find(String(uid)) : null;
+    if (!account) throw badParameter('uid');
+    // Whoever talks to the sandbox does so from one machine: that is the device.
+    exchange.accounts.expireAll(account.uid);
+    return true;
+  }),
+];
+
+/** Signs a test account in without a password: `POST /sandbox/sign-in {"email": "demo@tembix.test"}`. */
+export function signInTestAccount({ accounts }: Exchange, body: Record<string, unknown>) {
+  const account = accounts.findByEmail(textField(body, 'email'));
+  if (!account) throw badParameter('email');
+  return { token: accounts.signIn(account.uid), user: profileOf(account) };
+}
+
+/** `{ "name": "expired session", "email": "demo@tembix.test" }`; without an address, of everybody. */
+export const sessionScenarios: readonly Scenario[] = [
+  {
+    name: 'expired session',
+    begin({ accounts }, { email }) {
+      for (const account of accounts.all()) {
+        if (!email || account.email === email) accounts.expireAll(account.uid);
+      }
+    },
+  },
+];

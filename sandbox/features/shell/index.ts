@@ -1,0 +1,108 @@
+import { inLanguage } from '../../http/inLanguage';
+import { type Call, Content, forSignedIn, get, post, Refusal, type Route } from '../../http/route';
+import type { Scenario } from '../../scenarios/Scenario';
+
+const APP_BUILD = 91;
+const NEWER_BUILD = 95;
+
+const OFFERED = 'update offered';
+const FORCED = 'update forced';
+const NOTICES = 'notices';
+const RESTRICTED = 'restricted area';
+const ADVERT = 'launch advertisement';
+
+const ALL = 'all prompts';
+const PROMPTS = [OFFERED, NOTICES, RESTRICTED];
+
+const happens = ({ exchange: { scenario } }: Call, name: string) =>
+  scenario === name || (scenario === ALL && PROMPTS.includes(name));
+
+function version(call: Call) {
+  const build = Number(call.headers['build-cu']);
+  const channel = Number(call.headers['platform-cu-num']);
+  if (!Number.isInteger(build) || ![2, 3].includes(channel) || !Number(call.query.time)) {
+    throw new Refusal('10001', 'Parameter error');
+  }
+  const isForced = happens(call, FORCED);
+  return {
+    id: 7,
+    build: isForced || happens(call, OFFERED) ? NEWER_BUILD : APP_BUILD,
+    version: '2.1.0',
+    forceUpdate: isForced ? 1 : 0,
+    status: 1,
+    downloadUrl: `http://${call.headers.host}/operations/downloads/tembix.apk`,
+    title: inLanguage(call, { en: 'Faster charts', zh: '更流畅的图表' }),
+    content: inLanguage(call, {
+      en: '· Charts follow your fingers\n· Orders are confirmed in one step\n· Smaller repairs',
+      zh: '· 图表手势更跟手\n· 下单一步确认\n· 修复若干问题',
+    }),
+  };
+}
+
+const notices = (call: Call) => [
+  {
+    id: 31,
+    mtime: 1_772_000_000,
+    title: inLanguage(call, { en: 'SOL network upgrade', zh: 'SOL 网络升级公告' }),
+    content: inLanguage(call, {
+      en: '<p style="color:#111">Deposits and withdrawals of <b>SOL</b> pause on Friday from 08:00 to 10:00 (UTC).</p><ul><li>Trading goes on</li><li>Your assets are safe</li></ul>',
+      zh: '<p style="color:#111"><b>SOL</b> 充提将于周五 08:00 至 10:00（UTC）暂停。</p><ul><li>交易不受影响</li><li>资产安全无虞</li></ul>',
+    }),
+  },
+  {
+    id: 32,
+    mtime: 1_772_100_000,
+    title: inLanguage(call, { en: 'Zero fees for new pairs', zh: '新币对零手续费' }),
+    content: inLanguage(call, {
+      en: '<p>Trade the pairs listed this month without fees until the 30th.</p>',
+      zh: '<p>本月新上线币对，30 日前交易免手续费。</p>',
+    }),
+  },
+];
+
+const advert = ({ headers }: Call) => ({
+  id: 3,
+  title: 'Copy trading',
+  jumpLink: 'main/market',
+  jump: 1,
+  outLink: 0,
+  status: 1,
+  del: 0,
+  ctime: 1_771_000_000,
+  mtime: 1_771_000_000,
+  image: `http://${headers.host}/operations/adverts/launch.svg`,
+});
+
+const ADVERT_PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390 844">
+  <defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#06262c"/><stop offset="1" stop-color="#0a0a0b"/></linearGradient></defs>
+  <rect width="390" height="844" fill="url(#g)"/>
+  <path d="M0 620L70 560L130 590L210 450L270 480L390 300" fill="none" stroke="#28d2e5" stroke-width="6"/>
+  <text x="40" y="200" fill="#fff" font-family="sans-serif" font-size="44" font-weight="700">Trade the<tspan x="40" dy="54">next move</tspan></text>
+</svg>`;
+
+/** What the app asks for at every start, and the prompts that follow from it. */
+export const shellRoutes: readonly Route[] = [
+  get('/spot/api/common/getVersionV1', version),
+  post('/spot/api/common/is_us_ip', (call) => ({
+    ip: '203.0.113.7',
+    isUS: !happens(call, RESTRICTED),
+    popupContent: null,
+  })),
+  get('/operations/api/notice/window/list', (call) => {
+    const records = happens(call, NOTICES) ? notices(call) : [];
+    return { records, total: records.length, current: 1, size: 10 };
+  }),
+  get('/operations/api/app_config/ad_page/info', (call) =>
+    happens(call, ADVERT) ? advert(call) : null,
+  ),
+  get('/operations/adverts/launch.svg', () => new Content('image/svg+xml', ADVERT_PICTURE)),
+  forSignedIn('POST', '/spot/api/message/v4/get_no_read_message_count', () => ({
+    userMessageList: [],
+    noReadMsgCount: 0,
+  })),
+];
+
+/** What they bring is seen at the next start. */
+export const shellScenarios: readonly Scenario[] = [...PROMPTS, ALL, FORCED, ADVERT].map(
+  (name) => ({ name, begin() {} }),
+);

@@ -1,0 +1,53 @@
+import { Decimal } from '@/lib/decimal';
+import type { Instrument } from '../../markets/Instrument';
+
+export type Side = 'BUY' | 'SELL';
+
+/** As the records and the filters of the lists number them. */
+export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
+
+export interface SpotOrder {
+  readonly id: string;
+  readonly uid: string;
+  readonly pair: Instrument;
+  readonly side: Side;
+  /** Null for a market order. */
+  readonly price: Decimal | null;
+  /** In the base coin. Null for a market order to buy, which is for an amount of the quote coin. */
+  readonly volume: Decimal | null;
+  readonly time: number;
+  filled: Decimal;
+  /** What the filled part has cost or brought, in the quote coin. */
+  money: Decimal;
+  /** What is still set aside for it, in the coin that it spends. */
+  frozen: Decimal;
+  isOpen: boolean;
+}
+
+/** One executed trade of an account's. */
+export interface SpotFill {
+  readonly id: number;
+  readonly order: SpotOrder;
+  readonly price: Decimal;
+  readonly quantity: Decimal;
+  /** In the coin that was received. */
+  readonly fee: Decimal;
+  readonly time: number;
+}
+
+export const spentCoin = ({ side, pair }: SpotOrder) =>
+  side === 'BUY' ? pair.quote : pair.coin.name;
+
+export const receivedCoin = ({ side, pair }: SpotOrder) =>
+  side === 'BUY' ? pair.coin.name : pair.quote;
+
+/** How much more it takes at this price. */
+export function wantedAt({ volume, filled, frozen, pair }: SpotOrder, price: Decimal): Decimal {
+  if (volume) return volume.minus(filled);
+  return frozen.div(price).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_DOWN);
+}
+
+export function statusOf({ isOpen, volume, filled }: SpotOrder): number {
+  if (isOpen) return filled.isZero() ? OrderStatus.open : OrderStatus.partlyFilled;
+  return filled.isZero() || filled.lt(volume ?? 0) ? OrderStatus.cancelled : OrderStatus.filled;
+}

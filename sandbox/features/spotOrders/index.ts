@@ -1,0 +1,116 @@
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import { readOrderEntry } from './OrderEntry';
+import { fillRecord, orderRecord } from './orderRecords';
+import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
+import { SPOT_FEES } from './SpotOrders';
+
+const MOST = 100;
+
+function pageOf<Item>({ body }: SignedInCall, items: readonly Item[]): readonly Item[] {
+  const page = integerField(body, 'page', 1);
+  const size = integerField(body, 'pageSize', 20);
+  if (page < 1) throw badParameter('page');
+  if (size < 1 || size > MOST) throw badParameter('pageSize');
+  return items.slice((page - 1) * size, page * size);
+}
+
+const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
+  allowed.includes(value as Value);
+
+/** Missing members leave all orders in. */
+function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
+  const { type, side, status } = body;
+  if (type !== undefined && !isOneOf([1, 2], type)) throw badParameter('type');
+  if (side !== undefined && !isOneOf(['BUY', 'SELL'], side)) throw badParameter('side');
+  if (status !== undefined && !isOneOf(Object.values(OrderStatus), status))
+    throw badParameter('status');
+  const symbol = optionalText(body, 'symbol');
+  const pair = symbol && exchange.markets.find('spot', symbol);
+  if (symbol && !pair) throw badParameter('symbol');
+  return exchange.spotOrders
+    .ordersOf(account.uid)
+    .filter(
+      (order) =>
+        (type === undefined || (type === 1) === (order.price !== null)) &&
+        (side === undefined || side === order.side) &&
+        (status === undefined || status === statusOf(order)) &&
+        (!pair || pair === order.pair),
+    );
+}
+
+function timeField(body: Record<string, unknown>, name: string): number {
+  const time = Date.parse(textField(body, name));
+  if (Number.isNaN(time)) throw badParameter(name);
+  return time;
+}
+
+const listed = (call: SignedInCall, orders: readonly SpotOrder[]) => {
+  const language = String(call.headers.language ?? '').startsWith('zh') ? 'zh' : 'en';
+  return { orderList: pageOf(call, orders).map((order) => orderRecord(order, language)) };
+};
+
+/** Finished orders, and open ones of which something has been filled. */
+function history(call: SignedInCall) {
+  const from = timeField(call.body, 'startDate');
+  const to = timeField(call.body, 'endDate');
+  const orders = wantedOrders(call).filter(
+    (order) =>
+      (!order.isOpen || !order.filled.isZero()) && order.time >= from && order.time <= to + 999,
+  );
+  return listed(call, orders);
+}
+
+function cancelAll({ exchange, account, body }: SignedInCall) {
+  const symbol = optionalText(body, 'symbol');
+  const pair = symbol && exchange.markets.find('spot', symbol);
+  if (symbol && !pair) throw badParameter('symbol');
+  for (const order of exchange.spotOrders.ordersOf(account.uid)) {
+    if (order.isOpen && (!pair || pair === order.pair)) {
+      exchange.spotOrders.cancel(account.uid, order.id);
+    }
+  }
+}
+
+const createOrder = ({ exchange, account, body }: SignedInCall) => {
+  const order = exchange.spotOrders.place(account, readOrderEntry(exchange, body));
+  return [order.id];
+};
+
+export const spotOrderRoutes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/order/create', onlyOnce(createOrder)),
+  forSignedIn('POST', '/spot/api/order/cancel', ({ exchange, account, body }) => {
+    textField(body, 'symbol');
+    exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));
+  }),
+  forSignedIn('POST', '/spot/api/order/cancel/all', cancelAll),
+  forSignedIn('POST', '/spot/api/order/list/new/all', (call) =>
+    listed(
+      call,
+      wantedOrders(call).filter((order) => order.isOpen),
+    ),
+  ),
+  forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
+  forSignedIn('POST', '/spot/api/trade/new', (call) => {
+    const fills = call.exchange.spotOrders.fillsOf(call.account.uid);
+    return { count: fills.length, orderList: pageOf(call, fills).map(fillRecord) };
+  }),
+  forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', () => ({
+    levelId: '1',
+    levelName: 'VIP 0',
+    currencySpotTaker: SPOT_FEES.taker,
+    originalSpotTaker: SPOT_FEES.taker,
+    currencySpotMaker: SPOT_FEES.maker,
+    originalSpotMaker: SPOT_FEES.maker,
+    currencyFuturesTaker: '0.0006',
+    originalFuturesTaker: '0.0006',
+    currencyFuturesMaker: '0.0002',
+    originalFuturesMaker: '0.0002',
+    useFeeCoinOpen: 0,
+    feeCoinRate: '0',
+    platformCoin: '',
+    leverDiscountRate: '0',
+    autoType: 0,
+  })),
+];

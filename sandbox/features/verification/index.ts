@@ -1,0 +1,107 @@
+import { badParameter, optionalText, textField } from '../../http/readBody';
+import { type Call, post, Refusal, type Route, type SignedInCall } from '../../http/route';
+import { type Contact, mobileText } from '../../PendingFlows';
+import type { Scenario } from '../../scenarios/Scenario';
+import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
+import { takePasskeyProof } from '../passkeys/ceremonies';
+import { profileOf } from '../session';
+
+/** Where codes for an account go. */
+const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contact['mobile'] }) => ({
+  email: email || null,
+  mobile: mobile ? mobileText(mobile) : null,
+});
+
+/** The token is that of a session or of what a guest has begun; without one the header's counts. */
+function contactOf({ exchange, account, body }: Call) {
+  const token = optionalText(body, 'token');
+  const begun = token && exchange.flows.find(token);
+  const owner = token ? exchange.accounts.byToken(token) : account;
+  if (begun) return addressesOf(begun.contact);
+  if (owner) return addressesOf(owner);
+  throw new Refusal('10213', { en: 'Please start again', zh: '请重新开始' });
+}
+
+const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
+  const to = contactOf(call)[channel];
+  if (!to) throw badParameter(channel);
+  call.exchange.codes.send(to, textField(call.body, 'operationType'));
+  return true;
+};
+
+/** What the codes that come with a request must have been sent for; null for one that isn't wanted. */
+interface WantedCodes {
+  email: string | null;
+  mobile: string | null;
+  google: boolean;
+}
+
+function takeCodes({ exchange, account, body }: SignedInCall, wanted: WantedCodes) {
+  if (wanted.google) checkAuthenticator(account, body.googleCode, exchange.now());
+  const to = addressesOf(account);
+  const codes = [];
+  if (to.email && wanted.email) {
+    codes.push({ to: to.email, purpose: wanted.email, code: textField(body, 'emailCode') });
+  }
+  if (to.mobile && wanted.mobile) {
+    codes.push({ to: to.mobile, purpose: wanted.mobile, code: textField(body, 'smsCode') });
+  }
+  exchange.codes.takeAll(codes);
+}
+
+const BY_PASSKEY = 2;
+
+function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
+  if (body.validateType !== BY_PASSKEY) return false;
+  if (takePasskeyProof(exchange, textField(body, 'token')) !== account) throw badParameter('token');
+  return true;
+}
+
+/**
+ * The proof that a sensitive request brings along: the token of a passkey, or a code of each factor
+ * that the account has. The purposes are those that the codes were sent for.
+ */
+export function takeProof(call: SignedInCall, purposes: { email: string; mobile: string }) {
+  if (bringsPasskey(call)) return;
+  const checksMobile = profileOf(call.account).isOpenMobileCheck === 1;
+  takeCodes(call, {
+    email: purposes.email,
+    mobile: checksMobile ? purposes.mobile : null,
+    google: authenticatorSecret(call.account) !== null,
+  });
+}
+
+/** Like `takeProof`, where the strongest factor of the account is enough. */
+export function takeOneProof(call: SignedInCall, purpose: string) {
+  if (bringsPasskey(call)) return;
+  const google = authenticatorSecret(call.account) !== null;
+  const { email } = call.account;
+  takeCodes(call, {
+    google,
+    email: google ? null : purpose,
+    mobile: google || email ? null : purpose,
+  });
+}
+
+export const securityVerificationRoutes: readonly Route[] = [
+  post('/spot/api/v4/common/emailValidCode', sendCode('email')),
+  post('/spot/api/v4/common/smsValidCode', sendCode('mobile')),
+];
+
+export const securityVerificationScenarios: readonly Scenario[] = [
+  {
+    // `{ "name": "phone number", "email": "demo@tembix.test" }`: the account has one, and checks it.
+    name: 'phone number',
+    begin({ accounts }, options) {
+      const account = accounts.findByEmail(optionalText(options, 'email') ?? 'demo@tembix.test');
+      if (!account) throw badParameter('email');
+      const mobile = { countryCode: '+86', number: '13800138000' };
+      account.mobile = mobile;
+      Object.assign(profileOf(account), {
+        mobileNumber: mobile.number,
+        countryCode: mobile.countryCode,
+        isOpenMobileCheck: 1,
+      });
+    },
+  },
+];

@@ -1,0 +1,25 @@
+import { expect, it } from 'vitest';
+import { Exchange } from '../../Exchange';
+import type { SignedInCall } from '../../http/route';
+import { authenticatorCode, bindAuthenticator } from '../auth/authenticator';
+import { takeProof } from '.';
+
+const SECRET = 'JBSWY3DPEHPK3PXP';
+
+it('wants a right code of every factor, and takes them only when all are right', () => {
+  const exchange = new Exchange();
+  const account = exchange.accounts.find('10000001');
+  if (!account) throw new Error('No demo account');
+  bindAuthenticator(account, SECRET);
+  exchange.codes.send(account.email, '10');
+  const emailCode = exchange.codes.open()[0]?.code ?? '';
+  const googleCode = authenticatorCode(SECRET, exchange.now());
+  const send = (body: object) =>
+    takeProof({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
+
+  expect(() => send({ emailCode })).toThrow('Wrong authenticator code');
+  expect(() => send({ googleCode })).toThrow('emailCode');
+  expect(() => send({ validateType: 2, token: 'made up' })).toThrow();
+  expect(() => send({ emailCode, googleCode })).not.toThrow();
+  expect(() => send({ emailCode, googleCode })).toThrow('expired');
+});
