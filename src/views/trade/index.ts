@@ -1,8 +1,6 @@
-export { BookLevel } from './orderBook/BookLevel';
-export { BookSide } from './orderBook/BookSide';
 export type { BookSides } from './orderBook/BookSidesButton';
 export { BuyShareBar } from './orderBook/BuyShareBar';
-export { DepthStepButton } from './orderBook/DepthStepButton';
+export { type DepthStep, DepthStepButton, useDepthStep } from './orderBook/DepthStepButton';
 export { OrderBookColumn } from './orderBook/OrderBookColumn';
-export { type DepthStep, useDepthStep } from './orderBook/useDepthStep';
+export { OrderBookTable } from './orderBook/OrderBookTable';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';

@@ -1,57 +1,59 @@
-import { useState } from 'react';
-import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { Listed } from '@/data/markets';
 import { useText } from '@/texts';
-import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
-import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
-import { BookSideButtons } from './BookSideButtons';
-import { type BookSides, useBookSides } from './bookSides';
-import { OrderBookRows } from './OrderBookRows';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { type BookSides, DepthStepButton, OrderBookTable, useDepthStep } from '@/views/trade';
+
+const MOST_ROWS = 40;
+
+/** One choice for all symbols, as long as the app runs. */
+const chosenSides = createStore<BookSides>(() => 'both');
 
 /** The live order book, merged to the price step that is chosen here. */
-export function OrderBookPanel({ market, symbol }: Listed) {
-  const t = useText();
-  const sides = useBookSides();
-  const known = useSymbol(market, symbol);
-  const steps = known?.depthSteps ?? [];
-  const [chosen, setChosen] = useState(0);
-  const step = steps[chosen] ?? steps[0] ?? '';
-  const book = useOrderBook(market, symbol, step);
-  const coins = known ?? { base: '', quote: '' };
+export function OrderBookPanel(listed: Listed) {
+  const depthStep = useDepthStep(listed);
+  const sides = useStore(chosenSides);
   return (
     <div className="pt-2 pb-4">
       <div className="flex h-8 items-center justify-between">
-        <BookSideButtons />
-        <DropdownSelector
-          title={t('market_depthStep')}
-          options={steps}
-          selected={chosen}
-          onSelect={setChosen}
-        />
+        <BookSideButtons present={sides} />
+        <div className="flex w-24">
+          <DepthStepButton {...depthStep} />
+        </div>
       </div>
-      <BookHeader sides={sides} {...coins} />
-      {book && known ? (
-        <OrderBookRows book={book} sides={sides} step={step} known={known} />
-      ) : (
-        <TableSkeleton />
-      )}
+      <OrderBookTable {...listed} step={depthStep.step} sides={sides} rows={MOST_ROWS} />
     </div>
   );
 }
 
-interface BookHeaderProps {
-  readonly sides: BookSides;
-  readonly base: string;
-  readonly quote: string;
-}
+const BUTTONS = [
+  { sides: 'both', text: 'market_bothSides' },
+  { sides: 'asks', text: 'market_askSide' },
+  { sides: 'bids', text: 'market_bidSide' },
+] as const;
 
-function BookHeader({ sides, base, quote }: BookHeaderProps) {
+const bar = (isShown: boolean, colour: string) =>
+  `h-1.5 w-3.5 rounded-xs ${isShown ? colour : 'bg-fill-strong'}`;
+
+/** Each shows in small what it leads to. */
+function BookSideButtons({ present }: { readonly present: BookSides }) {
   const t = useText();
-  const quantity = <span className="truncate">{`${t('market_quantity')} (${base})`}</span>;
+  const shows = (button: BookSides, side: BookSides) => button === 'both' || button === side;
   return (
-    <div className="flex h-8 items-center justify-between gap-2 text-11 text-tertiary">
-      {quantity}
-      <span className="truncate">{`${t('market_price')} (${quote})`}</span>
-      {sides === 'both' && quantity}
+    <div className="flex gap-3">
+      {BUTTONS.map(({ sides, text }) => (
+        <PressableSurface
+          key={sides}
+          aria-label={t(text)}
+          aria-pressed={sides === present}
+          onClick={() => chosenSides.setState(sides, true)}
+          className={`touch-target grid size-6 place-content-center gap-0.5 rounded border ${sides === present ? 'border-current' : 'border-line'}`}
+        >
+          <span className={bar(shows(sides, 'asks'), 'bg-fall')} />
+          <span className={bar(shows(sides, 'bids'), 'bg-rise')} />
+        </PressableSurface>
+      ))}
     </div>
   );
 }

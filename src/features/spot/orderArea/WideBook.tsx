@@ -1,8 +1,8 @@
-import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
+import { type Listed, useOrderBook } from '@/data/markets';
 import { fillOrderPrice } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
-import { BookSide, BuyShareBar, type DepthStep, DepthStepButton } from '@/views/trade';
+import { BuyShareBar, type DepthStep, DepthStepButton, OrderBookTable } from '@/views/trade';
 import { LastPrice } from './LastPrice';
 
 const ROWS = 5;
@@ -16,16 +16,10 @@ interface WideBookProps extends Listed {
 export function WideBook({ market, symbol, depthStep, ownPrices }: WideBookProps) {
   const t = useText();
   const { step } = depthStep;
-  const known = useSymbol(market, symbol);
-  const book = useOrderBook(market, symbol, step);
-  if (!known) return null;
-  const look = { known, step, ownPrices, rows: ROWS };
   const fillBoth = (price: string) => {
     fillOrderPrice('buy', price);
     fillOrderPrice('sell', price);
   };
-  const quantity = `${t('trade_quantity')} (${known.base})`;
-  const price = `${t('trade_price')} (${known.quote})`;
   return (
     <section className="space-y-2">
       <div className="flex items-center gap-4">
@@ -36,33 +30,19 @@ export function WideBook({ market, symbol, depthStep, ownPrices }: WideBookProps
           <DepthStepButton {...depthStep} />
         </div>
       </div>
-      <div
-        dir="ltr"
-        className="flex gap-2 text-10 text-tertiary *:flex-1 *:truncate *:even:text-end"
-      >
-        <span>{quantity}</span>
-        <span>{price}</span>
-        <span>{price}</span>
-        <span>{quantity}</span>
-      </div>
-      <div dir="ltr" className="flex text-12">
-        <BookSide
-          {...look}
-          levels={book?.bids ?? []}
-          side="bid"
-          onPick={(picked) => fillOrderPrice('buy', picked)}
-        />
-        <BookSide
-          {...look}
-          levels={book?.asks ?? []}
-          side="ask"
-          priceFirst
-          onPick={(picked) => fillOrderPrice('sell', picked)}
+      <div>
+        <OrderBookTable
+          market={market}
+          symbol={symbol}
+          step={step}
+          rows={ROWS}
+          ownPrices={ownPrices}
+          onPick={(price, side) => fillOrderPrice(side === 'bid' ? 'buy' : 'sell', price)}
         />
       </div>
       <div className="flex flex-col">
         <TapTooltip side="top" message={t('trade_orderBookRatioBarTip')}>
-          <BuyShareBar large book={book} />
+          <BuyShareBar large book={useOrderBook(market, symbol, step)} />
         </TapTooltip>
       </div>
     </section>

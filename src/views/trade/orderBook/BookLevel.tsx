@@ -1,31 +1,38 @@
 import { formatPriceToStep, type MarketSymbol, type OrderBookLevel } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal, splitCompactUnit } from '@/lib/numbers';
+import { useText } from '@/texts';
 
 const LOOKS = {
   bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
   ask: { text: 'text-fall', bar: 'bg-fall/15', mark: 'bg-fall' },
 };
 
+export type BookSideName = keyof typeof LOOKS;
+
+/** What all levels of an order book have in common. */
 export interface BookLook {
-  readonly side: keyof typeof LOOKS;
   /** The price step that the book is merged to. */
   readonly step: string;
-  readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'>;
-  /** Otherwise the quantity comes first. */
-  readonly priceFirst?: boolean;
+  readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
   /** Prices of the user's open orders, as the book writes them: these levels bear a mark. */
-  readonly ownPrices?: ReadonlySet<string>;
-  /** Is given the price in full. */
-  readonly onPick?: (price: string) => void;
+  readonly ownPrices?: ReadonlySet<string> | undefined;
+  /** What a tap on a level does. It is given the price in full. */
+  readonly onPick?: ((price: string, side: BookSideName) => void) | undefined;
 }
 
 interface BookLevelProps extends BookLook {
+  readonly side: BookSideName;
   /** Undefined where the book has no more levels. */
   readonly level: OrderBookLevel | undefined;
   /** The largest quantity of the side. */
   readonly largest: number;
+  /** Otherwise the quantity comes first. */
+  readonly priceFirst?: boolean;
 }
+
+export const largestOf = (levels: readonly OrderBookLevel[]) =>
+  Math.max(...levels.map(([, quantity]) => Number(quantity)));
 
 /** Price and quantity; the bar behind them compares the quantity with the largest one. */
 export function BookLevel({
@@ -38,28 +45,41 @@ export function BookLevel({
   ownPrices,
   onPick,
 }: BookLevelProps) {
+  const t = useText();
   const share = quantity && largest > 0 ? Number(quantity) / largest : 0;
   const shownPrice = price ? formatPriceToStep(price, step) : '--';
+  const shownQuantity = quantity && known ? quantityText(quantity, known) : '--';
+  const isOwn = ownPrices?.has(shownPrice);
   const { bar, text, mark } = LOOKS[side];
-  const pick = price && onPick ? () => onPick(price) : undefined;
-  const Content = pick ? 'button' : 'span';
+  const name = [
+    `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${shownPrice}`,
+    `${t('trade_quantity')} ${shownQuantity}`,
+    isOwn && t('trade_ownOrder'),
+  ];
+  const button = price &&
+    onPick && {
+      type: 'button' as const,
+      'aria-label': name.filter(Boolean).join(', '),
+      onClick: () => onPick(price, side),
+    };
+  const Content = button ? 'button' : 'span';
   return (
     <span className="relative min-w-0 flex-1 overflow-clip">
       <span
         style={{ transform: `scaleX(${share})` }}
         className={`absolute inset-0 transition-transform duration-500 ease-in-out ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
       />
-      {ownPrices?.has(shownPrice) && (
+      {isOwn && (
         <span
           data-own-order=""
           className={`absolute inset-y-1 w-0.75 rounded-full ${mark} ${priceFirst ? 'left-0' : 'right-0'}`}
         />
       )}
       <Content
-        {...(pick && { type: 'button', onClick: pick })}
-        className={`relative flex size-full items-center justify-between gap-2 px-1.5 ${priceFirst ? 'flex-row-reverse' : ''}`}
+        {...button}
+        className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 px-1.5 ${priceFirst ? 'flex-row-reverse' : ''}`}
       >
-        <span>{quantity ? quantityText(quantity, known) : '--'}</span>
+        <span>{shownQuantity}</span>
         <span className={text}>{shownPrice}</span>
       </Content>
     </span>
@@ -69,7 +89,7 @@ export function BookLevel({
 /** In coins; from a thousand on with two decimals and a unit. */
 function quantityText(
   quantity: string,
-  { multiplier, quantityPrecision }: BookLook['known'],
+  { multiplier, quantityPrecision }: NonNullable<BookLook['known']>,
 ): string {
   const coins = multiplier === '1' ? quantity : toDecimalOrZero(quantity).times(multiplier);
   const [, unit] = splitCompactUnit(coins);

@@ -1,10 +1,30 @@
 import { ChevronDown } from 'lucide-react';
+import { useState } from 'react';
+import { type Listed, useSymbol } from '@/data/markets';
 import { localizeDecimalPoint } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import type { DepthStep } from './useDepthStep';
+
+export interface DepthStep {
+  /** Empty while the symbol isn't known. */
+  readonly step: string;
+  readonly steps: readonly string[];
+  readonly choose: (step: string) => void;
+}
+
+/** By which price step the order book of a symbol is merged: the finest until another is chosen. */
+export function useDepthStep({ market, symbol }: Listed): DepthStep {
+  const steps = useSymbol(market, symbol)?.depthSteps ?? [];
+  const [chosen, setChosen] = useState({ symbol, step: '' });
+  const isValid = chosen.symbol === symbol && steps.includes(chosen.step);
+  return {
+    step: isValid ? chosen.step : (steps[0] ?? ''),
+    steps,
+    choose: (step) => setChosen({ symbol, step }),
+  };
+}
 
 /** Merges the prices of an order book into coarser ones, or parts them again. */
 export function DepthStepButton({ step, steps, choose }: DepthStep) {

@@ -1,21 +1,26 @@
 import { type ReactNode, useRef } from 'react';
-import { type Listed, useOrderBook, useSymbol } from '@/data/markets';
+import {
+  type Listed,
+  type OrderBookLevel,
+  useOrderBook,
+  useSymbol,
+  useSymbolName,
+} from '@/data/markets';
 import { useText } from '@/texts';
-import { BookSide, type BookSideProps } from './BookSide';
+import { BookLevel, type BookLook, type BookSideName, largestOf } from './BookLevel';
 import { type BookSides, BookSidesButton } from './BookSidesButton';
 import { BuyShareBar } from './BuyShareBar';
-import { DepthStepButton } from './DepthStepButton';
-import type { DepthStep } from './useDepthStep';
+import { type DepthStep, DepthStepButton } from './DepthStepButton';
 import { useRowsThatFit } from './useRowsThatFit';
 
 const ROW_HEIGHT = 20;
 
-interface OrderBookColumnProps extends Listed {
+interface OrderBookColumnProps extends Listed, Pick<BookLook, 'ownPrices' | 'onPick'> {
   readonly depthStep: DepthStep;
   readonly sides: BookSides;
   readonly onSidesChange: (sides: BookSides) => void;
-  readonly ownPrices: ReadonlySet<string>;
-  readonly onPick: (price: string) => void;
+  /** Above everything: what belongs to the market, such as a funding rate. */
+  readonly above?: ReactNode;
   /** Between the sides: the last price. */
   readonly children: ReactNode;
 }
@@ -27,18 +32,18 @@ export function OrderBookColumn({
   depthStep,
   sides,
   onSidesChange,
+  above,
   children,
   ...pick
 }: OrderBookColumnProps) {
   const { step } = depthStep;
-  const known = useSymbol(market, symbol);
   const book = useOrderBook(market, symbol, step);
-  if (!known) return null;
-  const look = { ...pick, known, step };
+  const look = { ...pick, known: useSymbol(market, symbol), step };
   return (
     <div className="flex h-full flex-col gap-1.5 text-11">
-      <ColumnTitles base={known.base} quote={known.quote} />
-      {sides !== 'bids' && <FittingSide {...look} levels={book?.asks ?? []} side="ask" upwards />}
+      {above}
+      <ColumnTitles market={market} symbol={symbol} />
+      {sides !== 'bids' && <FittingSide {...look} levels={book?.asks ?? []} side="ask" />}
       {children}
       {sides !== 'asks' && <FittingSide {...look} levels={book?.bids ?? []} side="bid" />}
       <BuyShareBar book={book} />
@@ -50,8 +55,9 @@ export function OrderBookColumn({
   );
 }
 
-function ColumnTitles({ base, quote }: { readonly base: string; readonly quote: string }) {
+function ColumnTitles({ market, symbol }: Listed) {
   const t = useText();
+  const { base, quote } = useSymbolName(market, symbol);
   return (
     <div dir="ltr" className="flex justify-between gap-2 text-10 text-tertiary leading-tight">
       <span>
@@ -66,12 +72,31 @@ function ColumnTitles({ base, quote }: { readonly base: string; readonly quote: 
   );
 }
 
-function FittingSide(side: Omit<BookSideProps, 'rows'>) {
+interface BookSideProps extends BookLook {
+  readonly side: BookSideName;
+  readonly levels: readonly OrderBookLevel[];
+}
+
+/** The best price of each side stands next to the other side; rows without a level are blank. */
+function FittingSide({ levels, ...look }: BookSideProps) {
   const place = useRef<HTMLDivElement>(null);
   const rows = useRowsThatFit(place, ROW_HEIGHT);
+  const shown = levels.slice(0, rows);
+  const largest = largestOf(shown);
   return (
     <div ref={place} className="flex min-h-0 flex-1">
-      <BookSide {...side} rows={rows} priceFirst />
+      <ol
+        dir="ltr"
+        className={`flex min-w-0 flex-1 tabular-nums ${look.side === 'ask' ? 'flex-col-reverse' : 'flex-col'}`}
+      >
+        {Array.from({ length: rows }, (_, index) => (
+          // A level has no other identity than its place: the best, the second best …
+          // biome-ignore lint/suspicious/noArrayIndexKey: see above
+          <li key={index} className="flex h-7 min-h-0">
+            <BookLevel {...look} level={shown[index]} largest={largest} priceFirst />
+          </li>
+        ))}
+      </ol>
     </div>
   );
 }

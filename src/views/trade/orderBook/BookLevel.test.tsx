@@ -1,0 +1,29 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { BookLevel } from './BookLevel';
+
+const contracts = { multiplier: '0.1', quantityPrecision: 1 };
+
+test('levels are merged, marked where the user has an order, and picked in full', async () => {
+  const onPick = vi.fn();
+  const look = {
+    side: 'ask' as const,
+    step: '0.1',
+    known: contracts,
+    largest: 1500,
+    ownPrices: new Set(['123.8']),
+    onPick,
+  };
+  const { container, getByRole } = await render(
+    <>
+      <BookLevel {...look} level={['123.74', '2']} />
+      <BookLevel {...look} level={['123.81', '1500']} />
+      <BookLevel {...look} level={undefined} />
+    </>,
+  );
+  expect(container.textContent).toBe('0.2123.7150.0123.8----');
+  expect(container.querySelectorAll('[data-own-order]')).toHaveLength(1);
+  expect(getByRole('button').elements()).toHaveLength(2);
+  await getByRole('button', { name: '卖盘 123.8, 数量 150.0, 您的订单' }).click();
+  expect(onPick).toHaveBeenCalledWith('123.81', 'ask');
+});

@@ -1,0 +1,101 @@
+import {
+  type Listed,
+  reloadSymbols,
+  useOrderBook,
+  useSymbol,
+  useSymbolName,
+  useSymbolTable,
+} from '@/data/markets';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { BookLevel, type BookLook, largestOf } from './BookLevel';
+import type { BookSides } from './BookSidesButton';
+
+const ROW_HEIGHT = 28;
+
+const placeOf = (place: number) => place;
+
+interface OrderBookTableProps extends Listed, Omit<BookLook, 'known'> {
+  readonly sides?: BookSides;
+  /** At most so many levels of each side. */
+  readonly rows: number;
+}
+
+/** Bids on the left and asks on the right, the best prices on top; or one side alone. */
+export function OrderBookTable({
+  market,
+  symbol,
+  sides = 'both',
+  rows,
+  ...look
+}: OrderBookTableProps) {
+  const known = useSymbol(market, symbol);
+  const status = useSymbolTable(market, (table) => table.status);
+  const book = useOrderBook(market, symbol, look.step);
+  const state = book ? 'ready' : status === 'failed' ? 'failed' : 'loading';
+  const bids = book?.bids.slice(0, rows) ?? [];
+  const asks = book?.asks.slice(0, rows) ?? [];
+  const largest = { bid: largestOf(bids), ask: largestOf(asks) };
+  const places = Array.from({ length: Math.max(bids.length, asks.length) }, (_, place) => place);
+  return (
+    <>
+      <TableTitles market={market} symbol={symbol} sides={sides} />
+      <LoadState
+        compact
+        of={{ status: state, items: places, refresh: () => reloadSymbols(market) }}
+        loading={<TableSkeleton rows={Math.min(rows, 10)} />}
+      >
+        {(shown) => (
+          // Each level has a bar that moves: only those in view are worth the work.
+          <VirtualList
+            isExact
+            items={shown}
+            idOf={placeOf}
+            rowHeight={ROW_HEIGHT}
+            renderItem={(place) => (
+              <div dir="ltr" className="flex h-7 text-12 tabular-nums">
+                {sides !== 'asks' && (
+                  <BookLevel
+                    {...look}
+                    known={known}
+                    side="bid"
+                    level={bids[place]}
+                    largest={largest.bid}
+                  />
+                )}
+                {sides !== 'bids' && (
+                  <BookLevel
+                    {...look}
+                    known={known}
+                    side="ask"
+                    level={asks[place]}
+                    largest={largest.ask}
+                    priceFirst={sides === 'both'}
+                  />
+                )}
+              </div>
+            )}
+          />
+        )}
+      </LoadState>
+    </>
+  );
+}
+
+function TableTitles({ market, symbol, sides }: Listed & { readonly sides: BookSides }) {
+  const t = useText();
+  const { base, quote } = useSymbolName(market, symbol);
+  const quantity = <span className="truncate">{`${t('trade_quantity')} (${base})`}</span>;
+  return (
+    <div
+      dir="ltr"
+      className="flex h-8 items-center justify-between gap-2 px-1.5 text-11 text-tertiary"
+    >
+      {quantity}
+      <span className="truncate">{`${t('trade_price')} (${quote})`}</span>
+      {sides === 'both' && quantity}
+    </div>
+  );
+}
