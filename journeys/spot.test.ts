@@ -3,7 +3,6 @@ import { expect, test, vi } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/balances';
-import { walletsOf } from '../sandbox/features/balances/wallets';
 import { openPhone } from './support/openPhone';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';
@@ -34,13 +33,13 @@ async function register(page: Page, { codes, accounts }: Exchange) {
 }
 
 /** What the exchange has for an account, as the page writes it. */
-function balancesOf({ accounts }: Exchange, email: string) {
+function balancesOf({ accounts, ledger }: Exchange, email: string) {
   const account = accounts.findByEmail(email);
   if (!account) throw new Error(`No account of ${email}`);
-  const { spot } = walletsOf(account);
+  const freeOf = (coin: string) => ledger.of({ account, wallet: 'spot', coin }).free;
   return {
-    free: (coin: string) => `${formatDecimal(spot.of(coin).free, 8)} ${coin}`,
-    freeNumber: (coin: string) => spot.of(coin).free.toNumber(),
+    free: (coin: string) => `${formatDecimal(freeOf(coin), 8)} ${coin}`,
+    freeNumber: (coin: string) => freeOf(coin).toNumber(),
   };
 }
 

@@ -54,6 +54,7 @@ export class Exchange {
     this.markets = new Markets(seed, now());
     this.codes = new VerificationCodes(this.now, print);
     this.flows = new PendingFlows(this.now);
+    for (const feature of features) feature.begin?.(this);
   }
 
   /** Ends what a scenario has changed; accounts and what belongs to them stay. */
@@ -64,7 +65,6 @@ export class Exchange {
 
   close() {
     this.clock.close();
-    this.spotOrders.close();
     this.streams.close();
   }
 }

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto';
-import { Refusal } from './http/route';
+import { refusals } from './http/refusals';
 
 const LIFETIME = 15 * 60_000;
 
@@ -55,10 +55,7 @@ export class PendingFlows {
   need(token: string, kind: FlowKind): PendingFlow {
     const flow = this.find(token);
     if (flow?.kind !== kind) {
-      throw new Refusal('10213', {
-        en: 'This took too long. Please start again',
-        zh: '操作已超时，请重新开始',
-      });
+      throw refusals.tookTooLong();
     }
     return flow;
   }

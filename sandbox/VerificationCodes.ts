@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { Refusal } from './http/route';
+import { refusals } from './http/refusals';
 
 const LIFETIME = 5 * 60_000;
 const PAUSE = 60_000;
@@ -30,10 +30,7 @@ export class VerificationCodes {
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
     if (last && this.isOpen(last) && this.now() - last.sentAt < PAUSE) {
-      throw new Refusal('10210', {
-        en: 'Please wait a minute before you ask for another code',
-        zh: '发送过于频繁，请一分钟后再试',
-      });
+      throw refusals.codeAskedTooSoon();
     }
     const code = String(randomInt(1_000_000)).padStart(6, '0');
     this.codes.set(keyOf(to, purpose), { to, purpose, code, sentAt: this.now(), attempts: 0 });
@@ -54,14 +51,11 @@ export class VerificationCodes {
   private check(to: string, purpose: string, code: string) {
     const sent = this.codes.get(keyOf(to, purpose));
     if (!sent || !this.isOpen(sent)) {
-      throw new Refusal('10211', {
-        en: 'The verification code has expired',
-        zh: '验证码已过期，请重新获取',
-      });
+      throw refusals.codeExpired();
     }
     sent.attempts += 1;
     if (sent.code !== code) {
-      throw new Refusal('10212', { en: 'Wrong verification code', zh: '验证码错误' });
+      throw refusals.wrongCode();
     }
   }
 

@@ -1,11 +1,5 @@
 import type { Exchange } from './Exchange';
 import { features } from './features';
-import { authScenarios } from './features/auth';
-import { sessionScenarios } from './features/session';
-import { shellScenarios } from './features/shell';
-import { openOrdersScenario } from './features/spotOrders/openOrdersScenario';
-import { textPackScenarios } from './features/textPacks';
-import { securityVerificationScenarios } from './features/verification';
 import { Refusal } from './http/route';
 import { conditionScenarios } from './scenarios/conditions';
 import { marketScenarios } from './scenarios/markets';
@@ -20,12 +14,6 @@ const SCENARIOS: readonly Scenario[] = [
   ...conditionScenarios,
   ...marketScenarios,
   ...userScenarios,
-  ...sessionScenarios,
-  ...shellScenarios,
-  ...authScenarios,
-  ...securityVerificationScenarios,
-  ...textPackScenarios,
-  openOrdersScenario,
   ...features.flatMap((feature) => feature.scenarios ?? []),
 ];
 

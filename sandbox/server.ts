@@ -1,8 +1,8 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { control } from './control';
 import { Exchange, type ExchangeOptions } from './Exchange';
+import { features } from './features';
 import { createApi } from './http/api';
-import { routes } from './routes';
 import { createHandshake } from './streams/handshake';
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
@@ -40,7 +40,10 @@ export async function startSandbox(
     exchange.close();
     exchange = new Exchange(options);
   };
-  const api = createApi(() => exchange, routes);
+  const api = createApi(
+    () => exchange,
+    features.flatMap((feature) => feature.routes ?? []),
+  );
   await control(api, () => exchange, reset);
   await api.ready();
   const openStream = createHandshake(() => exchange);

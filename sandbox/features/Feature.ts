@@ -18,6 +18,8 @@ export interface PrivateChannel {
 
 /** What a feature adds to the exchange. Everything but the list in `index.ts` stands in its folder. */
 export interface SandboxFeature {
+  /** What there is from the beginning, for example in the demo accounts. */
+  begin?(exchange: Exchange): void;
   readonly routes?: readonly Route[];
   /** Several features may give a scenario the same name: they are applied one after the other. */
   readonly scenarios?: readonly Scenario[];

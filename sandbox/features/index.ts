@@ -1,4 +1,33 @@
+import { auth } from './auth';
+import { balances } from './balances';
+import { closedFutures } from './closedFutures';
 import type { SandboxFeature } from './Feature';
+import { favourites } from './favourites';
+import { klines } from './klines';
+import { marketInfo } from './marketInfo';
+import { marketTabs } from './marketTabs';
+import { passkeys } from './passkeys';
+import { scan } from './scan';
+import { session } from './session';
+import { shell } from './shell';
+import { spotOrders } from './spotOrders';
+import { textPacks } from './textPacks';
+import { verification } from './verification';
 
 /** The one list that joins the features of the exchange. */
-export const features: readonly SandboxFeature[] = [];
+export const features: readonly SandboxFeature[] = [
+  shell,
+  session,
+  auth,
+  verification,
+  passkeys,
+  scan,
+  textPacks,
+  marketInfo,
+  marketTabs,
+  klines,
+  favourites,
+  balances,
+  spotOrders,
+  closedFutures,
+];

@@ -4,6 +4,7 @@ import { allowOrigins } from './allowOrigins';
 import { envelope } from './envelope';
 import { inLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
+import { refusals } from './refusals';
 import { type Call, Content, Refusal, type Route } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
@@ -42,7 +43,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           params: asRecord(request.params) as Record<string, string>,
           headers: request.headers,
         };
-        if (route.signedIn && !call.account) throw new Refusal('10002', 'Please sign in');
+        if (route.signedIn && !call.account) throw refusals.signedOut();
         const data = await route.handle(call);
         if (call.exchange.conditions.lostAnswers === route.path) {
           reply.hijack();

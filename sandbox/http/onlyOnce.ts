@@ -1,18 +1,32 @@
 import type { Exchange } from '../Exchange';
 import type { SignedInCall } from './route';
 
-const answers = new WeakMap<Exchange, Map<string, unknown>>();
+type Outcome = { answer: unknown } | { error: unknown };
 
 /**
- * For what moves money. Browsers send a request again by themselves when the connection breaks
- * before the answer: it says the same in the same millisecond, and gets the first one's answer.
+ * For what moves money or takes something back. Browsers send a request again by themselves when the
+ * connection breaks before the answer: it says the same in the same millisecond, and gets the first
+ * one's answer, also when that was a refusal.
  */
-export const onlyOnce = (handle: (call: SignedInCall) => unknown) => (call: SignedInCall) => {
-  const { exchange, account, body, headers } = call;
-  if (!headers.timestamp) return handle(call);
-  const known = answers.get(exchange) ?? new Map<string, unknown>();
-  answers.set(exchange, known);
-  const request = `${account.uid} ${headers.timestamp} ${JSON.stringify(body)}`;
-  if (!known.has(request)) known.set(request, handle(call));
-  return known.get(request);
-};
+export function onlyOnce(handle: (call: SignedInCall) => unknown) {
+  const outcomes = new WeakMap<Exchange, Map<string, Outcome>>();
+  return (call: SignedInCall) => {
+    const { exchange, account, body, headers } = call;
+    if (!headers.timestamp) return handle(call);
+    const known = outcomes.get(exchange) ?? new Map<string, Outcome>();
+    outcomes.set(exchange, known);
+    const request = `${account.uid} ${headers.timestamp} ${JSON.stringify(body)}`;
+    const outcome = known.get(request) ?? outcomeOf(() => handle(call));
+    known.set(request, outcome);
+    if ('error' in outcome) throw outcome.error;
+    return outcome.answer;
+  };
+}
+
+function outcomeOf(handle: () => unknown): Outcome {
+  try {
+    return { answer: handle() };
+  } catch (error) {
+    return { error };
+  }
+}

@@ -4,5 +4,88 @@ const refusal = (code: string, en: string, zh: string) => () => new Refusal(code
 
 /** All the ways in which the exchange says no: `throw refusals.insufficientBalance()`. */
 export const refusals = {
+  notFound: refusal('404', 'Not found', '不存在'),
+  signedOut: refusal('10002', 'Please sign in', '请先登录'),
+
+  scannedCodeExpired: refusal('10031', 'The QR code has expired', '二维码已过期'),
+  codeAskedTooSoon: refusal(
+    '10210',
+    'Please wait a minute before you ask for another code',
+    '发送过于频繁，请一分钟后再试',
+  ),
+  codeExpired: refusal('10211', 'The verification code has expired', '验证码已过期，请重新获取'),
+  wrongCode: refusal('10212', 'Wrong verification code', '验证码错误'),
+  tookTooLong: refusal('10213', 'This took too long. Please start again', '操作已超时，请重新开始'),
+  wrongAuthenticatorCode: refusal('10214', 'Wrong authenticator code', '身份验证器验证码错误'),
+  wrongAccount: refusal('10215', 'Wrong account or password', '账号或密码错误'),
+  wrongPassword: (left: number) =>
+    new Refusal('10215', {
+      en: `Wrong account or password. Attempts left: ${left}`,
+      zh: `账号或密码错误，还可尝试 ${left} 次`,
+    }),
+  passwordLocked: (minutes: number) =>
+    new Refusal('10216', {
+      en: `Too many wrong passwords. Try again in ${minutes} minutes, or reset your password`,
+      zh: `密码错误次数过多，请 ${minutes} 分钟后再试，或重置密码`,
+    }),
+  noSuchInvitation: refusal('10217', 'No such referral code', '推荐码不存在'),
+  accountExists: refusal('10218', 'This account exists already', '账号已存在，请登录'),
+  notRegistered: refusal('10219', 'This account is not registered yet', '账号还未注册'),
+  linkedAlready: refusal('10220', 'This account is linked already', '该账号已绑定'),
+  passkeyRefused: refusal('10221', 'The passkey was not accepted', '通行密钥验证失败'),
+
+  notTradingYet: refusal('31001', 'This pair is not trading yet', '该交易对尚未开放交易'),
+  tooManyDecimals: (en: string, zh: string, places: number) =>
+    new Refusal('31002', {
+      en: `${en} has at most ${places} decimals`,
+      zh: `${zh}最多 ${places} 位小数`,
+    }),
+  belowLeastAmount: (least: string) =>
+    new Refusal('31003', { en: `The least amount is ${least}`, zh: `最小下单金额为 ${least}` }),
+  farFromMarket: refusal('31004', 'The price is too far from the market', '委托价格偏离市场价过大'),
+  noSuchOrder: refusal('31005', 'No such order', '订单不存在'),
+  orderDone: refusal(
+    '31006',
+    'The order has been filled or cancelled already',
+    '订单已成交或已撤销',
+  ),
   insufficientBalance: refusal('31010', 'Insufficient balance', '余额不足'),
+
+  futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
+  insufficientMargin: refusal('32002', 'Not enough margin', '保证金不足'),
+  lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),
+  moreThanAllowed: (most: string) =>
+    new Refusal('32004', {
+      en: `An order has at most ${most} contracts`,
+      zh: `单笔最多 ${most} 张`,
+    }),
+  positionTooLarge: refusal(
+    '32005',
+    'The position would be too large for this leverage',
+    '超出当前杠杆可持有的最大仓位',
+  ),
+  nothingToClose: refusal('32006', 'More than can be closed', '超出可平数量'),
+  settingsChanged: refusal(
+    '32007',
+    'Leverage or margin mode have changed. Please check your order',
+    '杠杆或保证金模式已变更，请确认后重新下单',
+  ),
+  modeInUse: refusal(
+    '32008',
+    'This can only change without positions and open orders',
+    '持有任何合约仓位/有挂单时不可更改',
+  ),
+  leverageNotAllowed: refusal('32009', 'This leverage is not available', '不支持该杠杆倍数'),
+  noSuchPosition: refusal('32010', 'No such position', '仓位不存在'),
+  marginNotSpare: refusal('32011', 'This much margin is not spare', '超出可减少的保证金'),
+  onlyIsolatedMargin: refusal(
+    '32012',
+    'Only isolated positions have a margin of their own',
+    '仅逐仓仓位可调整保证金',
+  ),
+  targetOnWrongSide: refusal(
+    '32013',
+    'The trigger price is on the wrong side of the market',
+    '触发价格不符合当前市场价格',
+  ),
 };

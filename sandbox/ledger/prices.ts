@@ -1,9 +1,6 @@
 import { Decimal, divideDecimals } from '@/lib/decimal';
-import type { Exchange } from '../Exchange';
-import { type Holdings, totalOf } from '../features/balances/Holdings';
 import { TETHER } from '../markets/coins';
 import type { Markets } from '../markets/Markets';
-import { DAY } from '../markets/PricePath';
 
 /** In USDT, at any time; null for a coin that isn't traded for it. */
 export function priceInDollars(markets: Markets, coin: string, time: number): Decimal | null {
@@ -14,16 +11,11 @@ export function priceInDollars(markets: Markets, coin: string, time: number): De
 
 export type PriceOf = (coin: string) => Decimal;
 
-/** In USDT, at any time. */
+/** What has no price is worth nothing. */
 export const pricesAt =
-  ({ markets }: Exchange, time: number): PriceOf =>
+  ({ markets }: { readonly markets: Markets }, time: number): PriceOf =>
   (coin) =>
     priceInDollars(markets, coin, time) ?? new Decimal(0);
-
-export const worthOf = (holdings: Holdings, priceOf: PriceOf): Decimal =>
-  holdings
-    .entries()
-    .reduce((sum, [coin, held]) => sum.plus(totalOf(held).times(priceOf(coin))), new Decimal(0));
 
 /** Amounts of money are told with this many decimals. */
 const money = (value: Decimal) => value.toFixed(8);
@@ -33,14 +25,3 @@ export const valuation = (usdt: Decimal, priceOf: PriceOf) => ({
   btc: money(divideDecimals(usdt, priceOf('BTC'))),
   usdt: money(usdt),
 });
-
-/** How the worth has changed since midnight UTC, without what was paid in or out. */
-export function todayProfit(exchange: Exchange, holdings: Holdings) {
-  const now = exchange.now();
-  const before = worthOf(holdings, pricesAt(exchange, Math.floor(now / DAY) * DAY));
-  const profit = worthOf(holdings, pricesAt(exchange, now)).minus(before);
-  return {
-    todayProfitLoss: Number(profit.toFixed(8)),
-    todayProfitRate: Number(divideDecimals(profit, before).toFixed(6)),
-  };
-}

@@ -1,14 +1,19 @@
 import type { WebSocket } from 'ws';
 import type { Exchange } from '../Exchange';
+import { features } from '../features';
 import type { MarketKind } from '../markets/Instrument';
 import { AccountChannels } from './AccountChannels';
 import { PublicChannels } from './PublicChannels';
 import type { Payload } from './payload';
-import { privateChannel } from './privateChannels';
 import { readRequest } from './request';
 import { StreamClient, type StreamOpening } from './StreamClient';
 
 const HEARTBEAT = 20_000;
+
+const privateChannel = (market: MarketKind, name: string) =>
+  features
+    .flatMap((feature) => feature.privateChannels ?? [])
+    .find((channel) => channel.market === market && channel.name === name);
 
 /** The streams of the exchange: its sockets and what they are subscribed to. */
 export class StreamHub {

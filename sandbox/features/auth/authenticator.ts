@@ -1,9 +1,10 @@
 import { createHmac } from 'node:crypto';
 import type { Account } from '../../accounts';
-import { Refusal } from '../../http/route';
+import type { Exchange } from '../../Exchange';
+import { refusals } from '../../http/refusals';
 import { profileOf } from '../session';
+import { accountState } from '../state';
 
-const FEATURE = 'authenticator';
 const STEP_MS = 30_000;
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
 
@@ -23,20 +24,22 @@ export function authenticatorCode(secret: string, time: number): string {
   return String((hash.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, '0');
 }
 
-/** Null while the account has none. */
-export const authenticatorSecret = (account: Account) =>
-  (account.features.get(FEATURE) as string | undefined) ?? null;
+const authenticatorOf = accountState('authenticator', () => ({ secret: null as string | null }));
 
-export function bindAuthenticator(account: Account, secret: string | null) {
-  if (secret) account.features.set(FEATURE, secret);
-  else account.features.delete(FEATURE);
-  profileOf(account).googleStatus = secret ? 1 : 0;
+/** Null while the account has none. */
+export const authenticatorSecret = (exchange: Exchange, account: Account) =>
+  authenticatorOf(exchange, account).secret;
+
+export function bindAuthenticator(exchange: Exchange, account: Account, secret: string | null) {
+  authenticatorOf(exchange, account).secret = secret;
+  profileOf(exchange, account).googleStatus = secret ? 1 : 0;
 }
 
 /** Clocks differ a little: the codes before and after the present one are right too. */
-export function checkAuthenticator(account: Account, code: unknown, now: number) {
-  const secret = authenticatorSecret(account);
+export function checkAuthenticator(exchange: Exchange, account: Account, code: unknown) {
+  const secret = authenticatorSecret(exchange, account);
+  const now = exchange.now();
   const times = [now - STEP_MS, now, now + STEP_MS];
   if (secret && times.some((time) => authenticatorCode(secret, time) === code)) return;
-  throw new Refusal('10214', { en: 'Wrong authenticator code', zh: '身份验证器验证码错误' });
+  throw refusals.wrongAuthenticatorCode();
 }

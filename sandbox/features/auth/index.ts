@@ -2,6 +2,7 @@ import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';
 import type { Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
+import type { SandboxFeature } from '../Feature';
 import { authenticatorCode, authenticatorSecret, bindAuthenticator } from './authenticator';
 import { captchaRoutes } from './captcha';
 import { outsideAccountRoutes } from './outsideAccounts';
@@ -10,7 +11,7 @@ import { passwordResetRoutes } from './passwordReset';
 import { registrationRoutes } from './registration';
 import { signInRoutes } from './signIn';
 
-export const authRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   ...captchaRoutes,
   ...signInRoutes,
   ...registrationRoutes,
@@ -19,13 +20,15 @@ export const authRoutes: readonly Route[] = [
   ...outsidePageRoutes,
 ];
 
-export const authScenarios: readonly Scenario[] = [
+const scenarios: readonly Scenario[] = [
   {
     // `{ "name": "authenticator", "email": "demo@tembix.test" }`: the second factor of that account.
     name: 'authenticator',
-    begin({ accounts }, options) {
-      const account = accounts.findByEmail(optionalText(options, 'email') ?? 'demo@tembix.test');
-      if (account) bindAuthenticator(account, 'JBSWY3DPEHPK3PXP');
+    begin(exchange, options) {
+      const account = exchange.accounts.findByEmail(
+        optionalText(options, 'email') ?? 'demo@tembix.test',
+      );
+      if (account) bindAuthenticator(exchange, account, 'JBSWY3DPEHPK3PXP');
     },
   },
   {
@@ -38,8 +41,10 @@ export const authScenarios: readonly Scenario[] = [
 ];
 
 /** What the authenticator apps of the accounts show now. */
-export const shownAuthenticatorCodes = ({ accounts, now }: Exchange) =>
-  accounts.all().flatMap((account) => {
-    const secret = authenticatorSecret(account);
-    return secret ? { email: account.email, code: authenticatorCode(secret, now()) } : [];
+export const shownAuthenticatorCodes = (exchange: Exchange) =>
+  exchange.accounts.all().flatMap((account) => {
+    const secret = authenticatorSecret(exchange, account);
+    return secret ? { email: account.email, code: authenticatorCode(secret, exchange.now()) } : [];
   });
+
+export const auth: SandboxFeature = { routes, scenarios };

@@ -1,5 +1,6 @@
 import { badParameter, textField } from '../../http/readBody';
-import { type Call, post, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { type Call, post, type Route } from '../../http/route';
 import { accountAt, contactFields } from './contact';
 import {
   accountOf,
@@ -39,10 +40,10 @@ function accountToLink(call: Call) {
   }
   const account = accountAt(call.exchange, contact);
   if (!account) {
-    throw new Refusal('10219', { en: 'This account is not registered yet', zh: '账号还未注册' });
+    throw refusals.notRegistered();
   }
-  if (isLinked(account, identity.service)) {
-    throw new Refusal('10220', { en: 'This account is linked already', zh: '该账号已绑定' });
+  if (isLinked(call.exchange, account, identity.service)) {
+    throw refusals.linkedAlready();
   }
   return { identity, contact, account };
 }
@@ -65,7 +66,7 @@ function register(call: Call) {
 
 function signInAs({ exchange, body }: Call, identity: OutsideIdentity, uid: string) {
   const account = exchange.accounts.find(uid);
-  if (account) link(account, identity);
+  if (account) link(exchange, account, identity);
   exchange.flows.end(textField(body, 'pendingToken'));
   return { token: exchange.accounts.signIn(uid) };
 }

@@ -2,6 +2,7 @@ import { createHmac } from 'node:crypto';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
+import { accountState } from '../state';
 
 /** The numbers by which requests name the services. */
 const SERVICES = ['google', 'telegram', 'apple'] as const;
@@ -14,7 +15,6 @@ export interface OutsideIdentity {
   email: string | null;
 }
 
-const FEATURE = 'outsideIdentities';
 /** Stands for the keys with which the services sign what they say. */
 const KEY = 'sandbox services';
 
@@ -28,19 +28,17 @@ export function serviceField(body: Record<string, unknown>): Service {
 }
 
 /** The exchange's account's identities at other services. */
-function linkedTo(account: Account): Map<Service, string> {
-  const links = (account.features.get(FEATURE) as Map<Service, string> | undefined) ?? new Map();
-  account.features.set(FEATURE, links);
-  return links;
-}
+const linkedTo = accountState('outsideIdentities', () => new Map<Service, string>());
 
-export const isLinked = (account: Account, service: Service) => linkedTo(account).has(service);
+export const isLinked = (exchange: Exchange, account: Account, service: Service) =>
+  linkedTo(exchange, account).has(service);
 
-export const link = (account: Account, { service, id }: OutsideIdentity) =>
-  linkedTo(account).set(service, id);
+export const link = (exchange: Exchange, account: Account, { service, id }: OutsideIdentity) =>
+  linkedTo(exchange, account).set(service, id);
 
-export const accountOf = ({ accounts }: Exchange, { service, id }: OutsideIdentity) =>
-  accounts.all().find((account) => linkedTo(account).get(service) === id) ?? null;
+export const accountOf = (exchange: Exchange, { service, id }: OutsideIdentity) =>
+  exchange.accounts.all().find((account) => linkedTo(exchange, account).get(service) === id) ??
+  null;
 
 interface GoogleClaims {
   sub: string;

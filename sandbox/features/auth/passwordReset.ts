@@ -1,6 +1,7 @@
 import type { Account } from '../../accounts';
 import { textField } from '../../http/readBody';
-import { type Call, post, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { type Call, post, type Route } from '../../http/route';
 import { mobileText, type PendingFlow } from '../../PendingFlows';
 import { authenticatorSecret, checkAuthenticator } from './authenticator';
 import { checkCaptcha } from './captcha';
@@ -23,9 +24,9 @@ function begin(call: Call) {
   const contact = contactFields(body);
   const account = accountAt(exchange, contact);
   if (!account) {
-    throw new Refusal('10219', { en: 'This account is not registered yet', zh: '账号还未注册' });
+    throw refusals.notRegistered();
   }
-  const needsAuthenticator = authenticatorSecret(account) !== null;
+  const needsAuthenticator = authenticatorSecret(exchange, account) !== null;
   const details: Progress = { contact: false, authenticator: !needsAuthenticator };
   return {
     isGoogleAuth: needsAuthenticator ? '1' : '0',
@@ -42,7 +43,7 @@ interface Reset {
 function resetOf({ exchange, body }: Call): Reset {
   const flow = exchange.flows.need(textField(body, 'token'), 'reset');
   const account = exchange.accounts.find(flow.uid ?? '');
-  if (!account) throw new Refusal('10219', 'No such account');
+  if (!account) throw refusals.notRegistered();
   return { flow, progress: flow.details as Progress, account };
 }
 
@@ -61,7 +62,7 @@ function confirmContact(call: Call) {
 function confirmAuthenticator(call: Call) {
   const { progress, account } = resetOf(call);
   if (progress.authenticator) return true;
-  checkAuthenticator(account, call.body.googleCode, call.exchange.now());
+  checkAuthenticator(call.exchange, account, call.body.googleCode);
   progress.authenticator = true;
   return true;
 }
@@ -69,12 +70,12 @@ function confirmAuthenticator(call: Call) {
 function setPassword(call: Call) {
   const { progress, account } = resetOf(call);
   if (!progress.contact || !progress.authenticator) {
-    throw new Refusal('10213', { en: 'Please start again', zh: '请重新开始' });
+    throw refusals.tookTooLong();
   }
   const { accounts, flows } = call.exchange;
   accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
   accounts.expireAll(account.uid);
-  forgiveWrongPasswords(account);
+  forgiveWrongPasswords(call.exchange, account);
   flows.end(textField(call.body, 'token'));
   return true;
 }

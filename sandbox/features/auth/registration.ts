@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
 import type { Exchange } from '../../Exchange';
 import { badParameter, optionalText, textField } from '../../http/readBody';
-import { type Call, post, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import { checkCaptcha } from './captcha';
 import { accountAt, addressOf, emailField, mobileFields } from './contact';
@@ -17,7 +18,7 @@ interface Details {
 /** Invitation codes are the numbers of the accounts that invite. */
 function checkInvitation({ accounts }: Exchange, code: string | null) {
   if (code && !accounts.find(code)) {
-    throw new Refusal('10217', { en: 'No such referral code', zh: '推荐码不存在' });
+    throw refusals.noSuchInvitation();
   }
 }
 
@@ -26,7 +27,7 @@ const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
   const { exchange, body } = call;
   const contact = contactIn(body);
   if (accountAt(exchange, contact)) {
-    throw new Refusal('10218', { en: 'This account exists already', zh: '账号已存在，请登录' });
+    throw refusals.accountExists();
   }
   checkInvitation(exchange, optionalText(body, 'invitedCode'));
   const password = newPasswordField(body, 'loginPword');

@@ -1,14 +1,16 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
-import { type Call, post, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
+import { accountState } from '../state';
 import { authenticatorCode, authenticatorSecret, checkAuthenticator } from './authenticator';
 import { checkCaptcha } from './captcha';
 import { accountAt, addressOf, emailField, mobileFields } from './contact';
 import { checkPassword } from './password';
 
-const DEVICES = 'devices';
+const devicesOf = accountState('devices', () => new Set<string>());
 
 /** What codes for a sign-in are sent for. */
 export const SIGN_IN_BY_EMAIL = '4';
@@ -23,8 +25,8 @@ const signInContact = ({ body }: Call): Contact =>
     ? { email: emailField(body, 'mobileNumber'), mobile: null }
     : { email: null, mobile: mobileFields(body) };
 
-function factorOf(account: Account, contact: Contact): Factor {
-  if (authenticatorSecret(account)) return 'google';
+function factorOf(exchange: Exchange, account: Account, contact: Contact): Factor {
+  if (authenticatorSecret(exchange, account)) return 'google';
   return contact.mobile ? 'mobile' : 'email';
 }
 
@@ -34,10 +36,10 @@ function beginSignIn(call: Call) {
   const contact = signInContact(call);
   const account = accountAt(exchange, contact);
   if (!account) {
-    throw new Refusal('10215', { en: 'Wrong account or password', zh: '账号或密码错误' });
+    throw refusals.wrongAccount();
   }
   checkPassword(exchange, account, textField(body, 'loginPword'));
-  const factor = factorOf(account, contact);
+  const factor = factorOf(exchange, account, contact);
   if (factor === 'google') printAuthenticatorCode(exchange, account);
   const token = exchange.flows.begin({
     kind: 'signIn',
@@ -48,9 +50,9 @@ function beginSignIn(call: Call) {
   return { type: FACTORS[factor], token };
 }
 
-function printAuthenticatorCode({ now, print }: Exchange, account: Account) {
-  const code = authenticatorCode(authenticatorSecret(account) ?? '', now());
-  print(`Authenticator code of ${account.email}: ${code}`);
+function printAuthenticatorCode(exchange: Exchange, account: Account) {
+  const code = authenticatorCode(authenticatorSecret(exchange, account) ?? '', exchange.now());
+  exchange.print(`Authenticator code of ${account.email}: ${code}`);
 }
 
 /** Uses up the code that was sent for a sign-in by e-mail or phone. */
@@ -65,7 +67,7 @@ function confirmSignIn({ exchange, body, headers }: Call) {
   const account = exchange.accounts.find(uid ?? '');
   if (!account || textField(body, 'type') !== details) throw badParameter('type');
   const code = textField(body, 'authCode');
-  if (details === 'google') checkAuthenticator(account, code, exchange.now());
+  if (details === 'google') checkAuthenticator(exchange, account, code);
   else takeSignInCode(exchange, contact, code);
   exchange.flows.end(token);
   noteDevice(exchange, account, headers);
@@ -74,14 +76,13 @@ function confirmSignIn({ exchange, body, headers }: Call) {
 }
 
 /** The owner hears of every device that is new. */
-function noteDevice({ print }: Exchange, account: Account, headers: Call['headers']) {
+function noteDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
   const device = String(headers['persistent-uuid'] ?? '');
-  const known = (account.features.get(DEVICES) as Set<string> | undefined) ?? new Set();
-  account.features.set(DEVICES, known);
+  const known = devicesOf(exchange, account);
   if (known.has(device)) return;
   known.add(device);
   const contact = { email: account.email || null, mobile: account.mobile ?? null };
-  print(`To ${addressOf(contact)}: your account was signed in to on a new device`);
+  exchange.print(`To ${addressOf(contact)}: your account was signed in to on a new device`);
 }
 
 export const signInRoutes: readonly Route[] = [

@@ -1,31 +1,29 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { type PriceOf, pricesAt, todayProfit, valuation, worthOf } from '../../ledger/prices';
+import { averageCost, type Holding, totalOf, WALLETS, type WalletKind } from '../../ledger/Ledger';
+import { type PriceOf, pricesAt, valuation } from '../../ledger/prices';
 import type { Coin } from '../../markets/coins';
-import { type Holding, Holdings, totalOf } from './Holdings';
-import { type WalletKind, walletsOf } from './wallets';
+import { holdingsIn, todayProfit, worthOf } from './worth';
 
-const text = (value: Decimal) => value.toString();
+const NOTHING: Holding = { free: new Decimal(0), frozen: new Decimal(0) };
 
-function coinRecord({ name, fullName }: Coin, held: Holding, priceOf: PriceOf, index: number) {
-  const total = totalOf(held);
-  const { btc, usdt } = valuation(total.times(priceOf(name)), priceOf);
+function coinRecord({ name, fullName }: Coin, held: Holding, priceOf: PriceOf) {
+  const total = totalOf(held).toString();
+  const { btc, usdt } = valuation(totalOf(held).times(priceOf(name)), priceOf);
   const price = priceOf(name).toNumber() || 1;
   return {
     coinName: name,
     fullName,
-    allBalance: text(total),
-    total_balance: text(total),
-    normal_balance: text(held.free),
-    lock_balance: text(held.frozen),
+    allBalance: total,
+    total_balance: total,
+    normal_balance: held.free.toString(),
+    lock_balance: held.frozen.toString(),
     btcValuatin: btc,
     usdtValuatin: usdt,
     allBtcValuatin: btc,
     allUsdtValuatin: usdt,
-    avgCost: held.cost?.toNumber() ?? null,
     isFiat: 0,
-    sort: index + 1,
     depositOpen: 1,
     withdrawOpen: 1,
     innerTransferOpen: 1,
@@ -42,100 +40,58 @@ function coinRecord({ name, fullName }: Coin, held: Holding, priceOf: PriceOf, i
 }
 
 /** All coins of the exchange, also those of which there is nothing. */
-export function coinBalances(exchange: Exchange, holdings: Holdings) {
+export function coinBalances(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
   const priceOf = pricesAt(exchange, exchange.now());
+  const holdings = holdingsIn(exchange, account, wallets);
   const { btc, usdt } = valuation(worthOf(holdings, priceOf), priceOf);
-  const coins = exchange.markets.coins();
+  const records = exchange.ledger
+    .recordsOf(account)
+    .filter(({ wallet }) => wallets.includes(wallet));
+  const costOf = (name: string) => averageCost(records.filter(({ coin }) => coin === name));
   return {
     allCoinMap: Object.fromEntries(
-      coins.map((coin, index) => [
+      exchange.markets.coins().map((coin, index) => [
         coin.name,
-        coinRecord(coin, holdings.of(coin.name), priceOf, index),
+        {
+          ...coinRecord(coin, holdings.get(coin.name) ?? NOTHING, priceOf),
+          avgCost: costOf(coin.name)?.toNumber() ?? null,
+          sort: index + 1,
+        },
       ]),
     ),
     platformCoin: '',
     totalBalance: btc,
     totalBalanceUsdt: usdt,
     totalBalanceUsdc: usdt,
-    ...todayProfit(exchange, holdings),
+    ...todayProfit(exchange, account, wallets),
   };
-}
-
-/** The coins of all accounts as if they lay in one. */
-export function allHoldings(account: Account): Holdings {
-  const all = new Holdings();
-  for (const wallet of Object.values(walletsOf(account))) {
-    for (const [coin, held] of wallet.entries()) {
-      all.add(coin, totalOf(held), held.cost);
-      all.freeze(coin, held.frozen);
-    }
-  }
-  return all;
 }
 
 export function accountTotals(exchange: Exchange, account: Account) {
   const priceOf = pricesAt(exchange, exchange.now());
-  const wallets = walletsOf(account);
-  const worth = (kind: WalletKind) => worthOf(wallets[kind], priceOf);
-  const kinds: WalletKind[] = ['spot', 'futures', 'follow', 'earn'];
-  const total = kinds.reduce((sum, kind) => sum.plus(worth(kind)), new Decimal(0));
-  const named = (name: string, usdtWorth: Decimal) => {
-    const { btc, usdt } = valuation(usdtWorth, priceOf);
+  const named = (name: string, wallets: readonly WalletKind[]) => {
+    const { btc, usdt } = valuation(
+      worthOf(holdingsIn(exchange, account, wallets), priceOf),
+      priceOf,
+    );
     return { [name]: btc, [`${name}Usdt`]: usdt };
   };
   return {
-    ...named('balance', worth('spot')),
-    ...named('totalbalance', total),
-    ...named('futuresBalance', worth('futures')),
-    ...named('earnBalance', worth('earn')),
-    ...named('followBalance', worth('follow')),
-    ...named('c2cBalance', new Decimal(0)),
-    ...named('leverBalance', new Decimal(0)),
-  };
-}
-
-/** One account for each margin coin; positions come with futures trading. */
-export function futuresAssets(exchange: Exchange, account: Account) {
-  const { futures } = walletsOf(account);
-  const priceOf = pricesAt(exchange, exchange.now());
-  const { btc, usdt } = valuation(worthOf(futures, priceOf), priceOf);
-  const { free, frozen } = futures.of('USDT');
-  return {
-    accountList: [
-      {
-        symbol: 'USDT',
-        originalCoin: 'USDT',
-        coinFullName: 'Tether',
-        walletBalance: text(free.plus(frozen)),
-        walletBalanceForDisplay: text(free.plus(frozen)),
-        totalAmount: text(free.plus(frozen)),
-        accountNormal: text(free),
-        canUseAmount: text(free),
-        availableAmount: text(free),
-        availableForOpen: text(free),
-        lockAmount: text(frozen),
-        unRealizedAmount: '0',
-        realizedAmount: '0',
-        totalMargin: '0',
-        totalMarginRate: '0',
-        isolateMargin: '0',
-        principal: text(free.plus(frozen)),
-        availableBonus: '0',
-        occupiedAmount: '0',
-        superTrialUnbookedAmount: '0',
-      },
-    ],
-    positionList: [],
-    totalBalance: btc,
-    totalBalanceUsdt: usdt,
-    totalBalanceUsdc: usdt,
-    todayProfitLoss: 0,
-    todayProfitLossRate: 0,
+    ...named('balance', ['spot']),
+    ...named('totalbalance', WALLETS),
+    ...named('futuresBalance', ['futures']),
+    ...named('earnBalance', ['earn']),
+    ...named('followBalance', ['follow']),
+    ...named('c2cBalance', []),
+    ...named('leverBalance', []),
   };
 }
 
 export function earnSummary(exchange: Exchange, account: Account) {
   const priceOf = pricesAt(exchange, exchange.now());
-  const { btc, usdt } = valuation(worthOf(walletsOf(account).earn, priceOf), priceOf);
+  const { btc, usdt } = valuation(
+    worthOf(holdingsIn(exchange, account, ['earn']), priceOf),
+    priceOf,
+  );
   return { totalAssetInBtc: btc, totalAssetInUsdt: usdt, yesterdayIncome: '0' };
 }

@@ -1,19 +1,16 @@
+import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import { decimalField } from '../../http/decimalField';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, optionalText, textField } from '../../http/readBody';
-import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
-import {
-  accountTotals,
-  allHoldings,
-  coinBalances,
-  earnSummary,
-  futuresAssets,
-} from './accountAnswers';
-import { type WalletKind, walletsOf } from './wallets';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import { averageCost, WALLETS, type WalletKind } from '../../ledger/Ledger';
+import { DAY } from '../../markets/PricePath';
+import type { SandboxFeature } from '../Feature';
+import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
 
 /** As transfers name them. */
-const WALLETS: Readonly<Record<string, WalletKind>> = {
+const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
   wallet: 'spot',
   contract: 'futures',
   earn: 'earn',
@@ -28,38 +25,22 @@ function coinNamed({ markets }: Exchange, name: string): string {
 /** `{ "transferType": "contract_to_wallet", "coinSymbol": "USDT", "amount": 25 }` */
 function transfer({ exchange, account, body }: SignedInCall) {
   const [from = '', to = ''] = textField(body, 'transferType').split('_to_');
-  const source = WALLETS[from];
-  const target = WALLETS[to];
+  const source = WALLET_NAMES[from];
+  const target = WALLET_NAMES[to];
   if (!source || !target || source === target) throw badParameter('transferType');
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
   const amount = decimalField(body, 'amount');
-  const wallets = walletsOf(account);
-  const { cost } = wallets[source].of(coin);
-  wallets[source].take(coin, amount);
-  wallets[target].add(coin, amount, cost);
+  const { ledger } = exchange;
+  const inSource = ledger
+    .recordsOf(account)
+    .filter((record) => record.wallet === source && record.coin === coin);
+  const shared = { account, coin, kind: 'transfer', isPayment: true };
+  ledger.move(
+    { ...shared, wallet: source, amount: amount.neg() },
+    { ...shared, wallet: target, amount, cost: averageCost(inSource) },
+  );
   return null;
 }
-
-export const balanceRoutes: readonly Route[] = [
-  forSignedIn('POST', '/spot/api/finance/total_account_balance', ({ exchange, account }) =>
-    accountTotals(exchange, account),
-  ),
-  forSignedIn('POST', '/spot/api/finance/v4/account_balance', ({ exchange, account }) =>
-    coinBalances(exchange, walletsOf(account).spot),
-  ),
-  forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', ({ exchange, account }) =>
-    coinBalances(exchange, allHoldings(account)),
-  ),
-  forSignedIn('POST', '/futures/api/position/get_assets_list', ({ exchange, account }) =>
-    futuresAssets(exchange, account),
-  ),
-  forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
-    earnSummary(exchange, account),
-  ),
-  forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
-  forSignedIn('GET', '/futures/api/api/bonus/get_active_bonus', () => null),
-  forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
-];
 
 /**
  * Gives an account something to trade with:
@@ -69,10 +50,63 @@ export const balanceRoutes: readonly Route[] = [
 export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
   if (!account) throw badParameter('email');
-  const wallet = WALLETS[optionalText(body, 'account') ?? 'wallet'];
+  const wallet = WALLET_NAMES[optionalText(body, 'account') ?? 'wallet'];
   if (!wallet) throw badParameter('account');
-  const coin = coinNamed(exchange, textField(body, 'coin'));
-  const holdings = walletsOf(account)[wallet];
-  holdings.add(coin, decimalField(body, 'amount'));
-  return { coin, available: holdings.of(coin).free.toString() };
+  const place = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
+  exchange.ledger.move({
+    ...place,
+    amount: decimalField(body, 'amount'),
+    kind: 'gift',
+    isPayment: true,
+  });
+  return { coin: place.coin, available: exchange.ledger.of(place).free.toString() };
 }
+
+/** The demo accounts have something to trade with; everybody else begins with nothing. */
+const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>> = {
+  spot: {
+    USDT: '12500.5',
+    USDC: '800',
+    BTC: '0.18250417',
+    ETH: '2.41',
+    SOL: '35.2',
+    XRP: '1800',
+    DOGE: '5200',
+    PEPE: '24500000',
+  },
+  futures: { USDT: '3000' },
+  follow: { USDT: '500' },
+  earn: { USDT: '1000' },
+};
+
+function giveDemoFunds({ accounts, ledger, now }: Exchange) {
+  const time = now() - 30 * DAY;
+  for (const account of accounts.all()) {
+    for (const wallet of WALLETS) {
+      for (const [coin, amount] of Object.entries(DEMO_FUNDS[wallet])) {
+        const gift = { amount: new Decimal(amount), kind: 'gift', isPayment: true, time };
+        ledger.move({ account, wallet, coin, ...gift });
+      }
+    }
+  }
+}
+
+export const balances: SandboxFeature = {
+  begin: giveDemoFunds,
+  routes: [
+    forSignedIn('POST', '/spot/api/finance/total_account_balance', ({ exchange, account }) =>
+      accountTotals(exchange, account),
+    ),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance', ({ exchange, account }) =>
+      coinBalances(exchange, account, ['spot']),
+    ),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', ({ exchange, account }) =>
+      coinBalances(exchange, account, WALLETS),
+    ),
+    forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
+      earnSummary(exchange, account),
+    ),
+    forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
+    forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
+  ],
+};

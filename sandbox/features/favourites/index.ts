@@ -1,10 +1,10 @@
-import type { Account } from '../../accounts';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { Instrument, MarketKind } from '../../markets/Instrument';
+import type { SandboxFeature } from '../Feature';
 import { contractId } from '../marketInfo/futuresInfo';
+import { accountState } from '../state';
 
-const FEATURE = 'favourites';
 const COLOURS = ['#FFCC00', '#FF7B01', '#B43AFE', '#73D107', '#00A8FF'];
 const NAMES = ['Yellow', 'Orange', 'Purple', 'Green', 'Blue'];
 const MOST = 200;
@@ -17,15 +17,13 @@ interface Favourites {
 }
 
 /** What an account has marked; tests may change it as another of its devices would. */
-export function favouritesOf(account: Account): Favourites {
-  const known = account.features.get(FEATURE) as Favourites | undefined;
-  const favourites = known ?? {
+export const favouritesOf = accountState(
+  'favourites',
+  (): Favourites => ({
     lists: { spot: new Map(), futures: new Map() },
     groupNames: { spot: [...NAMES], futures: [...NAMES] },
-  };
-  account.features.set(FEATURE, favourites);
-  return favourites;
-}
+  }),
+);
 
 function readGroup(value: unknown): number {
   const group = Number(value);
@@ -56,8 +54,8 @@ function operation({ body }: SignedInCall, ...allowed: string[]): string {
   return type;
 }
 
-const listSpot = ({ account }: SignedInCall) => ({
-  symbols: [...favouritesOf(account).lists.spot].map(([symbol, group], index) => ({
+const listSpot = ({ exchange, account }: SignedInCall) => ({
+  symbols: [...favouritesOf(exchange, account).lists.spot].map(([symbol, group], index) => ({
     id: index + 1,
     symbol,
     colorType: String(group),
@@ -68,12 +66,12 @@ const listSpot = ({ account }: SignedInCall) => ({
 function setOne(call: SignedInCall) {
   operation(call, '1');
   const { symbol } = pairNamed(call, textField(call.body, 'symbol'));
-  favouritesOf(call.account).lists.spot.set(symbol, readGroup(call.body.colorType));
+  favouritesOf(call.exchange, call.account).lists.spot.set(symbol, readGroup(call.body.colorType));
   return true;
 }
 
 function addOrRemove(call: SignedInCall) {
-  const list = favouritesOf(call.account).lists.spot;
+  const list = favouritesOf(call.exchange, call.account).lists.spot;
   const isRemoval = operation(call, '2', '3') === '2';
   for (const symbol of pairsIn(call)) {
     if (isRemoval) list.delete(symbol);
@@ -84,14 +82,14 @@ function addOrRemove(call: SignedInCall) {
 
 function arrange(call: SignedInCall) {
   operation(call, '3');
-  const { lists } = favouritesOf(call.account);
+  const { lists } = favouritesOf(call.exchange, call.account);
   lists.spot = new Map(pairsIn(call).map((symbol) => [symbol, lists.spot.get(symbol) ?? 1]));
   return true;
 }
 
 /** "12=1,7=3": the contracts' numbers with their groups. */
 function listFutures({ account, exchange }: SignedInCall) {
-  const { futures } = favouritesOf(account).lists;
+  const { futures } = favouritesOf(exchange, account).lists;
   return [...futures]
     .map(([symbol, group]) => {
       const contract = exchange.markets.find('futures', symbol);
@@ -111,34 +109,34 @@ function setFutures({ account, exchange, body }: SignedInCall) {
     if (!symbol) throw badParameter('contractOptionalList');
     return [symbol, readGroup(group)] as const;
   });
-  favouritesOf(account).lists.futures = new Map(entries);
+  favouritesOf(exchange, account).lists.futures = new Map(entries);
   return true;
 }
 
 const groups =
   (market: MarketKind) =>
-  ({ account }: SignedInCall) => ({
+  ({ exchange, account }: SignedInCall) => ({
     list: COLOURS.map((cssValue, index) => ({
       id: index + 1,
       colorType: String(index + 1),
-      customName: favouritesOf(account).groupNames[market][index],
+      customName: favouritesOf(exchange, account).groupNames[market][index],
       cssValue,
     })),
   });
 
 const renameGroup =
   (market: MarketKind) =>
-  ({ account, body }: SignedInCall) => {
+  ({ exchange, account, body }: SignedInCall) => {
     const group = readGroup(body.colorType);
     const name = textField(body, 'customName');
     if (name.length > LONGEST_NAME) throw badParameter('customName');
     // The groups that a client has not fetched yet have no number.
     if (body.id !== null && integerField(body, 'id') !== group) throw badParameter('id');
-    favouritesOf(account).groupNames[market][group - 1] = name;
+    favouritesOf(exchange, account).groupNames[market][group - 1] = name;
     return true;
   };
 
-export const favouriteRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/optional/list_symbolV2', listSpot),
   forSignedIn('POST', '/spot/api/optional/update_symbolV2', setOne),
   forSignedIn('POST', '/spot/api/optional/update_symbol', addOrRemove),
@@ -150,3 +148,5 @@ export const favouriteRoutes: readonly Route[] = [
   forSignedIn('POST', '/futures/api/list_colorType', groups('futures')),
   forSignedIn('POST', '/futures/api/update_colorType', renameGroup('futures')),
 ];
+
+export const favourites: SandboxFeature = { routes };

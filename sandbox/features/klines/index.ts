@@ -4,6 +4,7 @@ import { type Candle, candleRecord, candlesBefore } from '../../markets/candles'
 import { markPremiumOf } from '../../markets/funding';
 import type { Instrument, MarketKind } from '../../markets/Instrument';
 import { intervalNamed } from '../../markets/intervals';
+import type { SandboxFeature } from '../Feature';
 
 const MOST_CANDLES = 1500;
 const MOST_SYMBOLS = 200;
@@ -50,9 +51,11 @@ const batch = (market: MarketKind) => (call: Call) => {
   return Object.fromEntries(series);
 };
 
-export const klineRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   get('/v1/spot/market/kline', history('spot')),
   get('/v1/future/market/kline', history('futures')),
   get('/v1/spot/market/kline/batch', batch('spot')),
   get('/v1/future/market/kline/batch', batch('futures')),
 ];
+
+export const klines: SandboxFeature = { routes };

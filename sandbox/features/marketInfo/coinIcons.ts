@@ -1,4 +1,5 @@
-import { Content, get, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { Content, get, type Route } from '../../http/route';
 import type { Coin } from '../../markets/coins';
 import { lettersOf } from './letterShapes';
 
@@ -35,7 +36,7 @@ export const coinIconRoutes: readonly Route[] = [
     const coin = exchange.markets
       .coins()
       .find(({ name }) => `${name.toLowerCase()}.png` === params.file);
-    if (!coin) throw new Refusal('404', 'Not found');
+    if (!coin) throw refusals.notFound();
     const { Resvg } = await import('@resvg/resvg-js');
     const drawing = new Resvg(await iconOf(coin), {
       fitTo: { mode: 'width', value: 96 },

@@ -1,6 +1,7 @@
 import { type Call, post, type Route } from '../../http/route';
 import type { MarketKind } from '../../markets/Instrument';
-import { iconAddress } from './coinIcons';
+import type { SandboxFeature } from '../Feature';
+import { coinIconRoutes, iconAddress } from './coinIcons';
 import { futuresInfo } from './futuresInfo';
 import { spotInfo } from './spotInfo';
 import { symbolTags } from './symbolTags';
@@ -13,7 +14,8 @@ const tags = (market: MarketKind) => (call: Call) => {
 };
 
 /** What can be traded, and by which rules. */
-export const marketInfoRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
+  ...coinIconRoutes,
   post('/spot/api/common/public_info_v7', (call) =>
     spotInfo(call.exchange, (coin) => iconAddress(hostOf(call), coin)),
   ),
@@ -23,3 +25,5 @@ export const marketInfoRoutes: readonly Route[] = [
   ),
   post('/futures/api/common/public_symbol_tag_all', tags('futures')),
 ];
+
+export const marketInfo: SandboxFeature = { routes };

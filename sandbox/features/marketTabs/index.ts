@@ -2,6 +2,7 @@ import { inLanguage } from '../../http/inLanguage';
 import { badParameter, integerField } from '../../http/readBody';
 import { type Call, get, type Route } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
+import type { SandboxFeature } from '../Feature';
 import { MARKET_TABS, type MarketTab, tabById } from './tabTable';
 import { tradfiBanner } from './tradfiBanner';
 
@@ -76,10 +77,12 @@ function tabSymbols(call: Call) {
 }
 
 /** The tabs of the market screen and what they show. */
-export const marketTabRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   get('/spot/api/index-market/tabs', (call) =>
     MARKET_TABS.map((tab, index) => tabRecord(call, tab, index)),
   ),
   get('/spot/api/index-market/symbols', tabSymbols),
   get('/spot/api/index-market/tradfi/banner', tradfiBanner),
 ];
+
+export const marketTabs: SandboxFeature = { routes };

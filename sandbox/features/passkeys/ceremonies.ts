@@ -7,13 +7,11 @@ import {
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter } from '../../http/readBody';
-import { type Call, Refusal, type SignedInCall } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import type { Call, SignedInCall } from '../../http/route';
 import { keepPasskeys, passkeysOf } from './keptPasskeys';
 
 const NO_CONTACT = { email: null, mobile: null };
-
-const refused = () =>
-  new Refusal('10220', { en: 'The passkey was not accepted', zh: '通行密钥验证失败' });
 
 /** The site that a passkey belongs to is the one that the app was opened on. */
 function siteOf({ headers }: Call) {
@@ -63,7 +61,9 @@ export async function beginRegistration(call: SignedInCall) {
     userDisplayName: account.nickName,
     userID: new TextEncoder().encode(account.uid),
     challenge: challengeFor(call, account),
-    excludeCredentials: passkeysOf(account).map(({ credential: { id } }) => ({ id })),
+    excludeCredentials: passkeysOf(call.exchange, account).map(({ credential: { id } }) => ({
+      id,
+    })),
     authenticatorSelection: { residentKey: 'required', userVerification: 'required' },
   });
 }
@@ -71,24 +71,24 @@ export async function beginRegistration(call: SignedInCall) {
 export async function finishRegistration(call: SignedInCall) {
   const { account, exchange } = call;
   const { uid, expected, response } = signedChallenge(call);
-  if (uid !== account.uid) throw refused();
+  if (uid !== account.uid) throw refusals.passkeyRefused();
   const { registrationInfo } = await verifyRegistrationResponse({ ...expected, response }).catch(
     () => {
-      throw refused();
+      throw refusals.passkeyRefused();
     },
   );
-  if (!registrationInfo) throw refused();
-  const passkeys = passkeysOf(account);
+  if (!registrationInfo) throw refusals.passkeyRefused();
+  const passkeys = passkeysOf(exchange, account);
   const { credential } = registrationInfo;
   const id = Math.max(0, ...passkeys.map((passkey) => passkey.id)) + 1;
   const ctime = new Date(exchange.now()).toISOString();
-  keepPasskeys(account, [...passkeys, { id, name: null, ctime, credential }]);
+  keepPasskeys(exchange, account, [...passkeys, { id, name: null, ctime, credential }]);
   return true;
 }
 
 export const requestFor = async (call: Call, account: Account | null) => {
-  const passkeys = account ? passkeysOf(account) : [];
-  if (!account || passkeys.length === 0) throw refused();
+  const passkeys = account ? passkeysOf(call.exchange, account) : [];
+  if (!account || passkeys.length === 0) throw refusals.passkeyRefused();
   return {
     publicKeyCredentialRequestOptions: await generateAuthenticationOptions({
       rpID: siteOf(call).rpID,
@@ -103,17 +103,18 @@ export async function validate(call: Call) {
   const { exchange } = call;
   const { uid, expected, response, id } = signedChallenge(call);
   const account = exchange.accounts.find(uid);
-  const passkey = account && passkeysOf(account).find(({ credential }) => credential.id === id);
-  if (!passkey) throw refused();
+  const passkey =
+    account && passkeysOf(exchange, account).find(({ credential }) => credential.id === id);
+  if (!passkey) throw refusals.passkeyRefused();
   const { credential } = passkey;
   const { verified, authenticationInfo } = await verifyAuthenticationResponse({
     ...expected,
     response,
     credential,
   }).catch(() => {
-    throw refused();
+    throw refusals.passkeyRefused();
   });
-  if (!verified) throw refused();
+  if (!verified) throw refusals.passkeyRefused();
   credential.counter = authenticationInfo.newCounter;
   return exchange.flows.begin({ kind: 'passkeyProof', uid, contact: NO_CONTACT, details: null });
 }
@@ -122,6 +123,6 @@ export async function validate(call: Call) {
 export function takePasskeyProof({ accounts, flows }: Exchange, token: string): Account {
   const account = accounts.find(flows.need(token, 'passkeyProof').uid ?? '');
   flows.end(token);
-  if (!account) throw refused();
+  if (!account) throw refusals.passkeyRefused();
   return account;
 }

@@ -1,6 +1,7 @@
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../../http/route';
 import { accountAt, contactFields } from '../auth/contact';
+import type { SandboxFeature } from '../Feature';
 import { takeOneProof } from '../verification';
 import {
   beginRegistration,
@@ -15,15 +16,15 @@ const DELETION = '50';
 
 const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
 
-function passkeyNamed({ account, body }: SignedInCall) {
+function passkeyNamed({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
-  const passkey = passkeysOf(account).find((own) => own.id === id);
+  const passkey = passkeysOf(exchange, account).find((own) => own.id === id);
   if (!passkey) throw badParameter('id');
   return passkey;
 }
 
-function list({ account }: SignedInCall) {
-  const shown = passkeysOf(account).map(({ id, name, ctime, credential }) => ({
+function list({ exchange, account }: SignedInCall) {
+  const shown = passkeysOf(exchange, account).map(({ id, name, ctime, credential }) => ({
     id,
     uid: Number(account.uid),
     name,
@@ -37,8 +38,9 @@ function remove(call: SignedInCall) {
   const passkey = passkeyNamed(call);
   takeOneProof(call, DELETION);
   keepPasskeys(
+    call.exchange,
     call.account,
-    passkeysOf(call.account).filter((other) => other !== passkey),
+    passkeysOf(call.exchange, call.account).filter((other) => other !== passkey),
   );
   return true;
 }
@@ -62,7 +64,7 @@ function answerOperation({ exchange, account, body }: SignedInCall) {
   return true;
 }
 
-export const passkeyRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
   forSignedIn('POST', '/spot/api/passkey/submitRegister', finishRegistration),
   forSignedIn('POST', '/spot/api/passkey/getLoginValidateOption', (call) =>
@@ -77,14 +79,16 @@ export const passkeyRoutes: readonly Route[] = [
   forSignedIn(
     'POST',
     '/customer/api/passkey/hasPassKeyFromToken',
-    ({ account }) => passkeysOf(account).length > 0,
+    ({ exchange, account }) => passkeysOf(exchange, account).length > 0,
   ),
   post('/spot/api/passkey/hasPassKey', (call) => {
     const account = guestsAccount(call);
-    return account !== null && passkeysOf(account).length > 0;
+    return account !== null && passkeysOf(call.exchange, account).length > 0;
   }),
   forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
   forSignedIn('POST', '/spot/api/passkey/list', list),
   forSignedIn('POST', '/spot/api/passkey/delete', remove),
   forSignedIn('POST', '/spot/api/passkey/updateName', rename),
 ];
+
+export const passkeys: SandboxFeature = { routes };

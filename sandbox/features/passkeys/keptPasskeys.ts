@@ -1,8 +1,8 @@
 import type { WebAuthnCredential } from '@simplewebauthn/server';
 import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
 import { profileOf } from '../session';
-
-const FEATURE = 'passkeys';
+import { accountState } from '../state';
 
 export interface Passkey {
   id: number;
@@ -11,10 +11,12 @@ export interface Passkey {
   credential: WebAuthnCredential;
 }
 
-export const passkeysOf = (account: Account) =>
-  (account.features.get(FEATURE) as Passkey[] | undefined) ?? [];
+const keptBy = accountState('passkeys', () => ({ passkeys: [] as readonly Passkey[] }));
 
-export function keepPasskeys(account: Account, passkeys: Passkey[]) {
-  account.features.set(FEATURE, passkeys);
-  profileOf(account).passkeyStatus = passkeys.length > 0 ? 1 : 0;
+export const passkeysOf = (exchange: Exchange, account: Account) =>
+  keptBy(exchange, account).passkeys;
+
+export function keepPasskeys(exchange: Exchange, account: Account, passkeys: readonly Passkey[]) {
+  keptBy(exchange, account).passkeys = passkeys;
+  profileOf(exchange, account).passkeyStatus = passkeys.length > 0 ? 1 : 0;
 }

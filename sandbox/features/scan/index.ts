@@ -1,6 +1,9 @@
 import { createHash } from 'node:crypto';
 import { badParameter, textField } from '../../http/readBody';
-import { forSignedIn, Refusal, type Route, type SignedInCall } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { accountState } from '../state';
 
 /** What the app is built with for the sandbox (`.env.sandbox`). */
 const LOGIN_CODE_SALT = 'sandbox-salt-0';
@@ -37,37 +40,39 @@ const OPERATIONS: Record<string, object> = {
   },
 };
 
-const CONFIRMED = 'confirmedBrowsers';
+const confirmedBy = accountState('confirmedBrowsers', () => new Set<string>());
 
 /** The browser that waits behind a sign-in code, once. */
-function waitingBrowser({ account, body }: SignedInCall) {
+function waitingBrowser({ exchange, account, body }: SignedInCall) {
   const id = textField(body, 'qrcodeId');
   const sign = createHash('md5').update(`qrcodeId${id}${LOGIN_CODE_SALT}`).digest('hex');
   if (textField(body, 'sign') !== sign) throw badParameter('sign');
   const browser = BROWSERS[id];
-  if (!browser || account.features.get(CONFIRMED) === id) {
-    throw new Refusal('10031', { en: 'The QR code has expired', zh: '二维码已过期' });
+  if (!browser || confirmedBy(exchange, account).has(id)) {
+    throw refusals.scannedCodeExpired();
   }
   return browser;
 }
 
-export const scanRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/app/get_ip_by_qrcode', waitingBrowser),
   forSignedIn('POST', '/spot/api/app/confirm_pc_login', (call) => {
     waitingBrowser(call);
-    call.account.features.set(CONFIRMED, call.body.qrcodeId);
+    confirmedBy(call.exchange, call.account).add(textField(call.body, 'qrcodeId'));
     return true;
   }),
   forSignedIn('POST', '/customer/api/user/scan/qrcode', ({ body }) => {
     const found = OPERATIONS[textField(body, 'scanQrcodeString')];
-    if (!found) throw new Refusal('10031', 'The QR code has expired');
+    if (!found) throw refusals.scannedCodeExpired();
     return found;
   }),
   // The key of a receiving code is the payee's number here, with the coin behind it: 10000002-USDT.
   forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');
     const payee = call.exchange.accounts.find(uid);
-    if (!payee) throw new Refusal('10031', 'The QR code has expired');
+    if (!payee) throw refusals.scannedCodeExpired();
     return { transferUid: Number(uid), coinSymbol, nickName: payee.nickName, email: payee.email };
   }),
 ];
+
+export const scan: SandboxFeature = { routes };

@@ -1,10 +1,10 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { badParameter, textField } from '../../http/readBody';
-import { forSignedIn, type Route } from '../../http/route';
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
-
-const FEATURE = 'profile';
+import type { SandboxFeature } from '../Feature';
+import { accountState } from '../state';
 
 const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   id: uid,
@@ -26,17 +26,27 @@ const newProfile = ({ uid, email, mobile, nickName }: Account) => ({
   tokenExpireHour: 168,
 });
 
-type Profile = ReturnType<typeof newProfile> & Record<string, unknown>;
-
 /** What "user_info" tells of an account; features change it as the user does. */
-export function profileOf(account: Account): Profile {
-  const profile = (account.features.get(FEATURE) as Profile | undefined) ?? newProfile(account);
-  account.features.set(FEATURE, profile);
-  return profile;
+export const profileOf = accountState(
+  'profile',
+  (_exchange, account): ReturnType<typeof newProfile> & Record<string, unknown> =>
+    newProfile(account),
+);
+
+/** The device that an account's notifications go to; the sandbox sends none. */
+export const pushClientOf = accountState('pushClient', () => ({ id: null as string | null }));
+
+function savePushClient({ exchange, account, body }: SignedInCall) {
+  if (integerField(body, 'platform') !== 1) throw badParameter('platform');
+  pushClientOf(exchange, account).id = textField(body, 'clientId');
+  return true;
 }
 
-export const sessionRoutes: readonly Route[] = [
-  forSignedIn('POST', '/spot/api/common/user_info', ({ account }) => profileOf(account)),
+const routes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/push/saveCid', savePushClient),
+  forSignedIn('POST', '/spot/api/common/user_info', ({ exchange, account }) =>
+    profileOf(exchange, account),
+  ),
   forSignedIn('POST', '/spot/api/user/login_out', ({ exchange, headers }) => {
     exchange.accounts.signOut(String(headers['raduvaza-token']));
     return 'success';
@@ -52,14 +62,15 @@ export const sessionRoutes: readonly Route[] = [
 ];
 
 /** Signs a test account in without a password: `POST /sandbox/sign-in {"email": "demo@tembix.test"}`. */
-export function signInTestAccount({ accounts }: Exchange, body: Record<string, unknown>) {
+export function signInTestAccount(exchange: Exchange, body: Record<string, unknown>) {
+  const { accounts } = exchange;
   const account = accounts.findByEmail(textField(body, 'email'));
   if (!account) throw badParameter('email');
-  return { token: accounts.signIn(account.uid), user: profileOf(account) };
+  return { token: accounts.signIn(account.uid), user: profileOf(exchange, account) };
 }
 
 /** `{ "name": "expired session", "email": "demo@tembix.test" }`; without an address, of everybody. */
-export const sessionScenarios: readonly Scenario[] = [
+const scenarios: readonly Scenario[] = [
   {
     name: 'expired session',
     begin({ accounts }, { email }) {
@@ -69,3 +80,5 @@ export const sessionScenarios: readonly Scenario[] = [
     },
   },
 ];
+
+export const session: SandboxFeature = { routes, scenarios };

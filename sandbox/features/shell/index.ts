@@ -1,6 +1,7 @@
 import { inLanguage } from '../../http/inLanguage';
 import { type Call, Content, forSignedIn, get, post, Refusal, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
+import type { SandboxFeature } from '../Feature';
 
 const APP_BUILD = 91;
 const NEWER_BUILD = 95;
@@ -81,7 +82,9 @@ const ADVERT_PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390
 </svg>`;
 
 /** What the app asks for at every start, and the prompts that follow from it. */
-export const shellRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
+  get('/spot/api/sapi/v1/head', () => null),
+  post('/spot/api/app/common/index_v6', () => ({ inviteUrl: 'https://www.tembix.test/join' })),
   get('/spot/api/common/getVersionV1', version),
   post('/spot/api/common/is_us_ip', (call) => ({
     ip: '203.0.113.7',
@@ -103,6 +106,9 @@ export const shellRoutes: readonly Route[] = [
 ];
 
 /** What they bring is seen at the next start. */
-export const shellScenarios: readonly Scenario[] = [...PROMPTS, ALL, FORCED, ADVERT].map(
-  (name) => ({ name, begin() {} }),
-);
+const scenarios: readonly Scenario[] = [...PROMPTS, ALL, FORCED, ADVERT].map((name) => ({
+  name,
+  begin() {},
+}));
+
+export const shell: SandboxFeature = { routes, scenarios };

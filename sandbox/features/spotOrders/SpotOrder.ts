@@ -1,4 +1,5 @@
 import { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
 import type { Instrument } from '../../markets/Instrument';
 
 export type Side = 'BUY' | 'SELL';
@@ -8,7 +9,7 @@ export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 }
 
 export interface SpotOrder {
   readonly id: string;
-  readonly uid: string;
+  readonly account: Account;
   readonly pair: Instrument;
   readonly side: Side;
   /** Null for a market order. */
@@ -22,6 +23,8 @@ export interface SpotOrder {
   /** What is still set aside for it, in the coin that it spends. */
   frozen: Decimal;
   isOpen: boolean;
+  /** The market was past its price when it began to wait: it goes on taking what is offered. */
+  isPassed: boolean;
 }
 
 /** One executed trade of an account's. */

@@ -1,41 +1,56 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
+import { calmly } from '../../Clock';
 import type { Exchange } from '../../Exchange';
-import { Refusal } from '../../http/route';
-import type { Holdings } from '../balances/Holdings';
-import { walletsOf } from '../balances/wallets';
-import { OfferedVolume } from './OfferedVolume';
-import { lastPrice, type OrderEntry } from './OrderEntry';
-import { orderDone, orderFilled, orderOpened } from './orderPushes';
-import { receivedCoin, type SpotFill, type SpotOrder, spentCoin, wantedAt } from './SpotOrder';
+import { refusals } from '../../http/refusals';
+import { accountState } from '../state';
+import { type Offer, OfferedVolume } from './OfferedVolume';
+import { BAND, lastPrice, type OrderEntry } from './OrderEntry';
+import { orderDone, orderFilled, orderOpened } from './orderRecords';
+import {
+  receivedCoin,
+  type Side,
+  type SpotFill,
+  type SpotOrder,
+  spentCoin,
+  wantedAt,
+} from './SpotOrder';
 
 /** Parts of what is received: for orders that are filled at once, and for those that have waited. */
 export const SPOT_FEES = { taker: '0.001', maker: '0.0008' };
 
-const PULSE = 1000;
 /** Others come with small orders: a waiting one is filled in about so many steps. */
 const STEPS = 3;
+
+const recordsOf = accountState('spotOrders', () => ({
+  orders: [] as SpotOrder[],
+  fills: [] as SpotFill[],
+}));
 
 /** As long as those of a real exchange, and never the same again after a reset. */
 const idOf = (time: number, count: number) => String((BigInt(time) << 22n) + BigInt(count));
 
+const isWorse = (side: Side, price: Decimal, limit: Decimal) =>
+  side === 'BUY' ? price.gt(limit) : price.lt(limit);
+
 /** The spot orders of all accounts, and what becomes of them while the market moves. */
 export class SpotOrders {
-  private readonly orders: SpotOrder[] = [];
-  private readonly fills: SpotFill[] = [];
-  private readonly offered = new OfferedVolume();
-  private pulse: NodeJS.Timeout | null = null;
+  /** The longest waiting first. */
+  private readonly waiting = new Set<SpotOrder>();
+  private readonly book = new OfferedVolume();
+  private count = 0;
 
   constructor(private readonly exchange: Exchange) {}
 
   /** Newest first, like the fills. */
-  ordersOf = (uid: string) => this.orders.filter((order) => order.uid === uid).reverse();
-  fillsOf = (uid: string) => this.fills.filter(({ order }) => order.uid === uid).reverse();
+  ordersOf = (uid: string) => this.recordsOf(uid)?.orders.toReversed() ?? [];
+  fillsOf = (uid: string) => this.recordsOf(uid)?.fills.toReversed() ?? [];
 
   place(account: Account, { pair, side, price, volume }: OrderEntry): SpotOrder {
+    this.count += 1;
     const order: SpotOrder = {
-      id: idOf(this.exchange.now(), this.orders.length),
-      uid: account.uid,
+      id: idOf(this.exchange.now(), this.count),
+      account,
       pair,
       side,
       price,
@@ -45,24 +60,24 @@ export class SpotOrders {
       money: new Decimal(0),
       frozen: side === 'BUY' ? volume.times(price ?? 1) : volume,
       isOpen: true,
+      isPassed: false,
     };
-    walletsOf(account).spot.freeze(spentCoin(order), order.frozen);
-    this.orders.push(order);
+    this.exchange.ledger.freeze(this.spentPlace(order), order.frozen);
+    recordsOf(this.exchange, account).orders.push(order);
     this.takeOffers(order);
     if (!price || wantedAt(order, price).isZero()) this.finish(order);
-    else this.wait(order);
+    else {
+      order.isPassed = this.isReached(order, price);
+      this.waiting.add(order);
+      this.tell(order, orderOpened(order));
+    }
     return order;
   }
 
   cancel(uid: string, id: string) {
-    const order = this.orders.find((one) => one.id === id && one.uid === uid);
-    if (!order) throw new Refusal('31005', { en: 'No such order', zh: '订单不存在' });
-    if (!order.isOpen) {
-      throw new Refusal('31006', {
-        en: 'The order has been filled or cancelled already',
-        zh: '订单已成交或已撤销',
-      });
-    }
+    const order = this.ordersOf(uid).find((one) => one.id === id);
+    if (!order) throw refusals.noSuchOrder();
+    if (!order.isOpen) throw refusals.orderDone();
     this.finish(order);
   }
 
@@ -71,52 +86,89 @@ export class SpotOrders {
     if (!order.price) return;
     const wanted = wantedAt(order, order.price);
     this.fill(order, order.price, quantity.lt(wanted) ? quantity : wanted, SPOT_FEES.maker);
-    if (wantedAt(order, order.price).isZero()) this.finish(order);
-    else this.tell(order, orderFilled(order));
+    this.settle(order);
   }
 
-  /** Lets the market come to the waiting orders. This happens by itself, every second. */
+  /** Lets the market come to the waiting orders. */
   match() {
-    const waiting = this.orders.filter((order) => order.isOpen);
-    for (const order of waiting) this.meetMarket(order);
-    if (waiting.length === 0) this.close();
+    for (const order of this.waiting) {
+      if (this.exchange.accounts.find(order.account.uid) === order.account) {
+        calmly(() => this.meetMarket(order));
+      } else {
+        // Its account has been begun anew.
+        this.waiting.delete(order);
+        order.pair.waiting.delete(order.id);
+      }
+    }
   }
 
-  close() {
-    if (this.pulse) clearInterval(this.pulse);
-    this.pulse = null;
+  private recordsOf(uid: string) {
+    const account = this.exchange.accounts.find(uid);
+    return account && recordsOf(this.exchange, account);
+  }
+
+  private isReached({ pair, side }: SpotOrder, price: Decimal) {
+    return !isWorse(side, lastPrice(pair, this.exchange.now()), price);
+  }
+
+  private meetMarket(order: SpotOrder) {
+    const { pair, price, volume } = order;
+    if (!price || !volume) return;
+    if (!this.isReached(order, price)) {
+      order.isPassed = false;
+    } else if (order.isPassed) {
+      const { filled } = order;
+      this.takeOffers(order);
+      if (order.filled.gt(filled)) this.settle(order);
+    } else {
+      this.meet(order, volume.div(STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP));
+    }
   }
 
   private takeOffers(order: SpotOrder) {
-    const { side, pair, price: limit } = order;
-    for (const { price, quantity, take } of this.offered.forSide(side, pair, this.exchange.now())) {
-      const isTooDear = limit && (side === 'BUY' ? price.gt(limit) : price.lt(limit));
+    const { side, pair } = order;
+    const last = lastPrice(pair, this.exchange.now());
+    const limit = order.price ?? (side === 'BUY' ? last.times(BAND) : last.div(BAND));
+    for (const { price, quantity, take } of this.offersTo(order)) {
       const wanted = wantedAt(order, price);
-      if (isTooDear || wanted.isZero()) return;
+      if (isWorse(side, price, limit) || wanted.isZero()) return;
       const part = wanted.lt(quantity) ? wanted : quantity;
-      if (part.isZero()) continue;
       take(part);
       this.fill(order, price, part, SPOT_FEES.taker);
     }
   }
 
-  private meetMarket(order: SpotOrder) {
-    const { pair, side, price, volume } = order;
-    if (!price || !volume) return;
-    const last = lastPrice(pair, this.exchange.now());
-    if (side === 'BUY' ? last.gt(price) : last.lt(price)) return;
-    const step = volume.div(STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP);
-    this.meet(order, step);
+  /** The best price first; at the same price an order that waits comes before the rest of the book. */
+  private offersTo({ account, side, pair }: SpotOrder): Offer[] {
+    const others = [...this.waiting].flatMap((other): Offer[] => {
+      const { price } = other;
+      if (!price || other.pair !== pair || other.side === side || other.account === account) {
+        return [];
+      }
+      const take = (quantity: Decimal) => this.meet(other, quantity);
+      return [{ price, quantity: wantedAt(other, price), take }];
+    });
+    const book = this.book.forSide(side, pair, this.exchange.now());
+    const direction = side === 'BUY' ? 1 : -1;
+    return [...others, ...book].sort((one, other) => one.price.cmp(other.price) * direction);
   }
 
   private fill(order: SpotOrder, price: Decimal, quantity: Decimal, feeRate: string) {
-    const { side, filled, money, frozen, price: limit } = order;
+    const { account, id, side, pair, filled, money, frozen, price: limit } = order;
     const amount = price.times(quantity);
     const [spent, received] = side === 'BUY' ? [amount, quantity] : [quantity, amount];
     const fee = received.times(feeRate);
-    const wallet = this.walletOf(order);
-    wallet.spendFrozen(spentCoin(order), spent);
-    wallet.add(receivedCoin(order), received.minus(fee), side === 'BUY' ? price : null);
+    const trade = { account, wallet: 'spot', kind: 'spot trade', reference: id } as const;
+    this.exchange.ledger.move(
+      { ...trade, coin: spentCoin(order), amount: spent.neg(), from: 'frozen' },
+      {
+        ...trade,
+        coin: receivedCoin(order),
+        amount: received.minus(fee),
+        fee,
+        ...(side === 'BUY' && pair.quote === 'USDT' && { cost: price }),
+      },
+    );
     order.filled = filled.plus(quantity);
     order.money = money.plus(amount);
     order.frozen = frozen.minus(spent);
@@ -125,38 +177,38 @@ export class SpotOrders {
       this.release(order, order.frozen.minus(wantedAt(order, limit).times(limit)));
     }
     const time = this.exchange.now();
-    this.fills.push({ id: this.fills.length + 1, order, price, quantity, fee, time });
+    const { fills } = recordsOf(this.exchange, account);
+    fills.push({ id: fills.length + 1, order, price, quantity, fee, time });
+  }
+
+  /** After a waiting order has been filled, at least in part. */
+  private settle(order: SpotOrder) {
+    if (order.price && wantedAt(order, order.price).isZero()) this.finish(order);
+    else this.tell(order, orderFilled(order));
   }
 
   private finish(order: SpotOrder) {
     this.release(order, order.frozen);
     order.isOpen = false;
+    this.waiting.delete(order);
     this.tell(order, orderDone(order));
   }
 
   private release(order: SpotOrder, amount: Decimal) {
-    this.walletOf(order).release(spentCoin(order), amount);
+    this.exchange.ledger.release(this.spentPlace(order), amount);
     order.frozen = order.frozen.minus(amount);
   }
 
-  private wait(order: SpotOrder) {
-    this.tell(order, orderOpened(order));
-    this.pulse ??= setInterval(() => this.match(), PULSE);
-  }
-
-  private walletOf({ uid }: SpotOrder): Holdings {
-    const account = this.exchange.accounts.find(uid);
-    if (!account) throw new Error(`an order of ${uid}, who has no account`);
-    return walletsOf(account).spot;
-  }
+  private spentPlace = (order: SpotOrder) =>
+    ({ account: order.account, wallet: 'spot', coin: spentCoin(order) }) as const;
 
   /** Its owner hears of the change, and everybody sees it in the book. */
   private tell(order: SpotOrder, change: ReturnType<typeof orderDone>) {
-    const { id, uid, side, pair, price, isOpen } = order;
+    const { id, account, side, pair, price, isOpen } = order;
     if (isOpen && price) {
       const quantity = wantedAt(order, price).toString();
       pair.waiting.set(id, { side, price: price.toString(), quantity });
     } else pair.waiting.delete(id);
-    this.exchange.streams.push(uid, 'spot', 'order', change);
+    this.exchange.streams.push(account.uid, 'spot', 'order', change);
   }
 }

@@ -1,8 +1,10 @@
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
 import { readOrderEntry } from './OrderEntry';
-import { fillRecord, orderRecord } from './orderRecords';
+import { openOrdersScenario } from './openOrdersScenario';
+import { fillRecord, openOrderList, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 import { SPOT_FEES } from './SpotOrders';
 
@@ -62,6 +64,11 @@ function history(call: SignedInCall) {
   return listed(call, orders);
 }
 
+function cancelOne({ exchange, account, body }: SignedInCall) {
+  textField(body, 'symbol');
+  exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));
+}
+
 function cancelAll({ exchange, account, body }: SignedInCall) {
   const symbol = optionalText(body, 'symbol');
   const pair = symbol && exchange.markets.find('spot', symbol);
@@ -78,13 +85,10 @@ const createOrder = ({ exchange, account, body }: SignedInCall) => {
   return [order.id];
 };
 
-export const spotOrderRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/order/create', onlyOnce(createOrder)),
-  forSignedIn('POST', '/spot/api/order/cancel', ({ exchange, account, body }) => {
-    textField(body, 'symbol');
-    exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));
-  }),
-  forSignedIn('POST', '/spot/api/order/cancel/all', cancelAll),
+  forSignedIn('POST', '/spot/api/order/cancel', onlyOnce(cancelOne)),
+  forSignedIn('POST', '/spot/api/order/cancel/all', onlyOnce(cancelAll)),
   forSignedIn('POST', '/spot/api/order/list/new/all', (call) =>
     listed(
       call,
@@ -114,3 +118,16 @@ export const spotOrderRoutes: readonly Route[] = [
     autoType: 0,
   })),
 ];
+
+export const spotOrders: SandboxFeature = {
+  routes,
+  scenarios: [openOrdersScenario],
+  privateChannels: [
+    {
+      market: 'spot',
+      name: 'order',
+      snapshot: (exchange, { uid }) => openOrderList(exchange.spotOrders.ordersOf(uid)),
+    },
+  ],
+  everySecond: (exchange) => exchange.spotOrders.match(),
+};

@@ -1,8 +1,9 @@
 import { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPrice } from './OrderEntry';
-import type { Side } from './SpotOrder';
+import type { Side, SpotOrder } from './SpotOrder';
 
 /** A part of the market's price; null for a market order. */
 type Wish = readonly [symbol: string, side: Side, volume: string, price: number | null];
@@ -20,28 +21,37 @@ const WAITING: readonly Wish[] = [
   ['BTCUSDT', 'BUY', '0.042', 0.95],
 ];
 
-function place({ accounts, markets, now, spotOrders }: Exchange, wish: Wish) {
-  const [symbol, side, volume, part] = wish;
-  const account = accounts.all()[0];
-  const pair = markets.find('spot', symbol);
-  if (!account || !pair) throw new Error(`no ${symbol} for the scenario`);
-  const price = part && lastPrice(pair, now()).times(part).toDecimalPlaces(pair.priceDecimals);
-  return spotOrders.place(account, {
-    pair,
-    side,
-    price: price || null,
-    volume: new Decimal(volume),
-  });
+/** Gives the account what it lacks, so that the scenario can begin as often as one likes. */
+function provide({ ledger }: Exchange, account: Account, coin: string, amount: Decimal) {
+  const place = { account, wallet: 'spot', coin } as const;
+  const missing = amount.minus(ledger.of(place).free);
+  if (missing.gt(0)) ledger.move({ ...place, amount: missing, kind: 'gift', isPayment: true });
+}
+
+function place(exchange: Exchange, account: Account, [symbol, side, volumeText, part]: Wish) {
+  const pair = exchange.markets.find('spot', symbol);
+  if (!pair) throw new Error(`no ${symbol} for the scenario`);
+  const last = lastPrice(pair, exchange.now());
+  const price = part ? last.times(part).toDecimalPlaces(pair.priceDecimals) : null;
+  const volume = new Decimal(volumeText);
+  const isBuy = side === 'BUY';
+  const spent = isBuy ? volume.times(price ?? 1) : volume;
+  provide(exchange, account, isBuy ? pair.quote : pair.coin.name, spent);
+  return exchange.spotOrders.place(account, { pair, side, price, volume });
 }
 
 /** The first demo account has open orders, one of them partly filled, and some finished ones. */
 export const openOrdersScenario: Scenario = {
   name: 'open orders',
   begin(exchange) {
-    const { spotOrders } = exchange;
-    for (const wish of FINISHED) place(exchange, wish);
-    const [cancelled, ...others] = WAITING.map((wish) => place(exchange, wish));
-    if (cancelled) spotOrders.cancel(cancelled.uid, cancelled.id);
+    const { accounts, spotOrders } = exchange;
+    const account = accounts.all()[0];
+    if (!account) throw new Error('no account for the scenario');
+    const cancel = ({ id }: SpotOrder) => spotOrders.cancel(account.uid, id);
+    for (const order of spotOrders.ordersOf(account.uid)) if (order.isOpen) cancel(order);
+    for (const wish of FINISHED) place(exchange, account, wish);
+    const [cancelled, ...others] = WAITING.map((wish) => place(exchange, account, wish));
+    if (cancelled) cancel(cancelled);
     const last = others.at(-1);
     if (last) spotOrders.meet(last, new Decimal('0.0165'));
   },

@@ -1,8 +1,10 @@
 import { createHash } from 'node:crypto';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
-import { Content, get, post, Refusal, type Route } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { Content, get, post, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
+import type { SandboxFeature } from '../Feature';
 
 interface TextPack {
   language: string;
@@ -17,7 +19,7 @@ const packOf = (exchange: Exchange) =>
   exchange.scenario === SCENARIO ? (published.get(exchange) ?? null) : null;
 
 /** Texts that the exchange publishes between two releases of the app. */
-export const textPackRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   post('/operations/api/app/language/download', ({ exchange, body, headers }) => {
     const { languageList } = body;
     if (!Array.isArray(languageList) || languageList.length === 0)
@@ -36,14 +38,14 @@ export const textPackRoutes: readonly Route[] = [
   get('/operations/texts/:name', ({ exchange, params }) => {
     const pack = packOf(exchange);
     if (!pack || params.name !== `${pack.language}_${pack.version}.arb`) {
-      throw new Refusal('404', 'Not found');
+      throw refusals.notFound();
     }
     return new Content('application/json', pack.file);
   }),
 ];
 
 /** `{ "name": "new texts", "language": "en_US", "texts": { "common_cancel": "Never mind" } }` */
-export const textPackScenarios: readonly Scenario[] = [
+const scenarios: readonly Scenario[] = [
   {
     name: SCENARIO,
     begin(exchange, options) {
@@ -54,3 +56,5 @@ export const textPackScenarios: readonly Scenario[] = [
     },
   },
 ];
+
+export const textPacks: SandboxFeature = { routes, scenarios };

@@ -1,8 +1,10 @@
 import { badParameter, optionalText, textField } from '../../http/readBody';
-import { type Call, post, Refusal, type Route, type SignedInCall } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import { type Call, post, type Route, type SignedInCall } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import type { Scenario } from '../../scenarios/Scenario';
 import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
+import type { SandboxFeature } from '../Feature';
 import { takePasskeyProof } from '../passkeys/ceremonies';
 import { profileOf } from '../session';
 
@@ -19,7 +21,7 @@ function contactOf({ exchange, account, body }: Call) {
   const owner = token ? exchange.accounts.byToken(token) : account;
   if (begun) return addressesOf(begun.contact);
   if (owner) return addressesOf(owner);
-  throw new Refusal('10213', { en: 'Please start again', zh: '请重新开始' });
+  throw refusals.tookTooLong();
 }
 
 const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
@@ -37,7 +39,7 @@ interface WantedCodes {
 }
 
 function takeCodes({ exchange, account, body }: SignedInCall, wanted: WantedCodes) {
-  if (wanted.google) checkAuthenticator(account, body.googleCode, exchange.now());
+  if (wanted.google) checkAuthenticator(exchange, account, body.googleCode);
   const to = addressesOf(account);
   const codes = [];
   if (to.email && wanted.email) {
@@ -63,18 +65,18 @@ function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
  */
 export function takeProof(call: SignedInCall, purposes: { email: string; mobile: string }) {
   if (bringsPasskey(call)) return;
-  const checksMobile = profileOf(call.account).isOpenMobileCheck === 1;
+  const checksMobile = profileOf(call.exchange, call.account).isOpenMobileCheck === 1;
   takeCodes(call, {
     email: purposes.email,
     mobile: checksMobile ? purposes.mobile : null,
-    google: authenticatorSecret(call.account) !== null,
+    google: authenticatorSecret(call.exchange, call.account) !== null,
   });
 }
 
 /** Like `takeProof`, where the strongest factor of the account is enough. */
 export function takeOneProof(call: SignedInCall, purpose: string) {
   if (bringsPasskey(call)) return;
-  const google = authenticatorSecret(call.account) !== null;
+  const google = authenticatorSecret(call.exchange, call.account) !== null;
   const { email } = call.account;
   takeCodes(call, {
     google,
@@ -83,21 +85,23 @@ export function takeOneProof(call: SignedInCall, purpose: string) {
   });
 }
 
-export const securityVerificationRoutes: readonly Route[] = [
+const routes: readonly Route[] = [
   post('/spot/api/v4/common/emailValidCode', sendCode('email')),
   post('/spot/api/v4/common/smsValidCode', sendCode('mobile')),
 ];
 
-export const securityVerificationScenarios: readonly Scenario[] = [
+const scenarios: readonly Scenario[] = [
   {
     // `{ "name": "phone number", "email": "demo@tembix.test" }`: the account has one, and checks it.
     name: 'phone number',
-    begin({ accounts }, options) {
-      const account = accounts.findByEmail(optionalText(options, 'email') ?? 'demo@tembix.test');
+    begin(exchange, options) {
+      const account = exchange.accounts.findByEmail(
+        optionalText(options, 'email') ?? 'demo@tembix.test',
+      );
       if (!account) throw badParameter('email');
       const mobile = { countryCode: '+86', number: '13800138000' };
       account.mobile = mobile;
-      Object.assign(profileOf(account), {
+      Object.assign(profileOf(exchange, account), {
         mobileNumber: mobile.number,
         countryCode: mobile.countryCode,
         isOpenMobileCheck: 1,
@@ -105,3 +109,5 @@ export const securityVerificationScenarios: readonly Scenario[] = [
     },
   },
 ];
+
+export const verification: SandboxFeature = { routes, scenarios };

@@ -10,7 +10,7 @@ it('wants a right code of every factor, and takes them only when all are right',
   const exchange = new Exchange();
   const account = exchange.accounts.find('10000001');
   if (!account) throw new Error('No demo account');
-  bindAuthenticator(account, SECRET);
+  bindAuthenticator(exchange, account, SECRET);
   exchange.codes.send(account.email, '10');
   const emailCode = exchange.codes.open()[0]?.code ?? '';
   const googleCode = authenticatorCode(SECRET, exchange.now());

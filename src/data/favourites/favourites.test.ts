@@ -23,7 +23,7 @@ function accountOf(uid = DEMO) {
 
 /** What the exchange has of a user, as another of their devices would see it. */
 const marked = (market: 'spot' | 'futures', uid = DEMO) =>
-  favouritesOf(accountOf(uid)).lists[market];
+  favouritesOf(exchange.exchange(), accountOf(uid)).lists[market];
 
 const refuse = (path: string, times = 1) => {
   const answer = { path, times, status: 200, code: '10001', msg: '', data: null, html: null };
@@ -114,7 +114,7 @@ test('a list is narrowed to a colour no longer than the colour is in use', async
 
 describe('with two devices', () => {
   beforeEach(() => {
-    profileOf(accountOf()).openContract = 1;
+    profileOf(exchange.exchange(), accountOf()).openContract = 1;
   });
 
   test('neither loses what the other has marked, though contracts are sent as a whole list', async () => {

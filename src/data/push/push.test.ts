@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { startApp } from '@/session/testing/startApp';
-import { PUSH_CLIENT } from '../../../sandbox/features/session/push';
+import { pushClientOf } from '../../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const DEMO = '10000001';
@@ -43,7 +43,10 @@ const push = (name: string, data: object) =>
     method: 'onEvent',
     args: { event_name: name, event_data: JSON.stringify(data) },
   });
-const clientOf = (uid: string) => exchange.exchange().accounts.find(uid)?.features.get(PUSH_CLIENT);
+const clientOf = (uid: string) => {
+  const account = exchange.exchange().accounts.find(uid);
+  return account && pushClientOf(exchange.exchange(), account).id;
+};
 
 test('the exchange learns of the device whichever is known first, device or account', async () => {
   const app = await start();
