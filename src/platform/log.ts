@@ -1,3 +1,5 @@
+import { onLeftOut } from '@/lib/read';
+
 type Level = 'debug' | 'warning' | 'error';
 
 export interface LogLine {
@@ -25,6 +27,8 @@ export const log = {
   /** The latest lines, oldest first: for a feedback ticket and for tests. */
   recent: (): readonly LogLine[] => kept,
 };
+
+onLeftOut((what) => log.warning(`unreadable records: ${what}`));
 
 export function errorText(error: unknown): string {
   return error instanceof Error ? `${error.name}: ${error.message}` : String(error);

@@ -74,3 +74,50 @@ export const dictionary =
     }
     return Object.fromEntries(entries);
   };
+
+type Report = (leftOut: string) => void;
+let report: Report = () => {};
+
+/** Where to tell what a lenient list has left out: no log reaches down to here. */
+export function onLeftOut(listener: Report) {
+  report = listener;
+}
+
+/**
+ * One broken entry hides itself, not the others. Where none at all can be read, something else is
+ * wrong: that fails as a whole, so that nobody takes it for "there are none".
+ */
+function readEach<T>(
+  entries: Iterable<readonly [step: string | number, value: unknown]>,
+  read: Reader<T>,
+) {
+  const readable: [string | number, T][] = [];
+  const errors: unknown[] = [];
+  for (const [step, value] of entries) {
+    try {
+      readable.push([step, read(value)]);
+    } catch (error) {
+      errors.push(within(step, error));
+    }
+  }
+  if (errors.length === 0) return readable;
+  if (readable.length === 0) throw errors[0];
+  report(`${errors.length} of ${errors.length + readable.length} left out, ${errors[0]}`);
+  return readable;
+}
+
+/** For whatever the exchange lists: leaves out, and logs, what can't be read. */
+export const lenientList =
+  <T>(read: Reader<T>): Reader<T[]> =>
+  (value) => {
+    if (!Array.isArray(value)) throw new ReadError('a list', value);
+    return readEach(value.entries(), read).map(([, item]) => item);
+  };
+
+/** The same for members under names that the exchange chooses. */
+export const lenientDictionary =
+  <T>(read: Reader<T>): Reader<Record<string, T>> =>
+  (value) => {
+    if (!isObject(value)) throw new ReadError('a record', value);
+    return Object.fromEntries(readEach(Object.entries(value), read));
+  };

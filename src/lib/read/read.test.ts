@@ -1,12 +1,17 @@
-import { describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   decimalText,
   dictionary,
   integer,
+  integerBetween,
+  lenientDictionary,
+  lenientList,
   list,
+  onLeftOut,
   optional,
   orElse,
   parseJson,
+  positiveDecimal,
   record,
   text,
   textForm,
@@ -69,4 +74,30 @@ describe('records', () => {
     [{ uid: '7', coins: {}, note: 5 }, 'note: expected a text, found a number'],
     [[], 'expected a record, found a list'],
   ])('%j: %s', (value, message) => expect(() => readAccount(value)).toThrow(message));
+});
+
+describe('lenient lists', () => {
+  const leftOut = vi.fn();
+  beforeEach(() => {
+    leftOut.mockClear();
+    onLeftOut(leftOut);
+  });
+  const places = record({ places: integerBetween(0, 18) });
+
+  test('leave out what is broken and say so once', () => {
+    const sent = [{ places: 2 }, { places: -1 }, { places: '8' }, null, { places: 2 ** 53 - 1 }];
+    expect(lenientList(places)(sent)).toEqual([{ places: 2 }, { places: 8 }]);
+    expect(leftOut.mock.calls).toEqual([
+      ['3 of 5 left out, ReadError: [1].places: expected an integer from 0 to 18, found a number'],
+    ]);
+    const byCoin = { BTC: '0.1', ETH: '0', SOL: 'much' };
+    expect(lenientDictionary(positiveDecimal)(byCoin)).toEqual({ BTC: '0.1' });
+  });
+
+  test('fail where nothing can be read, and are empty where nothing was sent', () => {
+    expect(() => lenientList(places)([{}, {}])).toThrow('[0].places: expected an integer');
+    expect(lenientList(places)([])).toEqual([]);
+    expect(lenientDictionary(places)({})).toEqual({});
+    expect(leftOut).not.toHaveBeenCalled();
+  });
 });

@@ -33,6 +33,15 @@ export const integer: Reader<number> = (value) => {
   throw new ReadError('an integer', value);
 };
 
+/** For what would break a page if it were absurd: decimals of a price, a highest leverage. */
+export const integerBetween =
+  (least: number, most: number): Reader<number> =>
+  (value) => {
+    const number = integer(value);
+    if (number >= least && number <= most) return number;
+    throw new ReadError(`an integer from ${least} to ${most}`, value);
+  };
+
 const PLAIN = /^-?\d+(\.\d+)?$/;
 const WITH_EXPONENT = /^-?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
 
@@ -44,6 +53,13 @@ export const decimalText: Reader<string> = (value) => {
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);
+};
+
+/** What is multiplied or divided by, such as a contract's size. */
+export const positiveDecimal: Reader<string> = (value) => {
+  const number = decimalText(value);
+  if (new Decimal(number).gt(0)) return number;
+  throw new ReadError('a number above 0', value);
 };
 
 /** Accepts whatever is there, for answers that nobody looks at. */
