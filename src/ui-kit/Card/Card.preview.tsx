@@ -1,6 +1,6 @@
 import { Divider } from '../Divider/Divider';
-import { LabelValueCell } from '../LabelValue/LabelValueCell';
-import { LabelValueRow } from '../LabelValue/LabelValueRow';
+import { FigureGrid } from '../LabelFigure/FigureGrid';
+import { LabelFigure } from '../LabelFigure/LabelFigure';
 import type { Preview } from '../preview/Preview';
 import { Tag } from '../Tag/Tag';
 import { Card } from './Card';
@@ -11,13 +11,15 @@ const preview: Preview = {
       <p className="mb-3 font-bold">
         BTCUSDT <Tag tone="rise">多 20X</Tag>
       </p>
-      <div className="grid grid-cols-3 gap-3">
-        <LabelValueCell label="持仓量 (BTC)" value="0.0150" />
-        <LabelValueCell label="Margin (USDT)" value="48.19" align="center" />
-        <LabelValueCell label="P&L" value="+12.04" align="end" valueClassName="text-rise" />
-      </div>
+      <FigureGrid
+        figures={[
+          { label: '持仓量 (BTC)', value: '0.0150' },
+          { label: 'Margin (USDT)', value: '48.19' },
+          { label: 'P&L', value: '+12.04', valueClassName: 'text-rise' },
+        ]}
+      />
       <Divider className="my-3" />
-      <LabelValueRow label="开仓均价" value="64,250.18" />
+      <LabelFigure label="开仓均价" value="64,250.18" />
     </Card>
   ),
   tapped: <Card onClick={() => {}}>It darkens under the finger</Card>,

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
-import { LabelValueRow } from '@/ui-kit/LabelValue/LabelValueRow';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -53,8 +53,8 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
         <h1 className="mt-3 font-bold text-20">{t('authentication_scanConfirmLogin')}</h1>
         <p className="text-14 text-secondary">{t('authentication_scanLoginTembix')}</p>
         <Card className="mt-3 w-full px-4 py-2">
-          <LabelValueRow label="IP" value={ipAddress} />
-          <LabelValueRow label={t('authentication_device')} value={equipment} />
+          <LabelFigure wraps label="IP" value={ipAddress} />
+          <LabelFigure wraps label={t('authentication_device')} value={equipment} />
         </Card>
       </div>
     </PageFrame>

@@ -1,7 +1,7 @@
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelValueRow } from '@/ui-kit/LabelValue/LabelValueRow';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 
 export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verificationModel'];
 
@@ -28,8 +28,8 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
   if (operationType === RED_PACKET) {
     return (
       <Card>
-        <LabelValueRow label={type} value={t('assets_dwQrRedpackIssue')} />
-        <LabelValueRow label={t('assets_dwQrRedpackAmount')} value={amount} />
+        <LabelFigure wraps label={type} value={t('assets_dwQrRedpackIssue')} />
+        <LabelFigure label={t('assets_dwQrRedpackAmount')} value={amount} />
       </Card>
     );
   }
@@ -37,21 +37,22 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
     <Card>
       {operationType === WITHDRAWAL ? (
         <>
-          <LabelValueRow label={type} value={t('assets_dwWithdrawOnChain')} />
-          <LabelValueRow label={t('assets_dwQrTransferNetwork')} value={transferNetwork} />
-          <LabelValueRow
+          <LabelFigure wraps label={type} value={t('assets_dwWithdrawOnChain')} />
+          <LabelFigure wraps label={t('assets_dwQrTransferNetwork')} value={transferNetwork} />
+          <LabelFigure
+            wraps
             label={t('assets_dwWithdrawAddress')}
             value={linkAddr && <Address>{linkAddr}</Address>}
           />
         </>
       ) : (
         <>
-          <LabelValueRow label={type} value={t('assets_dwWithdrawInternalTx')} />
-          <LabelValueRow label={t('assets_payee')} value={paymentAccount} />
+          <LabelFigure wraps label={type} value={t('assets_dwWithdrawInternalTx')} />
+          <LabelFigure wraps label={t('assets_payee')} value={paymentAccount} />
         </>
       )}
-      <LabelValueRow label={t('assets_dwWithdrawAmount')} value={amount} />
-      <LabelValueRow label={t('assets_dwFee')} value={inCoin(operation.free)} />
+      <LabelFigure label={t('assets_dwWithdrawAmount')} value={amount} />
+      <LabelFigure label={t('assets_dwFee')} value={inCoin(operation.free)} />
     </Card>
   );
 }

@@ -4,7 +4,7 @@ import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { CoinSign } from '../CoinSign';
 
 const USUAL_PLACES = 6;
@@ -26,34 +26,24 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
         <CoinSign coin={coinName} />
         {showName}
       </h3>
-      <div className="grid grid-cols-2 gap-2">
-        <div>
-          <LabelValueCell label={t('trade_totalAmount')} value={amount(allBalance)} />
-          <span dir="ltr" className="text-11 text-secondary tabular-nums">
-            ≈ {worth}
-          </span>
-        </div>
-        <LabelValueCell
-          label={`${t('trade_assetValue')} (USDT)`}
-          value={amount(usdtValuatin)}
-          align="end"
-        />
-      </div>
-      <div className={`grid gap-2 ${isStable ? 'grid-cols-2' : 'grid-cols-3'}`}>
-        <LabelValueCell label={t('trade_freeze')} value={amount(lockBalance)} />
-        <LabelValueCell
-          label={t('trade_available')}
-          value={amount(normalBalance)}
-          align={isStable ? 'end' : 'start'}
-        />
-        {!isStable && (
-          <LabelValueCell
-            label={`${t('trade_assetSpotAverageCost')} (USDT)`}
-            value={avgCost === null ? '--' : formatDecimal(avgCost, costPlaces)}
-            align="end"
-          />
-        )}
-      </div>
+      <FigureGrid
+        columns={2}
+        figures={[
+          { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${worth}` },
+          { label: `${t('trade_assetValue')} (USDT)`, value: amount(usdtValuatin) },
+        ]}
+      />
+      <FigureGrid
+        columns={isStable ? 2 : 3}
+        figures={[
+          { label: t('trade_freeze'), value: amount(lockBalance) },
+          { label: t('trade_available'), value: amount(normalBalance) },
+          !isStable && {
+            label: `${t('trade_assetSpotAverageCost')} (USDT)`,
+            value: avgCost && formatDecimal(avgCost, costPlaces),
+          },
+        ]}
+      />
     </Card>
   );
 }

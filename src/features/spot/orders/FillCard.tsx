@@ -3,7 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { isSale, SideTag } from './OrderTags';
 import { RecordTitle } from './RecordTitle';
 import { usePairFormat } from './useOrderFigures';
@@ -25,21 +25,16 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
       <span dir="ltr" className="block font-bold text-18 tabular-nums">
         {format.price(price)}
       </span>
-      <div className="grid grid-cols-3 gap-2">
-        <LabelValueCell
-          label={`${t('trade_quantity')} (${baseCoin})`}
-          value={format.quantity(volume)}
-        />
-        <LabelValueCell
-          label={`${t('trade_fee')} (${feeCoin})`}
-          value={formatDecimal(fee, FEE_PLACES)}
-        />
-        <LabelValueCell
-          label={`${t('trade_fillAmount')} (${quoteCoin})`}
-          value={format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume)))}
-          align="end"
-        />
-      </div>
+      <FigureGrid
+        figures={[
+          { label: `${t('trade_quantity')} (${baseCoin})`, value: format.quantity(volume) },
+          { label: `${t('trade_fee')} (${feeCoin})`, value: formatDecimal(fee, FEE_PLACES) },
+          {
+            label: `${t('trade_fillAmount')} (${quoteCoin})`,
+            value: format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume))),
+          },
+        ]}
+      />
     </Card>
   );
 }

@@ -1,7 +1,7 @@
 import { LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
 import { isSale, SideTag, TypeTag } from './OrderTags';
 import { RecordTitle } from './RecordTitle';
@@ -35,18 +35,16 @@ export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
           state={statusText}
         />
       </div>
-      <div className="grid grid-cols-3 gap-2">
-        <LabelValueCell
-          label={`${t('trade_price')} (${quote})`}
-          value={type === LIMIT_ORDER ? figures.price : t('trade_orderMarket')}
-        />
-        <LabelValueCell label={`${t('trade_quantity')} (${base})`} value={figures.quantity} />
-        <LabelValueCell
-          label={`${t('trade_completed')} (${base})`}
-          value={figures.filled}
-          align="end"
-        />
-      </div>
+      <FigureGrid
+        figures={[
+          {
+            label: `${t('trade_price')} (${quote})`,
+            value: type === LIMIT_ORDER ? figures.price : t('trade_orderMarket'),
+          },
+          { label: `${t('trade_quantity')} (${base})`, value: figures.quantity },
+          { label: `${t('trade_completed')} (${base})`, value: figures.filled },
+        ]}
+      />
     </Card>
   );
 }

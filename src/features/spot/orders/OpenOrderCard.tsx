@@ -6,7 +6,7 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { LabelValueCell } from '@/ui-kit/LabelValue/LabelValueCell';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
@@ -28,28 +28,20 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
     <Card className="overflow-clip">
       <OrderTitle order={order} />
       <div className="space-y-3 p-3">
-        <div className="flex justify-between gap-3">
-          <LabelValueCell
-            label={t('trade_currentPrice')}
-            value={<CurrentPrice symbol={order.symbol} />}
-          />
-          <LabelValueCell label={t('trade_orderPrice')} value={figures.price} align="end" />
-        </div>
-        <div className="grid grid-cols-3 gap-2">
-          <LabelValueCell
-            label={`${t('trade_avgFillPrice')} (${quote})`}
-            value={figures.averagePrice}
-          />
-          <LabelValueCell
-            label={`${t('trade_orderQuantity')} (${base})`}
-            value={figures.quantity}
-          />
-          <LabelValueCell
-            label={`${t('trade_spotOrderAmount')} (${quote})`}
-            value={figures.amount}
-            align="end"
-          />
-        </div>
+        <FigureGrid
+          columns={2}
+          figures={[
+            { label: t('trade_currentPrice'), value: <CurrentPrice symbol={order.symbol} /> },
+            { label: t('trade_orderPrice'), value: figures.price },
+          ]}
+        />
+        <FigureGrid
+          figures={[
+            { label: `${t('trade_avgFillPrice')} (${quote})`, value: figures.averagePrice },
+            { label: `${t('trade_orderQuantity')} (${base})`, value: figures.quantity },
+            { label: `${t('trade_spotOrderAmount')} (${quote})`, value: figures.amount },
+          ]}
+        />
         <div className="flex items-center justify-between gap-3 border-t pt-3">
           {toDecimalOrZero(order.volume).gt(0) && (
             <FillProgress

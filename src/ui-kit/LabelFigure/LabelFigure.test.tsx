@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { LabelValueRow } from './LabelValueRow';
+import { LabelFigure } from './LabelFigure';
 import '../styles.css';
 
 const address = 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh'.repeat(2);
@@ -11,7 +11,7 @@ test.each([
 ])('a value stands beside its label, or below it when it is long: %s', async (value, below) => {
   const { getByText } = await render(
     <div style={{ width: 300 }}>
-      <LabelValueRow label="Address" value={value} />
+      <LabelFigure wraps label="Address" value={value} />
     </div>,
   );
   const label = getByText('Address').element().getBoundingClientRect();
@@ -25,6 +25,6 @@ test.each([
   ['', '--'],
   [0, '0'],
 ])('%s is shown as %s', async (value, text) => {
-  const { getByRole } = await render(<LabelValueRow label="Fee" value={value} />);
+  const { getByRole } = await render(<LabelFigure label="Fee" value={value} />);
   await expect.element(getByRole('definition')).toHaveTextContent(text);
 });
