@@ -9,6 +9,8 @@ import type { StreamOpening } from './StreamClient';
 const TOKEN_HEADER = 'raduvazatoken';
 /** Browsers can't set a header here, so they offer the token as a sub-protocol. */
 const TOKEN_PROTOCOL = 'raduvazaToken.';
+/** In base64url: the name of a sub-protocol can't hold every character of a token. */
+const ENCODED_PROTOCOL = 'raduvazaToken64.';
 const PROTOCOL = 'tembix';
 
 /** Answers the opening of a stream: `/spot/ws` or `/futures/ws`. */
@@ -42,7 +44,9 @@ function readOpening(request: IncomingMessage): StreamOpening | null {
 function tokenOf({ headers }: IncomingMessage): string | null {
   const header = headers[TOKEN_HEADER];
   if (typeof header === 'string' && header) return header;
-  const offered = headers['sec-websocket-protocol']?.split(',') ?? [];
-  const protocol = offered.map((one) => one.trim()).find((one) => one.startsWith(TOKEN_PROTOCOL));
-  return protocol?.slice(TOKEN_PROTOCOL.length) || null;
+  const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
+  const after = (start: string) =>
+    offered.find((one) => one.startsWith(start))?.slice(start.length) ?? '';
+  const encoded = Buffer.from(after(ENCODED_PROTOCOL), 'base64url').toString();
+  return after(TOKEN_PROTOCOL) || encoded || null;
 }

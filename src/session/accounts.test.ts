@@ -182,10 +182,22 @@ describe('adding an account', () => {
     expect(app.shown).toEqual(['最多允许添加4个账户']);
   });
 
-  it('is the only way to keep several: another sign-in replaces them', async () => {
+  it('is the only way to keep several: the sign-in of a guest replaces them', async () => {
     const app = await withBoth();
+    exchange.exchange().accounts.expireAll(SECOND);
+    await app.refreshSignedInUser();
     await app.completeSignIn(exchange.signIn(THIRD));
     expect(uids(app)).toEqual([THIRD]);
+  });
+
+  it('goes on after a reload of the sign-in page', async () => {
+    const app = await withBoth();
+    void app.addAccount();
+    await expect.poll(app.currentLocation).toBe('/login');
+    const reloaded = await startApp(exchange, app.vault);
+    void reloaded.push('/login');
+    await reloaded.completeSignIn(exchange.signIn(THIRD));
+    expect(uids(reloaded)).toEqual([DEMO, SECOND, THIRD]);
   });
 });
 

@@ -129,6 +129,17 @@ describe('a credential that the exchange refuses', () => {
     expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
   });
 
+  it('ends the session at once when it was closed, and keeps nothing of it', async () => {
+    const app = await signedIn();
+    const path = '/spot/api/common/user_info';
+    const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
+    conditions().forced = [{ path, times: 1, ...closed }];
+    expect(await app.refreshSignedInUser()).toMatchObject({ code: '-1' });
+    expect(app.currentSession()).toMatchObject({ token: null, user: null });
+    expect(app.currentLocation()).toBe('/login');
+    expect(app.savedAccounts()).toEqual([]);
+  });
+
   it('leaves a newer session of the same user alone when the answer comes late', async () => {
     const app = await signedIn();
     exchange.exchange().accounts.expireAll(DEMO);

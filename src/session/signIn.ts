@@ -50,11 +50,13 @@ function withUser(result: UserResult): UserResult {
 }
 
 /**
- * A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added.
+ * A sign-in to an account that isn't saved here forgets the saved ones, unless it was to be added:
+ * also where only the user who began that is known, after a reload of the sign-in page.
  * Ends when the device has kept the account: a reload right after finds the user signed in.
  */
 function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill): Promise<boolean> {
-  const joins = accountFlow.getState().isAdding || savedAccount(credential.uid);
+  const joins =
+    accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
   const kept = saveActiveAccount(
     accountEntry(credential, user, typed),
     joins ? savedAccounts() : [],

@@ -22,7 +22,10 @@ export function startSession(): () => void {
     current: currentSession,
     expireSessionCredential,
     expireSession,
-    clearAccountPoolAndActiveUser: forgetAllAccounts,
+    clearAccountPoolAndActiveUser() {
+      void forgetAllAccounts();
+      endSession();
+    },
     showPasswordResetRequired,
     goToLogin,
   });

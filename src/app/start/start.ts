@@ -18,7 +18,7 @@ import { startOrientationPolicy } from '@/platform/orientation';
 import { initSecureStore } from '@/platform/secureStorage';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
-import { initKvStore } from '@/platform/storage';
+import { initKvStore, openKeptAnswers } from '@/platform/storage';
 import { startSession } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
@@ -64,7 +64,12 @@ export async function start(): Promise<void> {
   restoreDomain();
   // What can be traded is the same for everybody: it comes while the rest gets ready.
   startMarkets();
-  const [symbols] = await Promise.all([readNumberSymbols(), initTexts(), initSecureStore()]);
+  const [symbols] = await Promise.all([
+    readNumberSymbols(),
+    initTexts(),
+    initSecureStore(),
+    openKeptAnswers(),
+  ]);
   setNumberSymbols(symbols);
   startSession();
   startOverlays();

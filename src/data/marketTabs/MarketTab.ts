@@ -75,4 +75,8 @@ const readTab: Reader<MarketTab> = (value) => {
   return isMisspelt ? { ...tab, title: 'TradFi' } : tab;
 };
 
-export const readTabs = records(readTab);
+/** Tabs with one number between them would be one place: the first of them counts. */
+export const readTabs: Reader<readonly MarketTab[]> = (value) => {
+  const tabs = records(readTab)(value);
+  return tabs.filter(({ id }, index) => tabs.findIndex((tab) => tab.id === id) === index);
+};

@@ -1,15 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { render } from 'vitest-browser-react';
-import { installScreens, push } from '@/navigation';
-import { openApp } from '@/navigation/testing/openApp';
+import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
-import { routes } from '.';
 
 beforeAll(() => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  installScreens(routes, { '/settings': async () => () => <h1>Settings</h1> });
 });
 beforeEach(async () => {
   await openExchange();
@@ -18,7 +14,7 @@ beforeEach(async () => {
 const path = () => location.pathname;
 
 test('who is asked to register and goes back never sees the sign-in page in between', async () => {
-  const { screen } = await openApp('/settings');
+  const screen = await openApp('/settings');
   void push('/login', { autoOpenRegister: true });
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
   await screen.getByRole('button', { name: '返回' }).last().click();
@@ -26,8 +22,7 @@ test('who is asked to register and goes back never sees the sign-in page in betw
 });
 
 test('a registration that a link has opened still leads to the sign-in', async () => {
-  const { screen } = await openApp('/authRegisterScreen');
-  await render(<OverlayHost />);
+  const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
   await screen.getByPlaceholder('输入您的密码').click();
   await expect.element(screen.getByText('账号已存在，请登录')).toBeVisible();
@@ -39,14 +34,14 @@ test('a registration that a link has opened still leads to the sign-in', async (
 });
 
 test('a blank that the keyboard adds is no part of a new password', async () => {
-  const { screen } = await openApp('/authRegisterScreen');
+  const screen = await openApp('/authRegisterScreen');
   const password = screen.getByPlaceholder('输入您的密码');
   await password.fill('Secret2026 ');
   await expect.element(password).toHaveValue('Secret2026');
 });
 
 test('a mistake is named once the typing pauses, and forgotten when it is put right', async () => {
-  const { screen } = await openApp('/login');
+  const screen = await openApp('/login');
   const field = screen.getByPlaceholder('请输入邮箱');
   const next = screen.getByRole('button', { name: '下一步' });
   const mistake = screen.getByText('请输入有效的邮箱地址');

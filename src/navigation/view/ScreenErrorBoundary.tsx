@@ -1,5 +1,8 @@
-import { Component, type ReactNode } from 'react';
+import { QueryClientContext } from '@tanstack/react-query';
+import { Component, type ContextType, type ReactNode } from 'react';
+import { isLoadFailure } from '@/lib/markSettled';
 import { errorText, log } from '@/platform/log';
+import { forgetKeptAnswers } from '@/platform/storage';
 import { ErrorPage } from '../screens/ErrorPage';
 
 interface Props {
@@ -9,6 +12,8 @@ interface Props {
 
 /** A screen that fails, or that can't be loaded, takes no other page with it. */
 export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
+  static override contextType = QueryClientContext;
+  declare context: ContextType<typeof QueryClientContext>;
   override state = { failed: false };
 
   static getDerivedStateFromError() {
@@ -17,11 +22,17 @@ export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
 
   override componentDidCatch(error: unknown) {
     log.error(errorText(error));
+    // What it failed over may be among them, and would stop the next try and the next start too.
+    if (!isLoadFailure(error)) void forgetKeptAnswers();
     this.props.onFailure();
   }
 
+  private readonly retry = () => {
+    this.context?.removeQueries({ type: 'inactive' });
+    this.setState({ failed: false });
+  };
+
   override render() {
-    if (!this.state.failed) return this.props.children;
-    return <ErrorPage onRetry={() => this.setState({ failed: false })} />;
+    return this.state.failed ? <ErrorPage onRetry={this.retry} /> : this.props.children;
   }
 }

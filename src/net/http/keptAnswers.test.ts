@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { text } from '@/lib/read';
-import { kvStore } from '@/platform/storage';
+import { keepAnswer } from '@/platform/storage';
 import { post } from './request';
 import { provideSession, sessionPort } from './sessionPort';
 import { connectTo } from './testing/connectTo';
@@ -54,14 +54,11 @@ test("one user's answer is never another's", async () => {
   expect(await ask('home', 'account')).toMatchObject({ data: 'invited by alice' });
 });
 
-test.each(['{"code":"0","da', '{"code":"0","data":5}'])(
-  'a broken entry counts as none: %s',
-  async (broken) => {
-    reply = () => ({ code: '0', data: 'good' });
-    await ask('spot');
-    const [key = ''] = kvStore().keys();
-    kvStore().set(key, broken);
-    reply = null;
-    expect(await ask('spot')).toMatchObject({ code: '503', fromCache: false });
-  },
-);
+test("what an earlier version has kept and this one can't read counts as none", async () => {
+  const key = `POST_http://api.localhost:${host.port}/spot/api/home_{"tab":"spot"}`;
+  reply = null;
+  await keepAnswer(key, { code: '0', data: 'good' });
+  expect(await ask('spot')).toMatchObject({ data: 'good', fromCache: true });
+  await keepAnswer(key, { code: '0', data: 5 });
+  expect(await ask('spot')).toMatchObject({ code: '503', fromCache: false });
+});

@@ -57,7 +57,10 @@ export function reactToCodes(
       sessionPort().showPasswordResetRequired(isEnvelope(envelope.data) ? envelope.data : null);
       return { ...withoutMessage(envelope), data: null };
     case SESSION_CLOSED:
-      if (isInForce(session)) sessionPort().clearAccountPoolAndActiveUser();
+      if (isInForce(session)) {
+        sessionPort().clearAccountPoolAndActiveUser();
+        sessionPort().goToLogin();
+      }
       return envelope;
     case BLOCKED:
       return whenBlocked(envelope);

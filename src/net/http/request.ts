@@ -1,14 +1,14 @@
-import type { Reader } from '@/lib/read';
+import { anything, type Reader } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
+import { keepAnswer, keptAnswer } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
 import { interpretAnswer } from './interpretAnswer';
-import { answerKey, keepIfGood, keptAnswer } from './keptAnswers';
 import { parseApiEnvelope } from './parseApiEnvelope';
 import { prepare } from './prepare';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
 import { sessionPort } from './sessionPort';
-import { exchange, isCancelled } from './transport';
+import { exchange, isCancelled, type Outgoing } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */
 export const get = <T>(path: string, options: RequestOptions<T>) => request('GET', path, options);
@@ -48,12 +48,18 @@ async function request<T>(
 
   const key = answerKey(outgoing, keep === 'account' ? session.uid : null);
   if (!envelope || answer.status >= 300) return keptResult(key, read, path) ?? result;
-  keepIfGood(key, answer, envelope.code);
+  if (answer.status === 200 && GOOD_CODES.includes(envelope.code)) void keepAnswer(key, envelope);
   return result;
 }
 
+const GOOD_CODES: readonly unknown[] = [0, 200, '0', '200'];
+
+/** The body belongs to the key: requests that differ only there have different answers. */
+const answerKey = ({ method, address, body }: Outgoing, uid: string | null) =>
+  `${method}_${address}_${body ?? ''}${uid ? `_u_${uid}` : ''}`;
+
 function keptResult<T>(key: string, read: Reader<T>, path: string): ApiResult<T> | null {
-  const envelope = keptAnswer(key);
+  const envelope = keptAnswer(key, anything);
   const result = envelope ? parseApiEnvelope(envelope, read, path) : null;
   return result && responseIsSuccess(result) ? { ...result, fromCache: true } : null;
 }

@@ -9,6 +9,8 @@ import { errorText } from '@/platform/log';
 import { requestLanguageTag } from '@/texts';
 import { persistentDeviceId } from './persistentDeviceId';
 
+export const TOKEN_HEADER = 'raduvaza-token';
+
 /** A header holds plain characters only; anything else would fail the whole request. */
 const sendable = (text: string) => text.replace(/[^\x20-\x7e]/g, '?');
 
@@ -35,7 +37,7 @@ export async function requestHeaders(
   const platform = platformName();
   const language = requestLanguageTag();
   return {
-    ...(token && { 'raduvaza-token': token }),
+    ...(token && { [TOKEN_HEADER]: token }),
     accept: 'application/json, text/plain, */*',
     // An upload's content type names its boundary, which only the browser knows.
     ...(!(body instanceof FormData) && { 'content-type': 'application/json' }),

@@ -56,7 +56,7 @@ describe('what the exchange says about the session', () => {
     ['a refused credential', 200, { code: '10002' }, [credential, ['login']]],
     ['the same by status', 401, {}, [credential, ['login']]],
     ['a number is no such code', 200, { code: 10002 }, []],
-    ['a closed session', 200, { code: '10018' }, [['clear']]],
+    ['a closed session', 200, { code: '10018' }, [['clear'], ['login']]],
     [
       'a leaked password',
       200,

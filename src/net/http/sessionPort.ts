@@ -22,6 +22,7 @@ export interface SessionPort {
   /** Answers whether the credential that expired was the current session's. */
   expireSessionCredential(credentialGeneration: number, token: string, uid: string): boolean;
   expireSession(sessionGeneration: number, token: string): void;
+  /** The exchange has closed the session, and with it what this device may keep. */
   clearAccountPoolAndActiveUser(): void;
   showPasswordResetRequired(data: Record<string, unknown> | null): void;
   goToLogin(): void;

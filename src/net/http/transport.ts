@@ -1,4 +1,5 @@
 import { errorText, log } from '@/platform/log';
+import { TOKEN_HEADER } from './requestHeaders';
 import { routingPort } from './routingPort';
 
 export interface Outgoing {
@@ -53,9 +54,20 @@ class Leash {
   }
 }
 
-/** No `cache` option: with any, browsers ask the exchange for leave again before every request. */
-const send = ({ address, method, headers, body }: Outgoing, { signal }: Leash) =>
-  fetch(address, { method, headers, body, signal });
+/**
+ * A token is for the exchange alone, so it follows no redirect; and what a cache has kept may be for
+ * the last user. Only a GET is answered by one, and only there is `cache` set: with it, browsers ask
+ * the exchange for leave again before every request.
+ */
+function privacyOf({ method, headers }: Outgoing): RequestInit {
+  if (!headers[TOKEN_HEADER]) return {};
+  return { redirect: 'error', ...(method === 'GET' && { cache: 'no-store' }) };
+}
+
+function send(outgoing: Outgoing, { signal }: Leash) {
+  const { address, method, headers, body } = outgoing;
+  return fetch(address, { method, headers, body, signal, ...privacyOf(outgoing) });
+}
 
 /** A large answer over a slow line is fine as long as it keeps coming. */
 async function readText(response: Response, leash: Leash): Promise<string> {

@@ -16,6 +16,18 @@ function openPageSocket(address: string, protocols: string[], events: SocketEven
   };
 }
 
+/** What the name of a sub-protocol may hold. */
+const PLAIN = /^[\w!#$%&'*+.^`|~-]+$/;
+
+function base64Url(text: string): string {
+  const bytes = new TextEncoder().encode(text);
+  const encoded = btoa(String.fromCharCode(...bytes));
+  return encoded.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
+}
+
+const tokenProtocol = (token: string) =>
+  PLAIN.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;
+
 /**
  * Without a token the exchange takes the other side for a guest. A page sends no headers of ours
  * with a handshake: there the token goes as a sub-protocol, beside the one that the exchange answers.
@@ -24,5 +36,5 @@ export function openSocket(address: string, raduvazaToken: string, events: Socke
   if (!raduvazaToken) return openPageSocket(address, [], events);
   return isNativeShell()
     ? openShellSocket(address, { raduvazaToken }, events)
-    : openPageSocket(address, ['tembix', `raduvazaToken.${raduvazaToken}`], events);
+    : openPageSocket(address, ['tembix', tokenProtocol(raduvazaToken)], events);
 }

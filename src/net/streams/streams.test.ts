@@ -86,6 +86,16 @@ describe('the private streams', () => {
     expect(early.mock.lastCall?.[0]).toMatchObject({ channel: 'order', eventResp: 'order' });
   });
 
+  it("take a token whatever characters it has, also those that a browser can't send", async () => {
+    const token = 'a/b+c:d==';
+    exchange.exchange().accounts.signIn('10000001', token);
+    become(token);
+    openPrivateStreams();
+    const heard = follow(spotPrivateStream, 'order');
+    await vi.waitFor(() => expect(heard).toHaveBeenCalled());
+    expect(heard.mock.lastCall?.[0]).toMatchObject({ eventResp: 'order', tick: { count: 0 } });
+  });
+
   it('bring nothing of one account to the next', async () => {
     become(exchange.signIn('10000001'));
     const close = openPrivateStreams();

@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
 import { browserVault } from './browserVault';
@@ -26,13 +27,16 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
   };
 }
 
+/** Some browsers' database never answers, and nobody waits for a logo longer than that. */
+const PATIENCE = 5_000;
+
 const deviceVault = () => (isNativeShell() ? keyChain() : browserVault());
 
 /** Start-up waits for it, so that the session is known before the first screen. */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
   try {
-    store = await SecureStore.open(backend ?? deviceVault());
+    store = await withinTime(SecureStore.open(backend ?? deviceVault()), PATIENCE);
   } catch (error) {
     log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
     store = await SecureStore.open(memoryVault());

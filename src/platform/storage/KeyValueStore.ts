@@ -7,7 +7,7 @@ export interface KeyValueBackend {
 }
 
 /**
- * Settings and caches, read synchronously from memory and written through to the device.
+ * Settings, read synchronously from memory and written through to the device.
  * A write that the device refuses still holds for this run, and answers false.
  */
 export class KeyValueStore {
@@ -38,7 +38,7 @@ export class KeyValueStore {
   set(key: string, value: string): boolean {
     if (this.entries.get(key) === value && !this.refused.has(key)) return true;
     this.entries.set(key, value);
-    return this.persist(key, value) || this.persistAfterMakingRoom(key, value);
+    return this.persist(key, value);
   }
 
   remove(key: string): boolean {
@@ -60,13 +60,4 @@ export class KeyValueStore {
       return false;
     }
   }
-
-  /** Kept answers of the exchange can be fetched again; the user's own settings can't. */
-  private persistAfterMakingRoom(key: string, value: string): boolean {
-    const answers = this.keys().filter((other) => other !== key && isKeptAnswer(other));
-    for (const answer of answers) this.remove(answer);
-    return answers.length > 0 && this.persist(key, value);
-  }
 }
-
-const isKeptAnswer = (key: string) => /^(GET|POST)_https?:/.test(key);

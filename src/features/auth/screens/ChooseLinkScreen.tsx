@@ -1,9 +1,8 @@
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { FormPage } from '../components/FormPage';
-import { PageTitle } from '../components/PageTitle';
-import type { OutsideService } from '../queries/outsideAccount';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import type { OutsideService } from '../queries';
 
 interface ChooseLinkScreenProps {
   readonly pendingToken: string;

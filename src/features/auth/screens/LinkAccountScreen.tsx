@@ -3,13 +3,12 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { type Account, emptyAccount, isComplete } from '../Account';
-import { finishSignIn } from '../actions/finishSignIn';
-import { linkAccount } from '../actions/linkAccount';
-import { AccountFields } from '../components/AccountFields';
-import { FormPage } from '../components/FormPage';
-import { PageTitle } from '../components/PageTitle';
-import type { OutsideService } from '../queries/outsideAccount';
+import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { AccountFields } from '../account/AccountFields';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import { linkAccount } from '../outside/linkAccount';
+import type { OutsideService } from '../queries';
+import { finishSignIn } from '../signIn/finishSignIn';
 
 interface LinkAccountScreenProps {
   readonly pendingToken: string;

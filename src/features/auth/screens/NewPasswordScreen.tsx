@@ -4,14 +4,14 @@ import { popBackTo } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { whileLoading } from '../actions/whileLoading';
-import { FormPage } from '../components/FormPage';
-import { NewPasswordField } from '../components/NewPasswordField';
-import { setNewPassword } from '../queries/passwordReset';
+import { NewPasswordField } from '../account/NewPasswordField';
+import { FormPage } from '../frame/FormPage';
+import { setNewPassword } from '../queries';
 
 interface NewPasswordScreenProps {
   /** Of the reset that the user has proved to be theirs. */

@@ -5,13 +5,12 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { registerLinkedAccount } from '../actions/linkAccount';
-import { FormPage } from '../components/FormPage';
-import { InvitationCodeField } from '../components/InvitationCodeField';
-import { NewPasswordField } from '../components/NewPasswordField';
-import { PageTitle } from '../components/PageTitle';
-import { useCalmError } from '../components/useCalmError';
-import type { OutsideService } from '../queries/outsideAccount';
+import { NewPasswordField } from '../account/NewPasswordField';
+import { useCalmError } from '../account/useCalmError';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import { registerLinkedAccount } from '../outside/linkAccount';
+import type { OutsideService } from '../queries';
+import { InvitationCodeField } from '../registration/InvitationCodeField';
 
 interface RegisterLinkedScreenProps {
   readonly pendingToken: string;

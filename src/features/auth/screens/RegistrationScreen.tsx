@@ -5,14 +5,13 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { type Account, emptyAccount } from '../Account';
-import { beginRegistration } from '../actions/beginRegistration';
-import { FormPage } from '../components/FormPage';
-import { OutsideSignInRow } from '../components/OutsideSignInRow';
-import { PageTitle } from '../components/PageTitle';
-import { RegistrationCodeStep } from '../components/RegistrationCodeStep';
-import { type RegistrationEntries, RegistrationForm } from '../components/RegistrationForm';
-import { SignInHeader } from '../components/SignInHeader';
+import { type Account, emptyAccount } from '../account/Account';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import { SignInHeader } from '../frame/SignInHeader';
+import { OutsideSignInRow } from '../outside/OutsideSignInRow';
+import { beginRegistration } from '../registration/beginRegistration';
+import { RegistrationCodeStep } from '../registration/RegistrationCodeStep';
+import { type RegistrationEntries, RegistrationForm } from '../registration/RegistrationForm';
 
 interface RegistrationScreenProps {
   /** False when the user never saw the sign-in page below this one: back leaves both. */

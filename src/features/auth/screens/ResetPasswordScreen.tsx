@@ -5,11 +5,11 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { type Account, emptyAccount, isComplete } from '../Account';
-import { beginPasswordReset } from '../actions/beginPasswordReset';
-import { AccountFields } from '../components/AccountFields';
-import { FormPage } from '../components/FormPage';
-import { useFirstDialCode } from '../components/useFirstDialCode';
+import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { AccountFields } from '../account/AccountFields';
+import { useFirstDialCode } from '../account/accountHelp';
+import { FormPage } from '../frame/FormPage';
+import { beginPasswordReset } from '../signIn/beginPasswordReset';
 
 interface ResetPasswordScreenProps {
   /** The account that the opener knows already. */

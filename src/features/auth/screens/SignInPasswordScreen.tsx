@@ -6,12 +6,11 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { isComplete } from '../Account';
-import { finishSignIn } from '../actions/finishSignIn';
-import { signInWithPassword } from '../actions/signInWithPassword';
-import { FormPage } from '../components/FormPage';
-import { PageTitle } from '../components/PageTitle';
-import { SignInHeader } from '../components/SignInHeader';
+import { isComplete } from '../account/Account';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import { SignInHeader } from '../frame/SignInHeader';
+import { finishSignIn } from '../signIn/finishSignIn';
+import { signInWithPassword } from '../signIn/signInWithPassword';
 
 export function SignInPasswordScreen() {
   const t = useText();

@@ -6,15 +6,13 @@ import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/passkeys';
-import { type Account, isComplete } from '../Account';
-import { finishSignIn } from '../actions/finishSignIn';
-import { AccountFields } from '../components/AccountFields';
-import { FormPage } from '../components/FormPage';
-import { OutsideSignInRow } from '../components/OutsideSignInRow';
-import { PageTitle } from '../components/PageTitle';
-import { SignInHeader } from '../components/SignInHeader';
-import { useRegistered } from '../components/useRegistered';
-import { firstAccount, rememberAccount } from '../rememberedAccount';
+import { type Account, firstAccount, isComplete, lastAccount } from '../account/Account';
+import { AccountFields } from '../account/AccountFields';
+import { useRegistered } from '../account/accountHelp';
+import { FormPage, PageTitle } from '../frame/FormPage';
+import { SignInHeader } from '../frame/SignInHeader';
+import { OutsideSignInRow } from '../outside/OutsideSignInRow';
+import { finishSignIn } from '../signIn/finishSignIn';
 
 interface SignInScreenProps {
   /** Shows the registration at once; who leaves that has left both. */
@@ -54,7 +52,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
     const outcome = await signInWithPasskey(account);
     if (outcome === 'otherWay') await push('/authLoginPasswordScreen');
     if (outcome !== 'signedIn') return;
-    rememberAccount(account);
+    lastAccount.set(account);
     finishSignIn();
   }
 

@@ -11,8 +11,8 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { TelegramMark } from '../components/serviceMarks';
-import { readTelegramUser } from '../telegram/readTelegramUser';
+import { TelegramMark } from '../outside/serviceMarks';
+import { readTelegramUser } from '../outside/telegram';
 
 interface TelegramSignInScreenProps {
   readonly title: string;

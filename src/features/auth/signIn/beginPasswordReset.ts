@@ -1,4 +1,5 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
 import {
@@ -6,13 +7,8 @@ import {
   type VerificationItem,
   verifySecurity,
 } from '@/views/verification';
-import type { Account } from '../Account';
-import {
-  confirmResetAuthenticator,
-  confirmResetContact,
-  requestReset,
-} from '../queries/passwordReset';
-import { whileLoading } from './whileLoading';
+import type { Account } from '../account/Account';
+import { confirmResetAuthenticator, confirmResetContact, requestReset } from '../queries';
 
 const HAS_AUTHENTICATOR = '1';
 

@@ -1,9 +1,9 @@
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
-import { type NewAccount, requestRegistration } from '../queries/registration';
-import { whileLoading } from './whileLoading';
+import { type NewAccount, requestRegistration } from '../queries';
 
 /**
  * Lets the exchange check what a new account would be. Answers the token of the registration, which

@@ -3,6 +3,7 @@ import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type OutsideService,
@@ -10,11 +11,9 @@ import {
   requestTelegramBot,
   signInWithGoogleToken,
   signInWithTelegramUser,
-} from '../queries/outsideAccount';
-import { openTelegramSignIn } from '../telegram/openTelegramSignIn';
-import { finishSignIn } from './finishSignIn';
-import { signInWithToken } from './signInWithToken';
-import { whileLoading } from './whileLoading';
+} from '../queries';
+import { finishSignIn, signInWithToken } from '../signIn/finishSignIn';
+import { openTelegramSignIn } from './telegram';
 
 const LINKED = '1';
 
@@ -30,9 +29,7 @@ async function goOn(service: OutsideService, answer: ApiResult<OutsideSignIn>) {
     });
     return;
   }
-  const signedIn = await whileLoading(signInWithToken(token));
-  if (responseIsSuccess(signedIn)) finishSignIn();
-  else showToast(signedIn.msg || l10nTranslate('authentication_unknownError'));
+  if (await signInWithToken(token)) finishSignIn();
 }
 
 function explain(error: unknown) {

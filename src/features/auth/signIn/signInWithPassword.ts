@@ -1,11 +1,10 @@
 import { responseIsSuccess } from '@/net/http';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
-import type { Account } from '../Account';
-import { confirmSignIn, requestSignIn } from '../queries/signIn';
-import { askForCode } from './askForCode';
-import { signInWithToken } from './signInWithToken';
-import { whileLoading } from './whileLoading';
+import type { Account } from '../account/Account';
+import { confirmSignIn, requestSignIn } from '../queries';
+import { signInWithCode } from './finishSignIn';
 
 /** The code that the exchange wants after the password, by the type that it names. */
 const FACTORS = {
@@ -37,12 +36,12 @@ export async function signInWithPassword(
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };
   const factor = factorNamed(type);
-  return askForCode(
+  return signInWithCode(
     { ...factor, account: account[account.accountType], token },
-    async (authCode) => {
-      const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
-      if (!responseIsSuccess(confirmed)) return confirmed;
-      return signInWithToken(token, { account, password });
-    },
+    async (authCode) => ({
+      ...(await confirmSignIn({ token, authCode, type: factor.type })),
+      data: { token },
+    }),
+    { account, password },
   );
 }

@@ -1,14 +1,15 @@
+import { UserRoundCheck } from 'lucide-react';
 import { checkNewPassword } from '@/data/fieldChecks';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { type Account, emptyAccount, isComplete } from '../Account';
-import { AccountFields } from './AccountFields';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { AccountFields } from '../account/AccountFields';
+import { useFirstDialCode, useRegistered } from '../account/accountHelp';
+import { NewPasswordField } from '../account/NewPasswordField';
 import { Agreement } from './Agreement';
 import { InvitationCodeField } from './InvitationCodeField';
-import { NewPasswordField } from './NewPasswordField';
-import { offerSignIn } from './offerSignIn';
-import { useFirstDialCode } from './useFirstDialCode';
-import { useRegistered } from './useRegistered';
 
 export interface RegistrationEntries {
   readonly account: Account;
@@ -92,3 +93,14 @@ export function RegistrationForm({
     </form>
   );
 }
+
+/** Says that an account exists already; answers whether the user would rather sign in to it. */
+export const offerSignIn = async (): Promise<boolean> =>
+  (await confirm({
+    title: l10nTranslate('authentication_accountExistsTitle'),
+    message: l10nTranslate('authentication_accountExistsContents'),
+    image: <Icon icon={UserRoundCheck} size={60} className="text-accent" />,
+    confirmText: l10nTranslate('authentication_alertLogin'),
+    cancelText: l10nTranslate('authentication_userCancel'),
+    buttonLayout: 'horizontal',
+  })) === true;

@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { returnToPageBefore } from '@/navigation';
+import { popBackTo, returnToPageBefore } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { FactorField, sendVerificationCode } from '@/views/verification';
-import type { Account } from '../Account';
-import { signInWithToken } from '../actions/signInWithToken';
-import { whileLoading } from '../actions/whileLoading';
-import { confirmRegistration } from '../queries/registration';
-import { PageTitle } from './PageTitle';
+import type { Account } from '../account/Account';
+import { PageTitle } from '../frame/FormPage';
+import { confirmRegistration } from '../queries';
+import { signInWithToken } from '../signIn/finishSignIn';
 
 interface RegistrationCodeStepProps {
   readonly account: Account;
@@ -28,16 +28,15 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const isByEmail = accountType === 'email';
   const address = isByEmail ? email : `${countryCode} ${mobile}`;
 
-  async function finish() {
-    const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) return opened;
-    return signInWithToken(opened.data?.token, { account, password });
-  }
-
   async function submit() {
-    const result = await whileLoading(finish());
-    if (responseIsSuccess(result)) returnToPageBefore('/login');
-    else setProblem(result.msg);
+    const opened = await whileLoading(confirmRegistration(account, token, code));
+    if (!responseIsSuccess(opened)) return setProblem(opened.msg);
+    // From here on the account exists: who isn't signed in now can do it like everybody else.
+    if (await signInWithToken(opened.data?.token, { account, password })) {
+      returnToPageBefore('/login');
+    } else {
+      popBackTo('/login');
+    }
   }
 
   return (

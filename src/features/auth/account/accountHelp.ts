@@ -1,6 +1,21 @@
-import { useEffect, useRef, useState } from 'react';
-import { type Account, isComplete } from '../Account';
-import { isRegistered } from '../queries/signIn';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { fetchDialCode } from '@/views/countries';
+import { isRegistered } from '../queries';
+import { type Account, isComplete } from './Account';
+
+/** Tells the dial code of where the user is, when the exchange knows it. */
+export function useFirstDialCode(onKnown: (dialCode: string) => void) {
+  const tell = useEffectEvent(onKnown);
+  useEffect(() => {
+    let isGone = false;
+    void fetchDialCode().then((dialCode) => {
+      if (dialCode && !isGone) tell(dialCode);
+    });
+    return () => {
+      isGone = true;
+    };
+  }, []);
+}
 
 const keyOf = (account: Account) => JSON.stringify(account);
 

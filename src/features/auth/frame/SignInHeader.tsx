@@ -1,4 +1,25 @@
-import './signIn.css';
+import '../components/signIn.css';
+import { useText } from '@/texts';
+
+interface SignInHeaderProps {
+  /** Makes room, for a list of suggestions say. */
+  readonly folded?: boolean;
+}
+
+/** Greets who is about to sign in. */
+export function SignInHeader({ folded = false }: SignInHeaderProps) {
+  const t = useText();
+  return (
+    <div className={`sign-in-header ${folded ? 'sign-in-header-folded' : ''}`}>
+      <div className="min-h-0 overflow-hidden">
+        <SignInPicture />
+        <p className="whitespace-pre-line pb-2 text-center text-14 text-secondary">
+          {t('authentication_loginRemind')}
+        </p>
+      </div>
+    </div>
+  );
+}
 
 /** Low, open, close and high of each candle, in the picture's own units from the top. */
 const CANDLES = [

@@ -1,18 +1,17 @@
 import { responseIsSuccess } from '@/net/http';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
-import { type Account, emptyAccount } from '../Account';
+import { type Account, emptyAccount } from '../account/Account';
 import {
   checkLink,
   confirmLinkedRegistration,
   type PendingIdentity,
   linkAccount as requestLink,
-} from '../queries/outsideAccount';
-import { requestSignIn } from '../queries/signIn';
-import { askForCode } from './askForCode';
-import { beginRegistration } from './beginRegistration';
-import { signInWithToken } from './signInWithToken';
-import { whileLoading } from './whileLoading';
+  requestSignIn,
+} from '../queries';
+import { beginRegistration } from '../registration/beginRegistration';
+import { signInWithCode } from '../signIn/finishSignIn';
 
 /** Links somebody known to another service with the account that they have here, and signs them in. */
 export async function linkAccount(
@@ -34,11 +33,8 @@ export async function linkAccount(
     account: account[accountType],
     token: begun.data?.token ?? '',
   };
-  return askForCode(item, async (code) => {
-    const linked = await requestLink(identity, account, code);
-    if (!responseIsSuccess(linked)) return linked;
-    return signInWithToken(linked.data?.token, { account, password });
-  });
+  const confirm = (code: string) => requestLink(identity, account, code);
+  return signInWithCode(item, confirm, { account, password });
 }
 
 /** Opens an account for somebody known to another service, and signs them in. */
@@ -52,11 +48,8 @@ export async function registerLinkedAccount(
   const token = await beginRegistration({ account, password, invitedCode });
   if (!token) return false;
   const item = { type: 'email', operationType: '1', account: email, token } as const;
-  return askForCode(item, async (code) => {
-    const registered = await confirmLinkedRegistration(identity, token, code);
-    if (!responseIsSuccess(registered)) return registered;
-    return signInWithToken(registered.data?.token, { account, password });
-  });
+  const confirm = (code: string) => confirmLinkedRegistration(identity, token, code);
+  return signInWithCode(item, confirm, { account, password });
 }
 
 function refuse(message: string): false {

@@ -5,7 +5,7 @@ import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { chooseDialCode } from '@/views/countries';
-import type { Account } from '../Account';
+import type { Account } from './Account';
 import { useCalmError } from './useCalmError';
 
 interface AccountFieldsProps {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { readTelegramUser } from './readTelegramUser';
+import { readTelegramUser } from './telegram';
 
 const back = 'https://www.tembix.test//telegram/callback';
 const maya = { id: 5010002, first_name: 'Maya 王', auth_date: 1767600000, hash: 'abc' };

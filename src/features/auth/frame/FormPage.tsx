@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
@@ -15,4 +16,20 @@ export const FormPage = ({ bar = <NavigationBar />, footer, children }: FormPage
   <PageFrame bar={bar} footer={footer && <div className={COLUMN}>{footer}</div>}>
     <div className={COLUMN}>{children}</div>
   </PageFrame>
+);
+
+interface PageTitleProps {
+  readonly title: ReactNode;
+  readonly description?: string;
+}
+
+/** The heading of the sign-in pages, whose bars have no title. */
+export const PageTitle = ({ title, description }: PageTitleProps) => (
+  <header className="py-4">
+    <h1 className="flex items-center gap-2 font-bold text-20">
+      <BrandMark />
+      {title}
+    </h1>
+    {description && <p className="mt-2 text-14 text-secondary">{description}</p>}
+  </header>
 );

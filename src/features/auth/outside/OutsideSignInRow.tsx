@@ -1,7 +1,7 @@
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { signInByGoogle, signInByTelegram } from '../actions/signInOutside';
 import { GoogleMark, TelegramMark } from './serviceMarks';
+import { signInByGoogle, signInByTelegram } from './signInOutside';
 
 /** Under the forms: the other ways in. */
 export function OutsideSignInRow() {

@@ -1,0 +1,69 @@
+import { returnToPageBefore } from '@/navigation';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { completeSignIn, storePasswordVerifier } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type VerificationItem, verifySecurity } from '@/views/verification';
+import { type Account, lastAccount } from '../account/Account';
+
+interface Typed {
+  readonly account: Account;
+  readonly password: string;
+}
+
+type Issued = ApiResult<{ readonly token: string }>;
+
+/** Asks for one code, and signs in with the token that the exchange issues for it. */
+export async function signInWithCode(
+  item: VerificationItem,
+  confirmCode: (code: string) => Promise<Issued>,
+  typed: Typed,
+): Promise<boolean> {
+  const accepted = await verifySecurity({
+    items: [item],
+    submit: (fields) => confirmCode(Object.values(fields)[0] ?? ''),
+  });
+  return accepted !== null && signInWithToken(accepted.data?.token, typed);
+}
+
+/**
+ * Ends every way to sign in: `token` is what the exchange has issued for it. A code is good for one
+ * token only, so what can still fail, loading the user, is tried again by itself.
+ */
+export async function signInWithToken(
+  token: string | null | undefined,
+  typed?: Typed,
+): Promise<boolean> {
+  if (!token) {
+    showToast(l10nTranslate('authentication_unknownError'));
+    return false;
+  }
+  const result = await whileLoading(completeSignIn(token, typed?.account));
+  if (!responseIsSuccess(result)) {
+    return (await wantsAnotherTry(result.msg)) && signInWithToken(token, typed);
+  }
+  if (typed) {
+    lastAccount.set(typed.account);
+    // Hashing takes a while on purpose: nobody has to wait for it.
+    void storePasswordVerifier(typed.password);
+  }
+  return true;
+}
+
+const wantsAnotherTry = async (reason: string): Promise<boolean> =>
+  (await confirm({
+    title: l10nTranslate('authentication_userNotLoaded'),
+    message: reason,
+    confirmText: l10nTranslate('navigation_retry'),
+    cancelText: l10nTranslate('common_cancel'),
+    buttonLayout: 'horizontal',
+    closesOnTapOutside: false,
+  })) === true;
+
+/** Leaves the sign-in pages for the one on which they were opened. */
+export function finishSignIn() {
+  returnToPageBefore('/login');
+  showToast(l10nTranslate('authentication_loginSuccess'));
+}
