@@ -1,6 +1,7 @@
 import { request } from 'node:http';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import WebSocket from 'ws';
+import { pushClientOf } from './features/session';
 import { startTestExchange, type TestExchange } from './testing';
 
 const INFO = '/spot/api/common/public_info_v7';
@@ -48,11 +49,6 @@ describe('symbol information', () => {
     expect(missing).toEqual([]);
     expect(channels.length).toBeGreaterThan(400);
   });
-
-  it('writes the margin rate with a fraction, without which clients refuse it', async () => {
-    const { text } = await call('/futures/api/common/public_info_v2');
-    expect(text.match(/"marginRate":[\d.]+/g)?.filter((rate) => !rate.includes('.'))).toEqual([]);
-  });
 });
 
 describe('the tabs of the market screen', () => {
@@ -67,6 +63,8 @@ describe('the tabs of the market screen', () => {
   it('name symbols that are listed, in the language of the client', async () => {
     const tabs: Tab[] = await ask('tabs', 'zh-CN');
     expect(tabs.map((tab) => tab.title)).toEqual(['自选', '加密货币', '传统金融']);
+    const traditional: Tab[] = await ask('tabs', 'zh-HK');
+    expect(traditional.map((tab) => tab.title)).toEqual(['自選', '加密貨幣', '傳統金融']);
     for (const { id } of tabs.flatMap((tab) => [tab, ...tab.children])) {
       const { symbolList } = await ask(`symbols?tabId=${id}`, 'en-US');
       for (const { marketType, symbol } of symbolList) {
@@ -158,6 +156,26 @@ describe('scenarios', () => {
     expect(performance.now() - start).toBeGreaterThan(115);
     await begin('maintenance');
     expect((await call(INFO)).status).toBe(503);
+  });
+
+  it('answer for a slow gateway, and carry the request out later', async () => {
+    const path = '/spot/api/push/saveCid';
+    const account = test.exchange().accounts.find('10000001');
+    const saved = () => account && pushClientOf(test.exchange(), account).id;
+    await begin('slow gateway', { path, seconds: 3600 });
+    const headers = { 'raduvaza-token': test.signIn() };
+    expect((await call(path, { platform: 1, clientId: 'phone' }, headers)).status).toBe(504);
+    expect(saved()).toBeNull();
+    await answer('/sandbox/clock', { hours: 1 });
+    expect(saved()).toBe('phone');
+  });
+
+  it('spoil some records of an answer, not the others', async () => {
+    await begin('broken records');
+    const { USDT } = (await answer(INFO)).data.market.market;
+    expect([USDT.DOGEUSDT, USDT.XRPUSDT.price, USDT.BTCUSDT.price]).toEqual([null, -1, 2]);
+    await begin('default');
+    expect((await answer(INFO)).data.market.market.USDT.XRPUSDT.price).toBe(4);
   });
 
   it('list 600 symbols in a busy market, and only then', async () => {

@@ -1,8 +1,8 @@
 import { auth } from './auth';
 import { balances } from './balances';
-import { closedFutures } from './closedFutures';
 import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
+import { futures } from './futures';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
@@ -29,5 +29,5 @@ export const features: readonly SandboxFeature[] = [
   favourites,
   balances,
   spotOrders,
-  closedFutures,
+  futures,
 ];

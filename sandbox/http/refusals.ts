@@ -75,6 +75,11 @@ export const refusals = {
     'This can only change without positions and open orders',
     '持有任何合约仓位/有挂单时不可更改',
   ),
+  leverageHeldByOrders: refusal(
+    '32014',
+    'Leverage can only change without open orders of this contract',
+    '该合约有挂单时不可调整杠杆',
+  ),
   leverageNotAllowed: refusal('32009', 'This leverage is not available', '不支持该杠杆倍数'),
   noSuchPosition: refusal('32010', 'No such position', '仓位不存在'),
   marginNotSpare: refusal('32011', 'This much margin is not spare', '超出可减少的保证金'),

@@ -20,6 +20,8 @@ export interface Instrument {
   readonly symbol: string;
   readonly coin: Coin;
   readonly quote: string;
+  /** Around which its price moves, in the quote coin. */
+  readonly level: number;
   readonly priceDecimals: number;
   readonly volumeDecimals: number;
   /** Coins in one unit of volume: 1 for a spot pair, the contract's size for futures. */

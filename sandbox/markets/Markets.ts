@@ -1,10 +1,21 @@
-import { COINS, COMING_COIN, type Coin, NEW_COIN, STOCKS, TETHER, USDC_COINS } from './coins';
+import {
+  BTC_COINS,
+  COINS,
+  COMING_COIN,
+  type Coin,
+  NEW_COIN,
+  STOCKS,
+  TETHER,
+  USDC_COINS,
+} from './coins';
 import type { Instrument, MarketKind } from './Instrument';
 import { contract, spotPair } from './instruments';
 import { DAY, PricePath } from './PricePath';
 import { seedOf } from './random';
 
 const CONTRACTS = 40;
+const USDC_CONTRACTS = 4;
+const BITCOIN = COINS[0] as Coin;
 const LISTED = Date.UTC(2023, 0, 2);
 
 /** How far a coin moves in a usual day. */
@@ -53,11 +64,11 @@ export class Markets {
     this.listed[market].get(symbol.toUpperCase().replace(/[-/]/g, '')) ?? null;
 
   listSpot(coin: Coin, quote: string, openTime = LISTED) {
-    this.list(spotPair({ coin, quote, ...this.place('spot', coin), openTime }));
+    this.list(spotPair({ coin, quote, ...this.place('spot', coin, quote), openTime }));
   }
 
-  listContract(coin: Coin, openTime = LISTED) {
-    this.list(contract({ coin, quote: 'USDT', ...this.place('futures', coin), openTime }));
+  listContract(coin: Coin, openTime = LISTED, quote = 'USDT') {
+    this.list(contract({ coin, quote, ...this.place('futures', coin, 'USDT'), openTime }));
   }
 
   /** Ends every listing that came later. */
@@ -74,30 +85,50 @@ export class Markets {
     this.listSpot(NEW_COIN, 'USDT', midnight);
     this.listSpot(COMING_COIN, 'USDT', midnight + DAY);
     for (const coin of COINS) if (USDC_COINS.includes(coin.name)) this.listSpot(coin, 'USDC');
+    for (const coin of COINS) if (BTC_COINS.includes(coin.name)) this.listSpot(coin, 'BTC');
     for (const coin of COINS.slice(0, CONTRACTS)) this.listContract(coin);
     this.listContract(NEW_COIN, midnight);
     this.listContract(COMING_COIN, midnight + DAY);
     for (const stock of STOCKS) this.listContract(stock);
+    for (const coin of COINS.slice(0, USDC_CONTRACTS)) this.listContract(coin, LISTED, 'USDC');
   }
 
   private list(instrument: Instrument) {
     this.listed[instrument.market].set(instrument.symbol, instrument);
   }
 
-  private place(market: MarketKind, coin: Coin) {
-    return { rank: this.listed[market].size, path: this.pathOf(coin) };
+  private place(market: MarketKind, coin: Coin, quote: string) {
+    const inBitcoin = quote === BITCOIN.name;
+    return {
+      rank: this.listed[market].size,
+      level: coin.price / (inBitcoin ? BITCOIN.price : 1),
+      path: inBitcoin ? this.pathInBitcoin(coin) : this.pathOf(coin),
+    };
   }
 
   private pathOf(coin: Coin): PricePath {
-    let path = this.paths.get(coin.name);
-    if (!path) {
-      path = new PricePath(seedOf(this.seed, coin.name), {
-        level: coin.price,
-        swing: SWINGS[coin.tag],
-        turnover: coin.turnover * 1e6,
-      });
-      this.paths.set(coin.name, path);
-    }
+    return this.keptPath(coin.name, (seed) => {
+      const swing = SWINGS[coin.tag];
+      return new PricePath(seed, { level: coin.price, swing, turnover: coin.turnover * 1e6 });
+    });
+  }
+
+  /** Every day ends where the dollar prices of both coins do. */
+  private pathInBitcoin(coin: Coin): PricePath {
+    const [own, bitcoin] = [this.pathOf(coin), this.pathOf(BITCOIN)];
+    const habits = {
+      level: coin.price / BITCOIN.price,
+      swing: SWINGS[coin.tag] / 2,
+      turnover: (coin.turnover * 1e6) / BITCOIN.price,
+    };
+    return this.keptPath(`${coin.name}/${BITCOIN.name}`, (seed) => {
+      return new PricePath(seed, habits, (day) => own.closeOf(day) / bitcoin.closeOf(day));
+    });
+  }
+
+  private keptPath(name: string, make: (seed: number) => PricePath): PricePath {
+    const path = this.paths.get(name) ?? make(seedOf(this.seed, name));
+    this.paths.set(name, path);
     return path;
   }
 }

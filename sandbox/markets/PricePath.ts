@@ -20,6 +20,13 @@ export interface PriceHabits {
   turnover: number;
 }
 
+/** A push that a scenario gives the price: after it, everything is `factor` times as dear. */
+export interface Push {
+  readonly from: number;
+  readonly until: number;
+  factor: number;
+}
+
 /**
  * The price of one coin as a function of time and seed alone. Days come from a random walk that stays
  * around its level; hours, minutes and steps are cut out of them when someone asks. So nothing runs
@@ -27,7 +34,8 @@ export interface PriceHabits {
  * live price.
  */
 export class PricePath {
-  private readonly closes: number[];
+  private readonly pushes: Push[] = [];
+  private readonly walked: number[];
   private readonly walk: Random;
   private readonly hours = keepLatest((day) => this.split(this.day(day), 24, 'day', day));
   private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
@@ -45,12 +53,14 @@ export class PricePath {
     return steps;
   });
 
+  /** With `closes` its days end where that says, and only what lies within them is its own. */
   constructor(
     private readonly seed: number,
     private readonly habits: PriceHabits,
+    private readonly closes: ((day: number) => number) | null = null,
   ) {
     this.walk = randomFrom(seed);
-    this.closes = [habits.level * Math.exp(habits.swing * 4 * bell(this.walk))];
+    this.walked = [habits.level * Math.exp(habits.swing * 4 * bell(this.walk))];
   }
 
   priceAt = (time: number) => this.minuteUntil(time).close;
@@ -58,7 +68,12 @@ export class PricePath {
   /** The minute that `time` lies in, as far as it has come. */
   minuteUntil(time: number): Bar {
     const steps = this.steps(Math.floor(time / MINUTE));
-    return steps.at(Math.floor((time % MINUTE) / STEP));
+    const bar = steps.at(Math.floor((time % MINUTE) / STEP));
+    return this.pushed(bar, time - (time % MINUTE), time);
+  }
+
+  push(push: Push) {
+    this.pushes.push(push);
   }
 
   /** Everything from a full minute up to `to`; the last minute counts as far as it has come. */
@@ -74,11 +89,38 @@ export class PricePath {
   }
 
   private longestBar(time: number, to: number): [number, Bar] {
-    if (time % DAY === 0 && time + DAY <= to) return [DAY, this.day(time / DAY)];
-    if (time % HOUR === 0 && time + HOUR <= to) return [HOUR, this.hour(time / HOUR)];
-    if (time + MINUTE <= to) return [MINUTE, this.minute(time / MINUTE)];
+    const isWhole = (length: number) =>
+      time % length === 0 &&
+      time + length <= to &&
+      !this.pushes.some(({ from, until }) => from < time + length && until >= time);
+    const whole = (length: number, bar: Bar): [number, Bar] => [
+      length,
+      this.pushed(bar, time, time + length),
+    ];
+    if (isWhole(DAY)) return whole(DAY, this.day(time / DAY));
+    if (isWhole(HOUR)) return whole(HOUR, this.hour(time / HOUR));
+    if (time + MINUTE <= to) return whole(MINUTE, this.minute(time / MINUTE));
     return [MINUTE, this.minuteUntil(to)];
   }
+
+  private pushed(bar: Bar, start: number, end: number): Bar {
+    if (this.pushes.length === 0) return bar;
+    const [first, last] = [this.factorAt(start), this.factorAt(end)];
+    return {
+      ...bar,
+      open: bar.open * first,
+      close: bar.close * last,
+      high: bar.high * Math.max(first, last),
+      low: bar.low * Math.min(first, last),
+      turnover: bar.turnover * last,
+    };
+  }
+
+  private factorAt = (time: number) =>
+    this.pushes.reduce((product, { from, until, factor }) => {
+      const part = time >= until ? 1 : Math.max(0, (time - from) / (until - from));
+      return product * factor ** part;
+    }, 1);
 
   private day(day: number): Bar {
     const { swing, turnover } = this.habits;
@@ -91,15 +133,17 @@ export class PricePath {
     return { open, high, low, close, volume: (traded * 2) / (open + close), turnover: traded };
   }
 
-  private closeOf(day: number): number {
+  /** Days are counted as UTC has them, from 1970 on. */
+  closeOf(day: number): number {
+    if (this.closes) return this.closes(day);
     const wanted = Math.max(0, day - START);
     const { level, swing } = this.habits;
-    for (let at = this.closes.length; at <= wanted; at++) {
-      const before = this.closes[at - 1] as number;
+    for (let at = this.walked.length; at <= wanted; at++) {
+      const before = this.walked[at - 1] as number;
       const homeward = 0.01 * Math.log(level / before);
-      this.closes.push(before * Math.exp(homeward + swing * bell(this.walk)));
+      this.walked.push(before * Math.exp(homeward + swing * bell(this.walk)));
     }
-    return this.closes[wanted] as number;
+    return this.walked[wanted] as number;
   }
 
   private hour = (hour: number) => this.hours(Math.floor(hour / 24)).at(hour % 24);

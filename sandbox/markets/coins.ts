@@ -99,6 +99,9 @@ export const USDC_COINS: readonly string[] = [
   'LINK',
 ];
 
+/** Quoted in BTC as well. */
+export const BTC_COINS: readonly string[] = ['ETH', 'SOL'];
+
 /** One that began to trade at the last midnight UTC and one that will at the next. */
 export const NEW_COIN = coin('HYPE', 'Hyperliquid', 24.6, 90, 'layer1');
 export const COMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');

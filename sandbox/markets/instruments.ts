@@ -6,6 +6,8 @@ import { randomFrom, seedOf } from './random';
 export interface Listing {
   coin: Coin;
   quote: string;
+  /** Around which the price moves, in the quote coin. */
+  level: number;
   rank: number;
   openTime: number;
   path: PricePath;
@@ -24,12 +26,13 @@ const depthStepsOf = (priceDecimals: number) =>
     (10 ** (power - priceDecimals)).toFixed(Math.max(0, priceDecimals - power)),
   );
 
-function common({ coin, quote, rank, openTime, path }: Listing) {
-  const priceDecimals = priceDecimalsOf(coin.price);
+function common({ coin, quote, level, rank, openTime, path }: Listing) {
+  const priceDecimals = priceDecimalsOf(level);
   const depthSteps = depthStepsOf(priceDecimals);
   return {
     coin,
     quote,
+    level,
     rank,
     openTime,
     path,
@@ -51,7 +54,7 @@ export function spotPair(listing: Listing): Instrument {
     market: 'spot',
     volumeDecimals: within(magnitude(listing.coin.price) + 1, 0, 6),
     unit: 1,
-    premium: listing.quote === 'USDT' ? 1 : premiumOf(shared.symbol, 0.0004),
+    premium: listing.quote === 'USDC' ? premiumOf(shared.symbol, 0.0004) : 1,
     share: listing.quote === 'USDT' ? 1 : 0.08,
   };
 }

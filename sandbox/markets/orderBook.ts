@@ -44,9 +44,9 @@ const decimalsOf = (step: string) => step.split('.')[1]?.length ?? 0;
 
 /** Wider steps gather more; on the finest one some levels are empty. */
 function quantities(instrument: Instrument, step: string, now: number) {
-  const { coin, share, unit, volumeDecimals, symbol, depthSteps } = instrument;
+  const { coin, level, share, unit, volumeDecimals, symbol, depthSteps } = instrument;
   const daily = ((coin.turnover * 1e6) / coin.price) * share;
-  const usual = (daily * (0.00002 + (2 * Number(step)) / coin.price)) / unit;
+  const usual = (daily * (0.00002 + (2 * Number(step)) / level)) / unit;
   const gaps = step === depthSteps[0] ? 0.35 : 0;
   return (at: number): string | null => {
     const random = randomFrom(seedOf(symbol, step, at));

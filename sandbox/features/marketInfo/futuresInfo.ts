@@ -5,7 +5,7 @@ import { type Instrument, isNew } from '../../markets/Instrument';
 /** The answer of "/futures/api/common/public_info_v2". */
 export const futuresInfo = (exchange: Exchange, wsUrl: string) => ({
   wsUrl,
-  marginCoinList: ['USDT'],
+  marginCoinList: [...new Set(exchange.markets.all('futures').map(({ quote }) => quote))],
   contractList: exchange.markets
     .all('futures')
     .map((contract) => contractRecord(contract, exchange.now())),
@@ -28,7 +28,7 @@ function contractRecord(contract: Instrument, now: number) {
     subSymbol: `e_${contract.symbol.toLowerCase()}`,
     contractType: 'E',
     coType: 'E',
-    contractShowType: 'USDT',
+    contractShowType: quote,
     deliveryKind: '0',
     contractSide: 1,
     classification: 1,
@@ -36,8 +36,7 @@ function contractRecord(contract: Instrument, now: number) {
     multiplierCoin: coin.name,
     marginCoin: quote,
     originalCoin: quote,
-    // Readers take it for a number with a fraction only, so it must never be whole.
-    marginRate: 0.5,
+    marginRate: 1,
     base: coin.name,
     quote,
     brokerId: 1000,
@@ -48,11 +47,17 @@ function contractRecord(contract: Instrument, now: number) {
     capitalFrequency: FUNDING_HOURS,
     settlementFrequency: FUNDING_HOURS,
     nextCapitalSettTime: nextSettlement(now),
-    coinResultVo: limitsOf(contract, now),
+    coinResultVo: {
+      ...contractLimits(contract),
+      openTime: new Date(contract.openTime).toISOString(),
+      newTag: isNew(contract, now) ? 1 : 0,
+      pinnedTag: 0,
+    },
   };
 }
 
-function limitsOf(contract: Instrument, now: number) {
+/** Precisions and the least and most of an order. */
+export function contractLimits(contract: Instrument) {
   const largest = Math.round(5_000_000 / (contract.coin.price * contract.unit));
   return {
     symbolPricePrecision: contract.priceDecimals,
@@ -67,8 +72,5 @@ function limitsOf(contract: Instrument, now: number) {
     marginCoinPrecision: 4,
     fundsInStatus: 1,
     fundsOutStatus: 1,
-    openTime: new Date(contract.openTime).toISOString(),
-    newTag: isNew(contract, now) ? 1 : 0,
-    pinnedTag: 0,
   };
 }

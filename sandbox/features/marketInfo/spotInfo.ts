@@ -1,6 +1,7 @@
 import type { Exchange } from '../../Exchange';
 import type { Coin } from '../../markets/coins';
 import { type Instrument, isNew } from '../../markets/Instrument';
+import { leastAmountOf } from '../spotOrders/OrderEntry';
 import { fiatRates } from './fiatRates';
 import { networksOf } from './networks';
 import { symbolTags } from './symbolTags';
@@ -65,7 +66,7 @@ function pairRecord(pair: Instrument, now: number) {
     depth: pair.depthSteps.join(','),
     limitVolumeMin: leastVolume,
     limitPriceMin: Number(`1e-${pair.priceDecimals}`),
-    marketBuyMin: 5,
+    marketBuyMin: Number(leastAmountOf(pair)),
     marketSellMin: leastVolume,
     quoteFeeRate: 0.001,
     openQuoteFee: 0,

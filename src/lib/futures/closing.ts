@@ -1,5 +1,5 @@
 import { type Decimal, maxDecimal } from '../decimal';
-import { type Figure, type Given, quotient, whenKnown } from './figure';
+import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
 import { type Holding, ONE, signOf } from './Holding';
 import { returnOnMargin, unrealisedProfit } from './profit';
 
@@ -20,10 +20,7 @@ export const realisedProfit = (parts: {
   closeProfit: Given;
   tradeFee: Given;
   capitalFee: Given;
-}): Figure =>
-  whenKnown(parts, ({ closeProfit, tradeFee, capitalFee }) =>
-    closeProfit.plus(tradeFee).plus(capitalFee),
-  );
+}): Figure => sumOf([parts.closeProfit, parts.tradeFee, parts.capitalFee], (part) => part ?? null);
 
 /** The price at which `quantity` of a position has made `profit`. */
 export const targetPrice = (holding: Holding, quantity: Given, profit: Given): Figure =>

@@ -9,15 +9,22 @@ export const feeOf = (value: Given, feeRate: Given): Figure =>
   whenKnown({ value, feeRate }, (known) => known.value.times(known.feeRate));
 
 /** Coins that a side may still grow by. */
-export const roomToOpen = (room: {
+export const roomToOpen = ({
+  ceiling,
+  thisSide,
+  otherSide,
+  restingOrders,
+}: {
   /** The most at this leverage: `ceilingAt`. */
   ceiling: Given;
   thisSide: Given;
   otherSide: Given;
   restingOrders: Given;
 }): Figure =>
-  whenKnown(room, ({ ceiling, thisSide, otherSide, restingOrders }) =>
-    notBelowZero(ceiling.minus(thisSide.minus(otherSide)).minus(restingOrders)),
+  whenKnown({ ceiling, thisSide, otherSide, restingOrders }, (known) =>
+    notBelowZero(
+      known.ceiling.minus(known.thisSide.minus(known.otherSide)).minus(known.restingOrders),
+    ),
   );
 
 /** The entry of the lowest leverage that is not below the one asked for. */

@@ -1,0 +1,55 @@
+import { badParameter, optionalText } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { contractIn } from './contracts';
+import { type Desk, deskOf, TriggerStatus } from './Desk';
+import { finish } from './matching';
+import { isGiven, textOrNumber } from './readOrder';
+import { endTrigger, Memo } from './targets';
+import { withNews } from './telling';
+
+/**
+ * One order by `orderId`, all of a contract or all there are; or the targets that an order carries:
+ * `{ masterOrderId, triggerTypes: "2,1" }`.
+ */
+export function cancelOrders({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const master = textOrNumber(body, 'masterOrderId');
+  const id = textOrNumber(body, 'orderId');
+  withNews(desk, () => {
+    if (master) return removeTargets(desk, master, optionalText(body, 'triggerTypes') ?? '');
+    if (id) return cancelOne(desk, id);
+    const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+    const isMeant = (one: { contract: unknown }) => !contract || one.contract === contract;
+    if (body.isStandardOrder === true) {
+      for (const order of desk.openOrders().filter(isMeant)) finish(desk, order);
+    }
+    if (body.isConditionOrder === true) {
+      for (const trigger of desk.waitingTriggers().filter(isMeant)) {
+        endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
+      }
+    }
+  });
+}
+
+function cancelOne(desk: Desk, id: string) {
+  const order = desk.orders.find((one) => one.id === id);
+  const trigger = desk.triggers.find((one) => one.id === id);
+  if (order?.isOpen) return finish(desk, order);
+  if (trigger?.status === TriggerStatus.waiting) {
+    return endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
+  }
+  throw order || trigger ? refusals.orderDone() : refusals.noSuchOrder();
+}
+
+/** Removing what isn't there succeeds. */
+function removeTargets(desk: Desk, id: string, kinds: string) {
+  const order = desk.orders.find((one) => one.id === id);
+  if (!order) throw refusals.noSuchOrder();
+  const removed = kinds.split(',');
+  if (!removed.every((kind) => kind === '1' || kind === '2')) throw badParameter('triggerTypes');
+  if (!order.targets) return;
+  const stopLoss = removed.includes('1') ? null : order.targets.stopLoss;
+  const takeProfit = removed.includes('2') ? null : order.targets.takeProfit;
+  order.targets = stopLoss || takeProfit ? { ...order.targets, stopLoss, takeProfit } : null;
+}

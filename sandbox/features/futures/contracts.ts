@@ -1,0 +1,68 @@
+import { Decimal } from '@/lib/decimal';
+import { type ContractTerms, keepRateOfTier, type Tier } from '@/lib/futures';
+import type { Exchange } from '../../Exchange';
+import { badParameter, integerField } from '../../http/readBody';
+import { fundingOf } from '../../markets/funding';
+import { type Instrument, priceText } from '../../markets/Instrument';
+import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+
+/** Parts of the traded value: for orders that are filled at once, and for those that have waited. */
+export const FUTURES_FEES = { taker: '0.0005', maker: '0.0002' };
+export const MAX_FEE_RATE = new Decimal('0.00075');
+
+export const MARGIN_COINS = ['USDT', 'USDC'] as const;
+
+/** Coins in one contract. */
+export const multiplierOf = ({ unit }: Instrument) => new Decimal(unit);
+
+export const lastPriceOf = (contract: Instrument, now: number) =>
+  new Decimal(priceText(contract, contract.path.priceAt(now)));
+
+export const markPriceOf = (contract: Instrument, now: number) =>
+  new Decimal(fundingOf(contract, now).markPrice);
+
+export function contractIn({ markets }: Exchange, body: Record<string, unknown>): Instrument {
+  const id = integerField(body, 'contractId');
+  const contract = markets.all('futures').find((one) => contractId(one) === id);
+  if (!contract) throw badParameter('contractId');
+  return contract;
+}
+
+/** A step of the risk ladder: the larger the position, the less leverage and the more margin. */
+export interface Step extends Tier {
+  readonly leverage: number;
+}
+
+const STEPS: readonly (readonly [leverage: number, maxValue: number, keepRate: string])[] = [
+  [125, 50_000, '0.004'],
+  [100, 250_000, '0.005'],
+  [50, 1_000_000, '0.01'],
+  [20, 5_000_000, '0.025'],
+  [10, 20_000_000, '0.05'],
+  [4, 50_000_000, '0.125'],
+];
+
+export function ladderOf(contract: Instrument): Step[] {
+  const most = maxLeverageOf(contract);
+  const usable = STEPS.filter(([leverage]) => leverage < most);
+  const first = STEPS[STEPS.length - usable.length - 1] as (typeof STEPS)[number];
+  return [[most, first[1], first[2]] as const, ...usable].map(([leverage, maxValue, keepRate]) => ({
+    leverage,
+    maxValue: new Decimal(maxValue),
+    keepRate: new Decimal(keepRate),
+  }));
+}
+
+/** The most coins that a side can hold at each leverage. */
+export const ceilingsOf = (contract: Instrument): ReadonlyMap<number, Decimal> =>
+  new Map(
+    ladderOf(contract).map(({ leverage, maxValue }) => [
+      leverage,
+      maxValue.div(contract.coin.price).div(contract.unit).toDecimalPlaces(0).times(contract.unit),
+    ]),
+  );
+
+export const termsOf = (contract: Instrument, value: Decimal): ContractTerms => ({
+  keepRate: keepRateOfTier(ladderOf(contract), value),
+  maxFeeRate: MAX_FEE_RATE,
+});

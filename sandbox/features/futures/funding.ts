@@ -1,0 +1,46 @@
+import { Decimal, maxDecimal } from '@/lib/decimal';
+import { fundingPayment, nextFundingTime } from '@/lib/futures';
+import type { Exchange } from '../../Exchange';
+import { FUNDING_HOURS, fundingOf } from '../../markets/funding';
+import { exchangeState } from '../state';
+import type { Desk, Position } from './Desk';
+import { availableOf, book, holdingOf } from './money';
+
+const ZERO = new Decimal(0);
+
+const schedule = exchangeState('futures funding', (exchange) => ({
+  next: nextFundingTime(0, FUNDING_HOURS, exchange.now()) ?? 0,
+}));
+
+/** The hours of funding that have come since this was asked last. */
+export function dueFundings(exchange: Exchange): number[] {
+  const state = schedule(exchange);
+  const due: number[] = [];
+  while (state.next <= exchange.now()) {
+    due.push(state.next);
+    state.next = nextFundingTime(0, FUNDING_HOURS, state.next) ?? Number.POSITIVE_INFINITY;
+  }
+  return due;
+}
+
+export function payFunding(desk: Desk, time: number) {
+  for (const position of desk.positions) {
+    if (position.openedAt < time) settle(desk, position, time);
+  }
+}
+
+/** At the rate that was told until then. */
+function settle(desk: Desk, position: Position, time: number) {
+  const { contract } = position;
+  const mark = new Decimal(fundingOf(contract, time).markPrice);
+  const rate = new Decimal(fundingOf(contract, time - 1).rate);
+  const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
+  const missing = payment.neg().minus(availableOf(desk, contract.quote));
+  const paid = book(desk, contract.quote, payment, 'capitalFee', String(position.id));
+  position.capitalFee = position.capitalFee.plus(paid);
+  if (!position.isCross && missing.gt(0)) {
+    position.margin = maxDecimal(position.margin.minus(missing), ZERO);
+  }
+}
+
+export const nextFunding = (exchange: Exchange) => schedule(exchange).next;

@@ -1,0 +1,130 @@
+import { Decimal } from '@/lib/decimal';
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, integerField } from '../../http/readBody';
+import { forSignedIn, post, type SignedInCall } from '../../http/route';
+import { pricesAt, valuation } from '../../ledger/prices';
+import { todayProfit } from '../balances/worth';
+import type { SandboxFeature } from '../Feature';
+import { profileOf } from '../session';
+import { futuresAccounts } from './accountRecord';
+import { cancelOrders } from './cancelling';
+import { contractIn, MARGIN_COINS } from './contracts';
+import { deskOf } from './Desk';
+import { availableOf, balanceOf } from './money';
+import { orderRecord } from './orderRecord';
+import { createOrder } from './placingRoutes';
+import { changeMargin, closePositions } from './positionRoutes';
+import { pulse } from './pulse';
+import { futuresChannels, openOrderRecords, waitingRecords } from './pushes';
+import { isGiven } from './readOrder';
+import { futuresScenarios } from './scenarios';
+import {
+  editDisplayMode,
+  editLeverage,
+  editMarginMode,
+  editPageConfig,
+  feeRates,
+  ladder,
+  userConfig,
+} from './settings';
+import { createTargets } from './targetRoutes';
+
+/** Accepting the risks opens the account. */
+function openAccount({ exchange, account }: SignedInCall) {
+  deskOf(exchange, account).isOpened = true;
+  profileOf(exchange, account).openContract = 1;
+  return true;
+}
+
+function assets({ exchange, account }: SignedInCall) {
+  const accounts = futuresAccounts(deskOf(exchange, account));
+  const priceOf = pricesAt(exchange, exchange.now());
+  const worth = accounts.accountList.reduce(
+    (sum, { symbol, totalAmount }) => sum.plus(priceOf(symbol).times(totalAmount)),
+    new Decimal(0),
+  );
+  const { btc, usdt } = valuation(worth, priceOf);
+  const today = todayProfit(exchange, account, ['futures']);
+  return {
+    ...accounts,
+    totalBalance: btc,
+    totalBalanceUsdt: usdt,
+    totalBalanceUsdc: usdt,
+    todayProfitLoss: today.todayProfitLoss,
+    todayProfitLossRate: today.todayProfitRate,
+  };
+}
+
+const MOST = 100;
+
+function pageOf<Item>(body: Record<string, unknown>, items: readonly Item[]): readonly Item[] {
+  const page = integerField(body, 'page', 1);
+  const limit = integerField(body, 'limit', 10);
+  if (page < 1) throw badParameter('page');
+  if (limit < 1 || limit > MOST) throw badParameter('limit');
+  return items.slice((page - 1) * limit, page * limit);
+}
+
+function currentOrders({ exchange, account, body }: SignedInCall) {
+  const orders = openOrderRecords(deskOf(exchange, account));
+  return { count: orders.length, orderList: pageOf(body, orders) };
+}
+
+/** Finished orders, the newest first. */
+function orderHistory({ exchange, account, body }: SignedInCall) {
+  const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+  const orders = deskOf(exchange, account)
+    .orders.filter((order) => !order.isOpen && (!contract || order.contract === contract))
+    .reverse();
+  return { count: orders.length, orderList: pageOf(body, orders).map(orderRecord) };
+}
+
+const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('POST', `/futures/api/${path}`, handle);
+
+/** For what changes something. */
+const once = (path: string, handle: (call: SignedInCall) => unknown) =>
+  signedIn(path, onlyOnce(handle));
+
+/** Trading of contracts: settings, orders, positions and what the market does to them. */
+export const futures: SandboxFeature = {
+  routes: [
+    post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
+      ladder(contractIn(exchange, body)),
+    ),
+    once('user/create_co_id', openAccount),
+    signedIn('user/get_user_config', userConfig),
+    signedIn('user/get_fee_rate', feeRates),
+    once('user/level_edit', editLeverage),
+    once('user/margin_model_edit_v2', editMarginMode),
+    once('user/edit_user_page_config', editPageConfig),
+    once('user/edit_position_display_mode', editDisplayMode),
+    signedIn('user/get_position_display_mode', ({ exchange, account }) => ({
+      positionDisplayMode: deskOf(exchange, account).displayMode,
+    })),
+    signedIn('position/get_assets_list', assets),
+    once('position/change_position_margin', changeMargin),
+    once('order/order_create', createOrder),
+    once('order/order_cancel_v2', cancelOrders),
+    once('order/close_all_position', closePositions),
+    once('order/condition_create', createTargets),
+    signedIn('order/current_order_list', currentOrders),
+    signedIn('order/trigger_order_list', ({ exchange, account }) => {
+      const orders = waitingRecords(deskOf(exchange, account));
+      return { count: orders.length, trigOrderList: orders };
+    }),
+    signedIn('order/history_order_list', orderHistory),
+    forSignedIn('GET', '/futures/api/api/bonus/get_active_bonus', () => null),
+  ],
+  scenarios: futuresScenarios,
+  privateChannels: futuresChannels,
+  everySecond: pulse,
+  /** Only what could be spent on a new position can be taken out. */
+  reserved: (exchange, account, wallet, coin) => {
+    if (wallet !== 'futures' || !isMarginCoin(coin)) return new Decimal(0);
+    const desk = deskOf(exchange, account);
+    return balanceOf(desk, coin).minus(availableOf(desk, coin));
+  },
+};
+
+const isMarginCoin = (coin: string) => MARGIN_COINS.some((one) => one === coin);

@@ -1,0 +1,54 @@
+import { Decimal } from '@/lib/decimal';
+import { FUTURES_FEES, markPriceOf } from './contracts';
+import { type Desk, OrderKind, type Position } from './Desk';
+import { fill, finish } from './matching';
+import { closingEntry, newOrder } from './newOrder';
+import { liquidationPriceOf } from './risk';
+
+const ZERO = new Decimal(0);
+
+/** Takes over what can't hold itself any longer, at the price that was told for it. */
+export function liquidate(desk: Desk) {
+  for (const position of [...desk.positions]) {
+    if (!desk.positions.includes(position)) continue;
+    const price = liquidationPriceOf(desk, position);
+    if (price.isZero() || !isReached(desk, position, price)) continue;
+    if (position.isCross) liquidateCross(desk, position, price);
+    else takeOver(desk, position, price);
+  }
+}
+
+function isReached(desk: Desk, { contract, side, isCross }: Position, price: Decimal): boolean {
+  const mark = markPriceOf(contract, desk.now());
+  const sides = desk.positions.filter((one) => one.isCross && one.contract === contract);
+  const net = sides.reduce(
+    (sum, one) => (one.side === 'long' ? sum.plus(one.contracts) : sum.minus(one.contracts)),
+    ZERO,
+  );
+  const falls = isCross ? net.gte(0) : side === 'long';
+  return falls ? mark.lte(price) : mark.gte(price);
+}
+
+/** Cross positions stand and fall together. */
+function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
+  const positions = desk.positions.filter(
+    (one) => one.isCross && one.contract.quote === contract.quote,
+  );
+  const prices = new Map(
+    positions.map((one) => [
+      one,
+      one.contract === contract ? price : markPriceOf(one.contract, desk.now()),
+    ]),
+  );
+  for (const order of desk.openOrders()) {
+    if (order.contract.quote === contract.quote) finish(desk, order);
+  }
+  for (const [position, at] of prices) takeOver(desk, position, at);
+}
+
+function takeOver(desk: Desk, position: Position, price: Decimal) {
+  const { contracts } = position;
+  const order = newOrder(desk, closingEntry(position, OrderKind.forced, price), contracts);
+  fill(desk, { order, price, contracts, feeRate: FUTURES_FEES.taker });
+  finish(desk, order);
+}

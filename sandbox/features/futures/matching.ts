@@ -1,0 +1,157 @@
+import { Decimal, minDecimal } from '@/lib/decimal';
+import type { Side } from '@/lib/futures';
+import type { Instrument } from '../../markets/Instrument';
+import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
+import { exchangeState } from '../state';
+import { FUTURES_FEES, lastPriceOf } from './contracts';
+import {
+  type Desk,
+  type FuturesOrder,
+  newNumber,
+  OrderKind,
+  opposite,
+  type Position,
+  remainingOf,
+  sideOf,
+} from './Desk';
+import { isOverdrawn, sumOf } from './money';
+import { closePart, openPart, type Trade } from './positions';
+import { attachTargets, endTargetsOf } from './targets';
+
+const ZERO = new Decimal(0);
+/** Others come with small orders: a waiting one is filled in about so many steps. */
+const STEPS = 3;
+
+const offered = exchangeState('futures offers', () => new OfferedVolume());
+
+/** Trades an order as far as its kind allows; what may wait stays open. */
+export function trade(desk: Desk, order: FuturesOrder) {
+  const offers = offersFor(desk, order);
+  if (order.kind === OrderKind.postOnly && offers.length > 0) return finish(desk, order);
+  if (order.kind === OrderKind.fok && volumeOf(offers).lt(remainingOf(order))) {
+    return finish(desk, order);
+  }
+  for (const { price, quantity, take } of offers) {
+    const part = minDecimal(remainingOf(order), quantity);
+    if (part.isZero()) break;
+    take(part);
+    fill(desk, { order, price, contracts: part, feeRate: FUTURES_FEES.taker });
+  }
+  const mayWait = order.kind === OrderKind.limit || order.kind === OrderKind.postOnly;
+  if (remainingOf(order).isZero() || !mayWait) finish(desk, order);
+  else showInBook(order);
+}
+
+const volumeOf = (offers: readonly Offer[]) =>
+  offers.reduce((sum, { quantity }) => sum.plus(quantity), ZERO);
+
+/** What the book has for an order within its price. */
+function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): Offer[] {
+  return offered(desk.exchange)
+    .forSide(buys ? 'BUY' : 'SELL', contract, desk.now())
+    .filter(({ quantity }) => quantity.gt(0))
+    .filter(({ price }) => !limit || (buys ? price.lte(limit) : price.gte(limit)));
+}
+
+/** Lets the market come to the waiting orders. Answers those that something happened to. */
+export function meetMarket(desk: Desk): FuturesOrder[] {
+  return desk.openOrders().filter((order) => {
+    const { price, buys, contract } = order;
+    const last = lastPriceOf(contract, desk.now());
+    if (!price || (buys ? last.gt(price) : last.lt(price))) return false;
+    meet(desk, order, order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP));
+    return true;
+  });
+}
+
+/** Somebody trades this much, or what is left, with a waiting order, at its own price. */
+export function meet(desk: Desk, order: FuturesOrder, contracts: Decimal) {
+  const { price } = order;
+  if (!price || !order.isOpen) return;
+  const part = minDecimal(contracts, remainingOf(order));
+  // Losses of cross positions can use up what an order had set aside.
+  if (order.opens && isOverdrawn(desk, order.contract.quote)) return finish(desk, order);
+  fill(desk, { order, price, contracts: part, feeRate: FUTURES_FEES.maker });
+  if (remainingOf(order).isZero()) finish(desk, order);
+  else showInBook(order);
+}
+
+export function fill(desk: Desk, trade: Trade) {
+  const { order, price, contracts, feeRate } = trade;
+  order.filled = order.filled.plus(contracts);
+  let left = contracts;
+  let fee = ZERO;
+  let profit = ZERO;
+  const book = (result: { fee: Decimal; profit: Decimal }) => {
+    fee = fee.plus(result.fee);
+    profit = profit.plus(result.profit);
+  };
+  for (const position of closedBy(desk, order)) {
+    const part = minDecimal(left, position.contracts);
+    if (part.isZero()) break;
+    book(closePart(desk, position, { ...trade, contracts: part }));
+    if (position.contracts.isZero()) endTargetsOf(desk, position);
+    left = left.minus(part);
+  }
+  if (order.opens && left.gt(0)) {
+    const opened = openPart(desk, { ...trade, contracts: left });
+    book(opened);
+    attachTargets(desk, order, opened.position);
+  }
+  order.money = order.money.plus(contracts.times(price).times(order.contract.unit));
+  order.fee = order.fee.plus(fee);
+  order.profit = order.profit.plus(profit);
+  order.changedAt = desk.now();
+  desk.fills.push({
+    id: newNumber(desk),
+    order,
+    price,
+    contracts,
+    fee,
+    profit,
+    isMaker: feeRate === FUTURES_FEES.maker,
+    time: desk.now(),
+  });
+  if (left.lt(contracts))
+    trimClosings(desk, order.contract, order.opens ? opposite(sideOf(order)) : sideOf(order));
+}
+
+/** In one-way mode an order against a position closes it before it opens another. */
+function closedBy(desk: Desk, order: FuturesOrder): Position[] {
+  const side = sideOf(order);
+  if (order.opens) return desk.isOneWay ? desk.positionsOn(order.contract, opposite(side)) : [];
+  return desk
+    .positionsOn(order.contract, side)
+    .filter(({ id }) => !order.positionId || order.positionId === id);
+}
+
+export function finish(desk: Desk, order: FuturesOrder) {
+  if (!order.isOpen) return;
+  order.isOpen = false;
+  order.changedAt = desk.now();
+  order.contract.waiting.delete(order.id);
+}
+
+function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
+  if (!price) return;
+  contract.waiting.set(id, {
+    side: buys ? 'BUY' : 'SELL',
+    price: price.toString(),
+    quantity: contracts.minus(filled).toString(),
+  });
+}
+
+/** Ends closing orders, the newest first, until they close no more than there is. */
+export function trimClosings(desk: Desk, contract: Instrument, side: Side) {
+  const closings = desk
+    .openOrders()
+    .filter((order) => !order.opens && order.contract === contract && sideOf(order) === side);
+  const held = sumOf(desk.positionsOn(contract, side), (position) => position.contracts);
+  let pending = sumOf(closings, remainingOf);
+  for (const order of closings.reverse()) {
+    const isHomeless = closedBy(desk, order).length === 0;
+    if (pending.lte(held) && !isHomeless) continue;
+    pending = pending.minus(remainingOf(order));
+    finish(desk, order);
+  }
+}

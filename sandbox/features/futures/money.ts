@@ -1,0 +1,120 @@
+import { Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
+import {
+  accountNormal,
+  availableForOpen,
+  type CoinAccount,
+  type Holding,
+  marginOf,
+  type Side,
+  unrealisedProfit,
+} from '@/lib/futures';
+import { totalOf } from '../../ledger/Ledger';
+import type { Instrument } from '../../markets/Instrument';
+import { contractId } from '../marketInfo/futuresInfo';
+import { markPriceOf, multiplierOf, termsOf } from './contracts';
+import type { Desk, FuturesOrder, Position } from './Desk';
+
+const ZERO = new Decimal(0);
+
+export const sumOf = <Item>(items: readonly Item[], amountOf: (item: Item) => Decimal): Decimal =>
+  items.reduce((sum, item) => sum.plus(amountOf(item)), ZERO);
+
+export function holdingOf(position: Position): Holding {
+  const { side, contract, contracts, entryPrice, margin } = position;
+  const quantity = contracts.times(multiplierOf(contract));
+  return { side, quantity, entryPrice, margin, ...termsOf(contract, quantity.times(entryPrice)) };
+}
+
+export const profitOf = (desk: Desk, position: Position): Decimal =>
+  unrealisedProfit(holdingOf(position), markPriceOf(position.contract, desk.now())) ?? ZERO;
+
+export const isIn = (coin: string) => (one: { readonly contract: Instrument }) =>
+  one.contract.quote === coin;
+
+export const placeOf = ({ account }: Desk, coin: string) =>
+  ({ account, wallet: 'futures', coin }) as const;
+
+export const balanceOf = (desk: Desk, coin: string): Decimal =>
+  totalOf(desk.exchange.ledger.of(placeOf(desk, coin)));
+
+/** The margin that waiting orders hold. In one-way mode what they close needs none. */
+export function frozenOf(desk: Desk, coin: string): Decimal {
+  const toClose = new Map<string, Decimal>();
+  const openingPart = ({ contract, buys, ...order }: FuturesOrder) => {
+    const remaining = order.contracts.minus(order.filled);
+    if (!desk.isOneWay) return remaining;
+    const against: Side = buys ? 'short' : 'long';
+    const key = `${contractId(contract)} ${against}`;
+    const left =
+      toClose.get(key) ?? sumOf(desk.positionsOn(contract, against), (one) => one.contracts);
+    const closes = minDecimal(left, remaining);
+    toClose.set(key, left.minus(closes));
+    return remaining.minus(closes);
+  };
+  const orders = desk.openOrders().filter((order) => order.opens && isIn(coin)(order));
+  const plans = desk.waitingTriggers().filter((plan) => plan.opens && isIn(coin)(plan));
+  return sumOf(orders, (order) =>
+    marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage),
+  ).plus(
+    sumOf(plans, ({ contract, volume, price, leverage }) =>
+      price
+        ? marginAt(contract, volume, price, leverage)
+        : (marginOf(volume, new Decimal(leverage)) ?? ZERO),
+    ),
+  );
+}
+
+export const marginAt = (
+  contract: Instrument,
+  contracts: Decimal,
+  price: Decimal,
+  leverage: number,
+): Decimal => contracts.times(multiplierOf(contract)).times(price).div(leverage);
+
+export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
+  const positions = desk.positions.filter(isIn(coin));
+  const cross = positions.filter((position) => position.isCross);
+  const isolated = positions.filter((position) => !position.isCross);
+  return {
+    walletBalance: balanceOf(desk, coin),
+    isolatedMargin: sumOf(isolated, (position) => position.margin),
+    crossMargin: sumOf(cross, (position) => position.margin),
+    crossProfit: sumOf(cross, (position) => profitOf(desk, position)),
+    frozen: frozenOf(desk, coin),
+  };
+}
+
+export const availableOf = (desk: Desk, coin: string): Decimal =>
+  availableForOpen(coinAccountOf(desk, coin));
+
+/** Whether losses have used up what the waiting orders had set aside. */
+export function isOverdrawn(desk: Desk, coin: string): boolean {
+  const account = coinAccountOf(desk, coin);
+  return accountNormal(account)
+    .plus(minDecimal(account.crossProfit, ZERO))
+    .lt(account.crossMargin.plus(account.frozen));
+}
+
+/** Books what was earned or lost; nobody can lose more than there is. Answers what was booked. */
+export function book(
+  desk: Desk,
+  coin: string,
+  amount: Decimal,
+  kind: FuturesMove,
+  reference: string,
+): Decimal {
+  const booked = maxDecimal(amount, balanceOf(desk, coin).neg());
+  if (booked.isZero()) return ZERO;
+  const fee = kind === 'tradeFee' ? { fee: booked.neg() } : {};
+  desk.exchange.ledger.move({
+    ...placeOf(desk, coin),
+    amount: booked,
+    kind,
+    reference,
+    from: 'free',
+    ...fee,
+  });
+  return booked;
+}
+
+export type FuturesMove = 'closeProfit' | 'tradeFee' | 'capitalFee';

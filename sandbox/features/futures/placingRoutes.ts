@@ -1,0 +1,57 @@
+import type { Decimal } from '@/lib/decimal';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { DAY } from '../../markets/PricePath';
+import { lastPriceOf } from './contracts';
+import {
+  type Desk,
+  deskOf,
+  newOrderId,
+  TriggerKind,
+  type TriggerOrder,
+  TriggerStatus,
+} from './Desk';
+import { availableOf, marginAt } from './money';
+import type { OrderEntry } from './newOrder';
+import { place } from './placing';
+import { readOrder } from './readOrder';
+import { withNews } from './telling';
+
+export function createOrder({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  if (!desk.isOpened) throw refusals.futuresNotOpened();
+  const planned = readOrder(desk, body);
+  const { id } = withNews(desk, () =>
+    planned.trigger ? plan(desk, planned.entry, planned.trigger) : place(desk, planned.entry),
+  );
+  return { orderId: id };
+}
+
+/** Keeps an order until the last price has reached its trigger. */
+export function plan(desk: Desk, entry: OrderEntry, trigger: Decimal): TriggerOrder {
+  const { contract, opens, price, volume, leverage, kind: orderKind } = entry;
+  if (opens) {
+    const margin = price ? marginAt(contract, volume, price, leverage) : volume.div(leverage);
+    if (margin.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
+  }
+  const now = desk.now();
+  const isAbove = trigger.gte(lastPriceOf(contract, now));
+  const order: TriggerOrder = {
+    ...entry,
+    id: newOrderId(desk),
+    kind: isAbove ? TriggerKind.planAbove : TriggerKind.planBelow,
+    orderKind,
+    trigger,
+    byMark: false,
+    isPart: false,
+    isOfOrder: false,
+    trail: null,
+    time: now,
+    changedAt: now,
+    expiresAt: now + desk.expireDays * DAY,
+    status: TriggerStatus.waiting,
+    memo: 0,
+  };
+  desk.triggers.push(order);
+  return order;
+}

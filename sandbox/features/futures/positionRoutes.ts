@@ -1,0 +1,67 @@
+import { Decimal } from '@/lib/decimal';
+import { removableMargin } from '@/lib/futures';
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { contractIn, markPriceOf } from './contracts';
+import { type Desk, deskOf, OrderKind, type Position } from './Desk';
+import { finish } from './matching';
+import { availableOf, holdingOf } from './money';
+import { closingEntry } from './newOrder';
+import { place } from './placing';
+import { isGiven } from './readOrder';
+import { withNews } from './telling';
+
+/** At market: one position, all of a contract, or with an empty body all there are. */
+export function closePositions({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
+  const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const positions = desk.positions.filter(
+    (one) => (!contract || one.contract === contract) && (id === null || one.id === id),
+  );
+  if (positions.length === 0) throw refusals.noSuchPosition();
+  withNews(desk, () => {
+    for (const position of positions) closeAtMarket(desk, position);
+  });
+}
+
+/** What waits to close a position makes way for closing it now. */
+export function closeAtMarket(desk: Desk, position: Position) {
+  const { contract, side, id } = position;
+  const buys = side === 'short';
+  for (const order of desk.openOrders()) {
+    const isItsOwn = !order.positionId || order.positionId === id;
+    if (!order.opens && order.contract === contract && order.buys === buys && isItsOwn) {
+      finish(desk, order);
+    }
+  }
+  return place(desk, closingEntry(position, OrderKind.market, null));
+}
+
+/** `{ type: 1, amount: "5" }` adds margin, `{ type: 2, amount: "-5" }` takes it out. */
+export function changeMargin({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = contractIn(exchange, body);
+  const id = integerField(body, 'positionId');
+  const position = desk.positions.find((one) => one.id === id && one.contract === contract);
+  if (!position) throw refusals.noSuchPosition();
+  if (position.isCross) throw refusals.onlyIsolatedMargin();
+  const text = textField(body, 'amount');
+  if (!/^-?\d{1,20}(\.\d{1,20})?$/.test(text)) throw badParameter('amount');
+  const amount = new Decimal(text);
+  const adds = integerField(body, 'type') === 1;
+  if (amount.isZero() || adds !== amount.gt(0)) throw badParameter('amount');
+  if (adds && amount.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
+  if (!adds && amount.neg().gt(spareMarginOf(desk, position))) throw refusals.marginNotSpare();
+  withNews(desk, () => {
+    position.margin = position.margin.plus(amount);
+  });
+}
+
+export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
+  removableMargin(
+    holdingOf(position),
+    markPriceOf(position.contract, desk.now()),
+    new Decimal(position.leverage),
+  ) ?? new Decimal(0);

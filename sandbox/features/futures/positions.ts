@@ -1,0 +1,134 @@
+import { Decimal, minDecimal } from '@/lib/decimal';
+import { closingProfit, mergedEntryPrice } from '@/lib/futures';
+import type { Instrument } from '../../markets/Instrument';
+import { multiplierOf } from './contracts';
+import { type Desk, type FuturesOrder, newNumber, type Position, sideOf } from './Desk';
+import { availableOf, book, holdingOf, marginAt } from './money';
+
+const ZERO = new Decimal(0);
+/** Quotients that don't end are cut where no balance can show it. */
+const CUT = 12;
+
+const cut = (value: Decimal, contract?: Instrument) =>
+  value.toDecimalPlaces(contract ? contract.priceDecimals + 8 : CUT, Decimal.ROUND_DOWN);
+
+/** What an order has traded at one price. */
+export interface Trade {
+  readonly order: FuturesOrder;
+  readonly contracts: Decimal;
+  readonly price: Decimal;
+  readonly feeRate: string;
+}
+
+/** What a trade has cost and brought. */
+export interface Result {
+  readonly fee: Decimal;
+  readonly profit: Decimal;
+}
+
+const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
+  contracts.times(multiplierOf(order.contract)).times(price).times(feeRate);
+
+/** Opens a position or adds to the one that the order belongs to. */
+export function openPart(desk: Desk, trade: Trade): Result & { readonly position: Position } {
+  const { order, contracts, price } = trade;
+  const { contract, leverage, isCross, id } = order;
+  const available = availableOf(desk, contract.quote);
+  const fee = feeOf(trade);
+  const needed = marginAt(contract, contracts, price, leverage);
+  // A fee for which nothing is free comes out of the position's own margin.
+  const missing = needed.plus(fee).minus(available);
+  const margin = cut(isCross || missing.lt(0) ? needed : needed.minus(missing));
+  const booked = book(desk, contract.quote, fee.neg(), 'tradeFee', id);
+  const position = positionFor(desk, order);
+  position.entryPrice = cut(
+    mergedEntryPrice([
+      { quantity: position.contracts, entryPrice: position.entryPrice },
+      { quantity: contracts, entryPrice: price },
+    ]) ?? price,
+    contract,
+  );
+  position.contracts = position.contracts.plus(contracts);
+  position.margin = position.margin.plus(margin);
+  position.tradeFee = position.tradeFee.plus(booked);
+  return { fee: booked.neg(), profit: ZERO, position };
+}
+
+function positionFor(desk: Desk, order: FuturesOrder): Position {
+  const { contract, isCross, isSeparate, leverage, positionId } = order;
+  const side = sideOf(order);
+  const known = desk
+    .positionsOn(contract, side)
+    .find(({ id }) => id === positionId || (!isSeparate && !positionId));
+  if (known) return known;
+  const position: Position = {
+    id: newNumber(desk),
+    contract,
+    side,
+    isCross,
+    isSeparate,
+    leverage,
+    openedAt: desk.now(),
+    contracts: ZERO,
+    entryPrice: ZERO,
+    margin: ZERO,
+    closeProfit: ZERO,
+    tradeFee: ZERO,
+    capitalFee: ZERO,
+    closedContracts: ZERO,
+    closedAt: null,
+  };
+  desk.positions.push(position);
+  if (isSeparate) order.positionId = position.id;
+  return position;
+}
+
+/** Closes a part of a position, or all of it. */
+export function closePart(desk: Desk, position: Position, trade: Trade): Result {
+  const { order, contracts, price } = trade;
+  const { contract } = position;
+  const isWhole = contracts.gte(position.contracts);
+  const margin = isWhole
+    ? position.margin
+    : cut(position.margin.times(contracts).div(position.contracts));
+  const quantity = contracts.times(multiplierOf(contract));
+  const gain =
+    closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
+  const profit = book(desk, contract.quote, gain, 'closeProfit', order.id);
+  position.contracts = position.contracts.minus(contracts);
+  position.margin = position.margin.minus(margin);
+  const fee = book(desk, contract.quote, feeOf(trade).neg(), 'tradeFee', order.id);
+  position.closeProfit = position.closeProfit.plus(profit);
+  position.tradeFee = position.tradeFee.plus(fee);
+  rememberClosing(desk, position, trade);
+  return { fee: fee.neg(), profit };
+}
+
+function rememberClosing(desk: Desk, position: Position, { contracts, price }: Trade) {
+  const before = {
+    quantity: position.closedContracts,
+    entryPrice: position.closedAt?.price ?? ZERO,
+  };
+  const average = mergedEntryPrice([before, { quantity: contracts, entryPrice: price }]) ?? price;
+  position.closedContracts = position.closedContracts.plus(contracts);
+  position.closedAt = { price: cut(average, position.contract), time: desk.now() };
+  if (!position.contracts.isZero()) return;
+  desk.positions = desk.positions.filter((one) => one !== position);
+  desk.closed.push(position);
+}
+
+/** The contracts of a position that no waiting order will close. */
+export function closableOf(desk: Desk, position: Position): Decimal {
+  const { contract, side, contracts } = position;
+  const pending = desk
+    .openOrders()
+    .filter(
+      (order) =>
+        !order.opens &&
+        order.contract === contract &&
+        sideOf(order) === side &&
+        (order.positionId ?? position.id) === position.id,
+    );
+  const taken = pending.reduce((sum, order) => sum.plus(order.contracts).minus(order.filled), ZERO);
+  return contracts.minus(minDecimal(contracts, taken));
+}

@@ -1,0 +1,53 @@
+import type { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../Exchange';
+import { decimalField } from '../../http/decimalField';
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { markPremiumOf } from '../../markets/funding';
+import type { Instrument } from '../../markets/Instrument';
+import type { Scenario } from '../../scenarios/Scenario';
+import { nextFunding } from './funding';
+import { pulse } from './pulse';
+
+/** A run that takes no time still comes past the prices in between. */
+const STEPS = 50;
+
+/** Moves the price of a contract, and of everything else in its coin. */
+export function runPrice(
+  exchange: Exchange,
+  contract: Instrument,
+  price: Decimal,
+  { isMark = false, seconds = 0 } = {},
+) {
+  const now = exchange.now();
+  const until = now + seconds * 1000;
+  const premium = isMark ? markPremiumOf(contract) : contract.premium;
+  const factor = price.toNumber() / (contract.path.priceAt(until) * premium);
+  const push = { from: now, until, factor: seconds > 0 ? factor : 1 };
+  contract.path.push(push);
+  if (seconds > 0) return;
+  for (let step = 1; step <= STEPS; step++) {
+    push.factor = factor ** (step / STEPS);
+    pulse(exchange);
+  }
+}
+
+export const priceScenarios: readonly Scenario[] = [
+  {
+    // `{ "name": "price run", "symbol": "BTCUSDT", "price": "57000", "seconds": 10, "of": "mark" }`
+    name: 'price run',
+    begin(exchange, options) {
+      const contract = exchange.markets.find('futures', textField(options, 'symbol'));
+      if (!contract) throw badParameter('symbol');
+      runPrice(exchange, contract, decimalField(options, 'price'), {
+        isMark: options.of === 'mark',
+        seconds: integerField(options, 'seconds', 0),
+      });
+    },
+  },
+  {
+    name: 'funding hour',
+    begin(exchange) {
+      exchange.clock.moveOn(nextFunding(exchange) - exchange.now());
+    },
+  },
+];

@@ -1,0 +1,27 @@
+import type { Exchange } from '../../Exchange';
+import { type Desk, deskOf } from './Desk';
+import { dueFundings, payFunding } from './funding';
+import { liquidate } from './liquidation';
+import { meetMarket } from './matching';
+import { tellLiquidationPrices } from './pushes';
+import { withNews } from './telling';
+import { checkTriggers } from './triggers';
+
+const isIdle = (desk: Desk) =>
+  desk.positions.length + desk.openOrders().length + desk.waitingTriggers().length === 0;
+
+/** What happens by itself, with the price and the time. */
+export function pulse(exchange: Exchange) {
+  const fundings = dueFundings(exchange);
+  for (const account of exchange.accounts.all()) {
+    const desk = deskOf(exchange, account);
+    if (isIdle(desk)) continue;
+    withNews(desk, () => {
+      for (const time of fundings) payFunding(desk, time);
+      checkTriggers(desk);
+      liquidate(desk);
+      meetMarket(desk);
+    });
+    tellLiquidationPrices(desk);
+  }
+}

@@ -1,0 +1,100 @@
+import type { Decimal } from '@/lib/decimal';
+import { decimalField } from '../../http/decimalField';
+import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { type Instrument, isOpen } from '../../markets/Instrument';
+import { contractLimits } from '../marketInfo/futuresInfo';
+import { contractIn, lastPriceOf } from './contracts';
+import { type AttachedTargets, type Desk, OrderKind, sideOf, type Target } from './Desk';
+import type { OrderEntry } from './newOrder';
+
+type Body = Record<string, unknown>;
+
+/** A limit price may be this many times the last one, or this part of it. */
+const BAND = 5;
+
+export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
+
+const KINDS: readonly unknown[] = Object.values(OrderKind).filter(
+  (kind) => kind !== OrderKind.forced,
+);
+
+export function flagField<Yes extends string>(body: Body, name: string, yes: Yes, no: string) {
+  const value = body[name];
+  if (value !== yes && value !== no) throw badParameter(name);
+  return value === yes;
+}
+
+export interface PlannedOrder {
+  readonly entry: OrderEntry;
+  /** Null for an order that goes to the market at once. */
+  readonly trigger: Decimal | null;
+}
+
+/** Reads the body of "order_create" and refuses what no state of the account could allow. */
+export function readOrder(desk: Desk, body: Body): PlannedOrder {
+  const contract = contractIn(desk.exchange, body);
+  if (!isOpen(contract, desk.now())) throw refusals.notTradingYet();
+  const opens = flagField(body, 'open', 'OPEN', 'CLOSE');
+  const buys = flagField(body, 'side', 'BUY', 'SELL');
+  const kind = integerField(body, 'type') as OrderKind;
+  if (!KINDS.includes(kind)) throw badParameter('type');
+  const trigger = isGiven(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
+  const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
+  const volume = decimalField(body, 'volume');
+  if (price || !opens) checkContracts(contract, volume, price !== null);
+  if (price && !trigger) checkBand(price, lastPriceOf(contract, desk.now()));
+  const manner = mannerOf(desk, contract, body, opens, buys);
+  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
+  const entry = { contract, opens, buys, kind, price, volume, positionId, targets, ...manner };
+  return { entry, trigger };
+}
+
+export function priceField(contract: Instrument, body: Body, name: string): Decimal {
+  const price = decimalField(body, name);
+  if (!price.toDecimalPlaces(contract.priceDecimals).eq(price)) {
+    throw refusals.tooManyDecimals('The price', '价格', contract.priceDecimals);
+  }
+  return price;
+}
+
+function checkContracts(contract: Instrument, contracts: Decimal, isLimit: boolean) {
+  if (!contracts.toDecimalPlaces(0).eq(contracts)) {
+    throw refusals.tooManyDecimals('The number of contracts', '张数', 0);
+  }
+  const { maxLimitVolume, maxMarketVolume } = contractLimits(contract);
+  const most = isLimit ? maxLimitVolume : maxMarketVolume;
+  if (contracts.gt(most)) throw refusals.moreThanAllowed(most);
+}
+
+function checkBand(price: Decimal, last: Decimal) {
+  if (price.gt(last.times(BAND)) || price.lt(last.div(BAND))) throw refusals.farFromMarket();
+}
+
+/** An opening order must say what the account is set to: the user has seen figures for just that. */
+function mannerOf(desk: Desk, contract: Instrument, body: Body, opens: boolean, buys: boolean) {
+  const { isCross, isSeparate, leverage } = desk.settingsOf(contract);
+  const manner = { isCross, isSeparate, leverage: leverage[sideOf({ opens, buys })] };
+  if (!opens) return manner;
+  const isSame =
+    (integerField(body, 'positionType') === 1) === isCross &&
+    integerField(body, 'leverageLevel') === manner.leverage;
+  if (!isSame) throw refusals.settingsChanged();
+  return manner;
+}
+
+function readAttached(contract: Instrument, body: Body): AttachedTargets {
+  const target = (name: string): Target | null =>
+    isGiven(body[name])
+      ? { trigger: priceField(contract, body, name), byMark: false, price: null }
+      : null;
+  return {
+    takeProfit: target('takerProfitTrigger'),
+    stopLoss: target('stopLossTrigger'),
+    contracts: body.isBatch === 1 ? decimalField(body, 'tpslVolume') : null,
+  };
+}
+
+export const textOrNumber = (body: Body, name: string): string | null =>
+  typeof body[name] === 'number' ? String(body[name]) : optionalText(body, name);

@@ -1,0 +1,150 @@
+import { maxDecimal } from '@/lib/decimal';
+import { badParameter, integerField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import type { Instrument } from '../../markets/Instrument';
+import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+import { ceilingsOf, contractIn, FUTURES_FEES, ladderOf } from './contracts';
+import { type ContractSettings, type Desk, deskOf, type Position } from './Desk';
+import { availableOf, marginAt, sumOf } from './money';
+import { SettingEvent, tellSetting } from './pushes';
+import { withNews } from './telling';
+
+/** Positions and orders of a contract hold its margin mode; those of any contract the position mode. */
+const isBusy = (desk: Desk, contract?: Instrument) =>
+  [...desk.positions, ...desk.openOrders(), ...desk.waitingTriggers()].some(
+    (one) => !contract || one.contract === contract,
+  );
+
+const hasOpeningOrders = (desk: Desk, contract: Instrument) =>
+  [...desk.openOrders(), ...desk.waitingTriggers()].some(
+    (one) => one.opens && one.contract === contract,
+  );
+
+const flag = (value: boolean) => (value ? 1 : 0);
+
+export function userConfig({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = contractIn(exchange, body);
+  const { isCross, isSeparate, leverage } = desk.settingsOf(contract);
+  return {
+    marginModel: isCross ? 1 : 2,
+    mergeSplitFlag: isSeparate ? 2 : 1,
+    marginModelCanSwitch: flag(!isBusy(desk, contract)),
+    nowLevel: leverage.long,
+    sellNowLevel: leverage.short,
+    minLevel: 1,
+    maxLevel: maxLeverageOf(contract),
+    leverCeiling: Object.fromEntries(
+      [...ceilingsOf(contract)].map(([level, most]) => [String(level), most.toString()]),
+    ),
+    levelCanSwitch: flag(!hasOpeningOrders(desk, contract)),
+    positionModel: desk.isOneWay ? 1 : 2,
+    positionModelCanSwitch: flag(!isBusy(desk)),
+    pcSecondConfirm: 1,
+    coUnit: 1,
+    openContract: flag(desk.isOpened),
+    multiplierCoin: contract.coin.name,
+    transStatus: 1,
+    expireTime: desk.expireDays,
+    couponTag: 0,
+    authLevel: 1,
+    kycStatus: 1,
+  };
+}
+
+export function ladder(contract: Instrument) {
+  const steps = ladderOf(contract);
+  return {
+    name: contract.symbol,
+    ladderList: steps.map(({ maxValue, keepRate }, index) => ({
+      level: index + 1,
+      minPositionValue: steps[index - 1]?.maxValue.toNumber() ?? 0,
+      maxPositionValue: maxValue.toNumber(),
+      minMarginRate: keepRate.toNumber(),
+    })),
+    leverList: { id: contractId(contract), minLever: 1, maxLever: maxLeverageOf(contract) },
+  };
+}
+
+export const feeRates = () => ({
+  openTakerFee: Number(FUTURES_FEES.taker),
+  openMakerFee: Number(FUTURES_FEES.maker),
+  closeTakerFee: Number(FUTURES_FEES.taker),
+  closeMakerFee: Number(FUTURES_FEES.maker),
+});
+
+function change(desk: Desk, contract: Instrument, changes: Partial<ContractSettings>) {
+  desk.settings.set(contractId(contract), { ...desk.settingsOf(contract), ...changes });
+}
+
+export function editLeverage({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = contractIn(exchange, body);
+  const long = integerField(body, 'nowLevel');
+  const short = integerField(body, 'sellLeverage', long);
+  const leverage = { long, short };
+  for (const level of [long, short]) {
+    if (level < 1 || level > maxLeverageOf(contract)) throw refusals.leverageNotAllowed();
+  }
+  if (hasOpeningOrders(desk, contract)) throw refusals.leverageHeldByOrders();
+  withNews(desk, () => relever(desk, contract, leverage));
+  change(desk, contract, { leverage });
+  tellSetting(desk, SettingEvent.leverage, long, contract, short);
+}
+
+/** Less leverage needs more margin; more of it doesn't take any away. */
+function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
+  const positions = desk.positions.filter((one) => one.contract === contract);
+  const neededBy = ({ side, contracts, entryPrice, margin, isCross }: Position) => {
+    const needed = marginAt(contract, contracts, entryPrice, leverage[side]);
+    return isCross ? needed : maxDecimal(margin, needed);
+  };
+  const more = sumOf(positions, (position) => neededBy(position).minus(position.margin));
+  if (more.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
+  for (const position of positions) {
+    position.margin = neededBy(position);
+    position.leverage = leverage[position.side];
+  }
+}
+
+function oneOf(body: Record<string, unknown>, name: string, allowed: readonly number[]): number {
+  const value = integerField(body, name);
+  if (!allowed.includes(value)) throw badParameter(name);
+  return value;
+}
+
+export function editMarginMode({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = contractIn(exchange, body);
+  const marginMode = oneOf(body, 'marginModel', [1, 2]);
+  const merging = oneOf(body, 'mergeSplitFlag', [1, 2]);
+  if (isBusy(desk, contract)) throw refusals.modeInUse();
+  change(desk, contract, { isCross: marginMode === 1, isSeparate: merging === 2 });
+  tellSetting(desk, SettingEvent.marginMode, marginMode, contract);
+  tellSetting(desk, SettingEvent.merging, merging, contract);
+}
+
+const VALIDITIES = [1, 7, 14, 30];
+
+/** Carries all settings at once; only what is different counts as a change. */
+export function editPageConfig({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const positionMode = oneOf(body, 'positionModel', [1, 2]);
+  const days = oneOf(body, 'expireTime', VALIDITIES);
+  if ((positionMode === 1) !== desk.isOneWay) {
+    if (isBusy(desk)) throw refusals.modeInUse();
+    desk.isOneWay = positionMode === 1;
+    tellSetting(desk, SettingEvent.positionMode, positionMode);
+  }
+  if (days !== desk.expireDays) {
+    desk.expireDays = days;
+    tellSetting(desk, SettingEvent.expiry, days);
+  }
+}
+
+export function editDisplayMode({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  desk.displayMode = oneOf(body, 'positionDisplayMode', [0, 1]);
+  tellSetting(desk, SettingEvent.displayMode, desk.displayMode);
+}

@@ -1,0 +1,92 @@
+import { Decimal } from '@/lib/decimal';
+import { decimalField } from '../../http/decimalField';
+import { badParameter, integerField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import type { Instrument } from '../../markets/Instrument';
+import { contractIn, lastPriceOf, markPriceOf } from './contracts';
+import { type Desk, deskOf, type Position, TriggerKind } from './Desk';
+import { flagField, isGiven, priceField, textOrNumber } from './readOrder';
+import { addTarget, isAbove, type NewTarget } from './targets';
+import { withNews } from './telling';
+
+type Body = Record<string, unknown>;
+
+/** Take profit, stop loss and trailing stop: of a position, or carried by an order that waits. */
+export function createTargets({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const contract = contractIn(exchange, body);
+  const buys = flagField(body, 'side', 'BUY', 'SELL');
+  const { orderList } = body;
+  if (!Array.isArray(orderList) || orderList.length === 0) throw badParameter('orderList');
+  const targets = orderList.map((item) => readTarget(desk, contract, buys, { ...item }));
+  const orderId = textOrNumber(body, 'orderId');
+  withNews(desk, () => {
+    if (orderId) return carryTargets(desk, orderId, targets);
+    const position = positionFor(desk, contract, buys, body);
+    for (const target of targets) {
+      checkSide(desk, contract, buys, target);
+      if (target.contracts?.gt(position.contracts)) throw refusals.nothingToClose();
+    }
+    for (const target of targets) addTarget(desk, position, target);
+  });
+}
+
+function positionFor(desk: Desk, contract: Instrument, buys: boolean, body: Body): Position {
+  const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const position = desk
+    .positionsOn(contract, buys ? 'short' : 'long')
+    .find((one) => id === null || one.id === id);
+  if (!position) throw refusals.noSuchPosition();
+  return position;
+}
+
+function readTarget(desk: Desk, contract: Instrument, _buys: boolean, body: Body): NewTarget {
+  const kind = integerField(body, 'triggerType') as TriggerKind;
+  if (kind === TriggerKind.trailing) return readTrailing(desk, contract, body);
+  if (kind !== TriggerKind.takeProfit && kind !== TriggerKind.stopLoss) {
+    throw badParameter('triggerType');
+  }
+  return {
+    kind,
+    trigger: priceField(contract, body, 'triggerPrice'),
+    byMark: integerField(body, 'tagPriceTrigger', 0) === 1,
+    price: integerField(body, 'type') === 1 ? priceField(contract, body, 'price') : null,
+    contracts: integerField(body, 'isBatch', 0) === 1 ? decimalField(body, 'volume') : null,
+  };
+}
+
+function readTrailing(desk: Desk, contract: Instrument, body: Body): NewTarget {
+  const distance = decimalField(body, 'trailCallbackRatio');
+  const isRatio = integerField(body, 'trailCallbackType') === 1;
+  const best = lastPriceOf(contract, desk.now());
+  if (distance.gte(isRatio ? 1 : best)) throw badParameter('trailCallbackRatio');
+  return {
+    kind: TriggerKind.trailing,
+    trigger: new Decimal(0),
+    byMark: false,
+    price: null,
+    contracts: decimalField(body, 'volume'),
+    trail: { isRatio, distance, best },
+  };
+}
+
+/** What the price has reached already would fire at once. */
+function checkSide(desk: Desk, contract: Instrument, buys: boolean, target: NewTarget) {
+  if (target.trail) return;
+  const price = (target.byMark ? markPriceOf : lastPriceOf)(contract, desk.now());
+  const isRight = isAbove(target.kind, buys) ? target.trigger.gt(price) : target.trigger.lt(price);
+  if (!isRight) throw refusals.targetOnWrongSide();
+}
+
+/** Each kind of target that is given takes the place of the one before it. */
+function carryTargets(desk: Desk, orderId: string, targets: readonly NewTarget[]) {
+  const order = desk.openOrders().find(({ id, opens }) => id === orderId && opens);
+  if (!order) throw refusals.noSuchOrder();
+  const given = (kind: TriggerKind) => targets.find((target) => target.kind === kind);
+  order.targets = {
+    takeProfit: given(TriggerKind.takeProfit) ?? order.targets?.takeProfit ?? null,
+    stopLoss: given(TriggerKind.stopLoss) ?? order.targets?.stopLoss ?? null,
+    contracts: targets[0]?.contracts ?? null,
+  };
+}

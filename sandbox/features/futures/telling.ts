@@ -1,0 +1,41 @@
+import type { Side } from '@/lib/futures';
+import type { Instrument } from '../../markets/Instrument';
+import type { Desk, Position } from './Desk';
+import { tellOrders, tellPositions } from './pushes';
+
+const SIDES: readonly Side[] = ['long', 'short'];
+
+/** A position as far as its followers need to hear of changes. */
+const trace = ({ contracts, margin, leverage, capitalFee }: Position) =>
+  [contracts, margin, leverage, capitalFee].join(' ');
+
+/** Makes a change and tells the account's devices what is different afterwards. */
+export function withNews<Result>(desk: Desk, change: () => Result): Result {
+  const before = new Map(desk.positions.map((position) => [position, trace(position)]));
+  const counts = ordersTrace(desk);
+  try {
+    return change();
+  } finally {
+    if (ordersTrace(desk) !== counts) tellOrders(desk);
+    const all = new Set([...before.keys(), ...desk.positions]);
+    const changed = [...all].filter(
+      (position) => !desk.positions.includes(position) || before.get(position) !== trace(position),
+    );
+    for (const contract of new Set(changed.map((position) => position.contract))) {
+      tellPositions(desk, contract, endedSides(desk, contract, changed));
+    }
+  }
+}
+
+const endedSides = (desk: Desk, contract: Instrument, changed: readonly Position[]) =>
+  SIDES.filter(
+    (side) =>
+      desk.positionsOn(contract, side).length === 0 &&
+      changed.some((one) => one.contract === contract && one.side === side),
+  );
+
+const ordersTrace = (desk: Desk) =>
+  [
+    ...desk.openOrders().map(({ id, filled, price, contracts }) => [id, filled, price, contracts]),
+    ...desk.waitingTriggers().map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
+  ].join(' ');

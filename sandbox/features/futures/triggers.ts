@@ -1,0 +1,51 @@
+import { maxDecimal, minDecimal } from '@/lib/decimal';
+import { Refusal } from '../../http/route';
+import { lastPriceOf, markPriceOf } from './contracts';
+import { type Desk, type Position, type TriggerOrder, TriggerStatus } from './Desk';
+import { place } from './placing';
+import { closableOf } from './positions';
+import { endTrigger, isAbove, Memo } from './targets';
+
+/** Fires what the price has reached and ends what is too old. Answers what has changed. */
+export function checkTriggers(desk: Desk): TriggerOrder[] {
+  return desk.waitingTriggers().filter((trigger) => {
+    // One that fired before may have ended the position, and this one with it.
+    if (trigger.status !== TriggerStatus.waiting) return true;
+    if (desk.now() >= trigger.expiresAt) {
+      endTrigger(desk, trigger, TriggerStatus.expired, Memo.expired);
+      return true;
+    }
+    if (!isReached(desk, trigger)) return false;
+    fire(desk, trigger);
+    return true;
+  });
+}
+
+function isReached(desk: Desk, order: TriggerOrder): boolean {
+  const { contract, kind, trigger, byMark, buys, trail } = order;
+  const price = (byMark ? markPriceOf : lastPriceOf)(contract, desk.now());
+  if (trail) {
+    trail.best = (buys ? minDecimal : maxDecimal)(trail.best, price);
+    const distance = trail.isRatio ? trail.best.times(trail.distance) : trail.distance;
+    return buys ? price.gte(trail.best.plus(distance)) : price.lte(trail.best.minus(distance));
+  }
+  return isAbove(kind, buys) ? price.gte(trigger) : price.lte(trigger);
+}
+
+function fire(desk: Desk, trigger: TriggerOrder) {
+  const { orderKind, price, positionId, opens } = trigger;
+  const position = desk.positions.find(({ id }) => id === positionId);
+  const volume = position ? closedVolume(desk, position, trigger) : trigger.volume;
+  endTrigger(desk, trigger, TriggerStatus.fired, 0);
+  try {
+    place(desk, { ...trigger, kind: orderKind, price, volume, positionId, targets: null });
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    endTrigger(desk, trigger, TriggerStatus.failed, opens ? Memo.noMoney : Memo.noPosition);
+  }
+}
+
+function closedVolume(desk: Desk, position: Position, { isPart, volume }: TriggerOrder) {
+  const closable = closableOf(desk, position);
+  return isPart ? minDecimal(volume, closable) : closable;
+}
