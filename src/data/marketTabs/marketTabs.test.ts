@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { tickers } from '@/data/markets/tickers/tickers';
+import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { readTabs } from './MarketTab';
 import { rankTabItems } from './rankTabItems';
 import { withRussianTitles } from './russianTitles';

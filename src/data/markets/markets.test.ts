@@ -42,13 +42,13 @@ async function start(kept?: unknown) {
       import('@/net/streams'),
       import('@/platform/storage'),
       import('./symbols/symbolTables'),
-      import('./tickers/tickers'),
+      import('./tickers/MarketTickers'),
       import('@/net/http/testing/connectTo'),
       import('@/net/streams/testing/stubSockets'),
     ]);
   await connectTo(exchange);
   stubSockets();
-  if (kept) await storage.writeLargeCopy(KEPT, kept);
+  if (kept) await storage.keepAnswer(KEPT, kept);
   const stopMarkets = markets.startMarkets();
   stop = () => {
     stopMarkets();
@@ -67,7 +67,7 @@ async function start(kept?: unknown) {
     table,
     futures,
     tickers,
-    kept: () => storage.readLargeCopy(KEPT, (copy) => copy),
+    kept: () => storage.keptAnswer(KEPT, (copy) => copy),
   };
 }
 
@@ -75,7 +75,7 @@ describe('symbols', () => {
   test('come from both markets, with what belongs to them', async () => {
     const app = await start();
     await app.isReady().toBe(true);
-    expect(app.table().quotes).toEqual(['USDT', 'USDC']);
+    expect(app.table().quotes).toEqual(['USDT', 'USDC', 'BTC']);
     expect(app.findSymbol('spot', 'ETHUSDC')).toMatchObject({ base: 'ETH', quote: 'USDC' });
     expect(app.findSymbol('future', 'BTCUSDT')).toMatchObject({
       multiplier: '0.0001',
@@ -84,6 +84,18 @@ describe('symbols', () => {
     });
     expect(app.coinNetworks('BTC').BTC).toMatchObject({ depositConfirm: 2, tagType: 0 });
     expect(app.platformSwitch('is_deposit_open')).toBe('1');
+  });
+
+  test('that are broken are missing, the others aren’t', async () => {
+    exchange.exchange().conditions.brokenRecords = true;
+    const app = await start();
+    await app.isReady().toBe(true);
+    const spot = ['XRPUSDT', 'DOGEUSDT', 'ADAUSDT', 'TRXUSDT', 'XRPUSDC', 'SOLUSDT'];
+    expect(spot.filter((symbol) => app.findSymbol('spot', symbol))).toEqual(['XRPUSDC', 'SOLUSDT']);
+    expect([app.findCoin('XRP')?.icon, app.findCoin('DOGE')]).toEqual(['', undefined]);
+    const sizes = [...app.futures().bySymbol.values()].map(({ multiplier }) => Number(multiplier));
+    expect(sizes.length).toBeGreaterThan(10);
+    expect(sizes.every((size) => size > 0)).toBe(true);
   });
 
   test('of the last run are there without a network; the new ones follow by themselves', async () => {

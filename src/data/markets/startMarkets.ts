@@ -1,10 +1,10 @@
 import { onlineManager } from '@tanstack/react-query';
 import { integer, record } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
-import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
 import { MARKET_TYPES, type MarketType } from './MarketType';
+import { followMarket } from './marketSources';
 import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
 import { symbolTables } from './symbols/symbolTables';
 
@@ -76,8 +76,6 @@ function followCounts(load: Load): () => void {
     asked[market] = count;
     void load(market);
   };
-  const onSpot = ({ tick }: StreamFrame) => compare('spot', readCounts(tick).spot_count);
-  const onFutures = ({ tick }: StreamFrame) => compare('future', readCounts(tick).futures_count);
 
   let ends: (() => void)[] = [];
   const leave = () => {
@@ -87,10 +85,12 @@ function followCounts(load: Load): () => void {
   const stopWatching = watchForeground((foreground) => {
     leave();
     if (!foreground) return;
-    ends = [
-      spotPublicStream.subscribe('config_symbol_count', onSpot),
-      futuresPublicStream.subscribe('config_symbol_count', onFutures),
-    ];
+    ends = MARKET_TYPES.map((market) =>
+      followMarket(market, 'config_symbol_count', ({ tick }) => {
+        const { spot_count: spot, futures_count: future } = readCounts(tick);
+        compare(market, { spot, future }[market]);
+      }),
+    );
   });
   return () => {
     stopWatching();

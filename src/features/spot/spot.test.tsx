@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { reloadSymbols, useFullTicker } from '@/data/markets';
-import { tickers } from '@/data/markets/tickers/tickers';
+import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { chooseSpotSymbol } from '@/data/spotOrders';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';

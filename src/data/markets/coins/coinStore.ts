@@ -1,7 +1,21 @@
+import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { dictionary, orElse } from '@/lib/read';
-import type { Coin } from './Coin';
-import { type CoinNetwork, readCoinNetwork } from './CoinNetwork';
+import { decimalText, lenientDictionary, orElse, record, text } from '@/lib/read';
+import { type Coin, type CoinNetwork, readCoinNetwork } from './Coin';
+
+const price = orElse(decimalText, null);
+
+export const readFiatRate = record({
+  /** The currency's code. */
+  lang_coin: text,
+  /** The currency's sign. */
+  lang_logo: orElse(text, ''),
+  USDT: price,
+  USDC: price,
+});
+
+/** A fiat currency and what a dollar coin costs in it, under the exchange's own names. */
+export type FiatRate = ReturnType<typeof readFiatRate>;
 
 interface CoinState {
   readonly byName: ReadonlyMap<string, Coin>;
@@ -9,24 +23,36 @@ interface CoinState {
   readonly networks: Readonly<Record<string, unknown>>;
   /** What the exchange has switched on, under its own names, such as "usdt_open_omni". */
   readonly switches: Readonly<Record<string, string | null>>;
+  /** By currency code. */
+  readonly rates: ReadonlyMap<string, FiatRate>;
 }
 
+/** Empty until the market information has come. */
 export const coinStore = createStore<CoinState>(() => ({
   byName: new Map(),
   networks: {},
   switches: {},
+  rates: new Map(),
 }));
 
 export const findCoin = (name: string): Coin | undefined => coinStore.getState().byName.get(name);
 
+export const useCoin = (name: string): Coin | undefined =>
+  useStore(coinStore, ({ byName }) => byName.get(name));
+
+export const useCoins = (): ReadonlyMap<string, Coin> =>
+  useStore(coinStore, ({ byName }) => byName);
+
+export const useFiatRate = (currency: string): FiatRate | undefined =>
+  useStore(coinStore, ({ rates }) => rates.get(currency));
+
 export const platformSwitch = (name: string) => coinStore.getState().switches[name] ?? null;
 
-const readNetworks = orElse(dictionary(orElse(readCoinNetwork, null)), {});
+const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 
 /** The networks on which a coin can be paid in and out, by their keys. */
-export function networksIn({ networks }: CoinState, coin: string): Record<string, CoinNetwork> {
-  const readable = Object.entries(readNetworks(networks[coin])).filter(([, network]) => network);
-  return Object.fromEntries(readable) as Record<string, CoinNetwork>;
-}
+export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> =>
+  readNetworks(coinStore.getState().networks[coin]);
 
-export const coinNetworks = (coin: string) => networksIn(coinStore.getState(), coin);
+export const useCoinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> =>
+  readNetworks(useStore(coinStore, ({ networks }) => networks[coin]));

@@ -1,7 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { MarketSymbol } from '../symbols/MarketSymbol';
-import { listNewListings, listSymbols } from './listSymbols';
-import type { MarketListQuery } from './MarketListQuery';
+import { listNewListings, listSymbols, type MarketListQuery } from './listSymbols';
 
 const NOW = 1000;
 

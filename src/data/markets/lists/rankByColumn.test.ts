@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { initKvStore, writeStoredJson } from '@/platform/storage';
-import { tickers } from '../tickers/tickers';
+import { tickers } from '../tickers/MarketTickers';
 import { rankByColumn } from './rankByColumn';
 
 const ticker = (amount: string) => ({ close: '1', rose: '0', high: '1', low: '1', amount });

@@ -1,9 +1,24 @@
-import type { Listed } from '../Listed';
+import type { Listed } from '../MarketType';
+import { multiplierOf } from '../symbols/symbolTables';
 import { keptTicker } from '../tickers/keptTickers';
-import { latestTicker } from '../tickers/latestTicker';
-import { multiplierOf } from '../tickers/turnoverOf';
+import { latestTicker } from '../tickers/useTicker';
 import type { MarketSort } from './marketSort';
-import { rankBy } from './rankBy';
+
+/** Items with equal values stay as they were. */
+export function rankBy<Item>(
+  items: readonly Item[],
+  worthOf: (item: Item) => number | string,
+  direction: 'Ascending' | 'Descending',
+): Item[] {
+  const sign = direction === 'Ascending' ? 1 : -1;
+  return items
+    .map((item) => ({ item, worth: worthOf(item) }))
+    .sort((one, other) => {
+      if (one.worth === other.worth) return 0;
+      return one.worth > other.worth ? sign : -sign;
+    })
+    .map(({ item }) => item);
+}
 
 /** Good enough to compare hundreds of symbols by, and far quicker than a decimal. */
 const numberIn = (figure: string | undefined) => Number(figure) || 0;

@@ -1,6 +1,5 @@
 import type { MarketType } from '../MarketType';
-import type { ContractRecord } from './ContractRecord';
-import type { SpotRecord } from './SpotRecord';
+import type { ContractRecord, SpotRecord } from './records';
 
 interface Records {
   spot: SpotRecord;
@@ -14,7 +13,8 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly symbol: string;
   readonly base: string;
   readonly quote: string;
-  readonly pricePrecision: number;
+  /** Decimals of a price; some contracts come without: their prices are shown as they were sent. */
+  readonly pricePrecision: Market extends 'spot' ? number : number | undefined;
   /** Decimals of a quantity in coins. */
   readonly quantityPrecision: number;
   /** The steps by which the order book can be merged. */
@@ -30,38 +30,37 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly record: Records[Market];
 }
 
-export const DEFAULT_PRICE_PRECISION = 2;
-const DEFAULT_STEPS = ['0.01'];
+const USUAL_STEPS = ['0.01'];
 
 const stepsOf = (listed: readonly string[] = []) => {
-  const steps = listed.filter(Boolean);
-  return steps.length > 0 ? steps : DEFAULT_STEPS;
+  const steps = listed.filter((step) => Number(step) > 0);
+  return steps.length > 0 ? steps : USUAL_STEPS;
 };
 
-export const spotSymbol = (record: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
+export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
-  symbol: record.symbol.toUpperCase(),
-  base: record.name.split('/', 1)[0] ?? '',
+  symbol: pair.symbol.toUpperCase(),
+  base: pair.name.split('/', 1)[0] ?? '',
   quote,
-  pricePrecision: record.price,
-  quantityPrecision: record.volume,
-  depthSteps: stepsOf(record.depth.split(',')),
+  pricePrecision: pair.price,
+  quantityPrecision: pair.volume,
+  depthSteps: stepsOf(pair.depth.split(',')),
   multiplier: '1',
-  openTime: record.openTime,
-  isNew: record.newTag === 1,
-  pinnedTag: record.pinnedTag,
-  sort: record.sort,
-  record,
+  openTime: pair.openTime,
+  isNew: pair.newTag === 1,
+  pinnedTag: pair.pinnedTag,
+  sort: pair.sort,
+  record: pair,
 });
 
-export function contractSymbol(record: ContractRecord): MarketSymbol<'future'> {
-  const { symbol, base, quote, multiplier, sort, coinResultVo: limits } = record;
+export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'> {
+  const { symbol, base, quote, multiplier, sort, coinResultVo: limits } = contract;
   return {
     market: 'future',
     symbol: symbol.toUpperCase(),
     base,
     quote,
-    pricePrecision: limits?.symbolPricePrecision ?? DEFAULT_PRICE_PRECISION,
+    pricePrecision: limits?.symbolPricePrecision,
     // A contract can't be split.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
     depthSteps: stepsOf(limits?.depthList),
@@ -70,6 +69,6 @@ export function contractSymbol(record: ContractRecord): MarketSymbol<'future'> {
     isNew: limits?.newTag === 1,
     pinnedTag: limits?.pinnedTag ?? 0,
     sort,
-    record,
+    record: contract,
   };
 }

@@ -2,12 +2,10 @@ import type { StoreApi } from 'zustand/vanilla';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { errorText, log } from '@/platform/log';
-import { readLargeCopy, writeLargeCopy } from '@/platform/storage';
+import { keepAnswer, keptAnswer, openKeptAnswers } from '@/platform/storage';
 import type { MarketType } from '../MarketType';
-import { futuresInfo } from './futuresInfo';
-import type { MarketInfo } from './MarketInfo';
 import type { MarketSymbol } from './MarketSymbol';
-import { spotInfo } from './spotInfo';
+import { futuresInfo, type MarketInfo, spotInfo } from './marketInfo';
 import { reportNoSymbols, type SymbolTable, symbolTables } from './symbolTables';
 
 const loads = { spot: loader(spotInfo, 'spot'), future: loader(futuresInfo, 'future') };
@@ -40,7 +38,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
     const info = source.read(data);
     await pause();
     source.publish(info);
-    void writeLargeCopy(source.storedKey, source.toKeep(info));
+    void keepAnswer(source.storedKey, source.toKeep(info));
     return true;
   }
 
@@ -55,9 +53,11 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
 
   return {
     async restore() {
-      const copy = await readLargeCopy(source.storedKey, source.read);
+      await openKeptAnswers();
       // The exchange may have been faster.
-      if (copy && symbolTables[market].getState().bySymbol.size === 0) source.publish(copy);
+      if (symbolTables[market].getState().bySymbol.size > 0) return;
+      const copy = keptAnswer(source.storedKey, source.read);
+      if (copy) source.publish(copy);
     },
     /** Who asks while an answer is under way gets the same one. */
     reload() {

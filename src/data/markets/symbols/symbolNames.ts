@@ -1,6 +1,7 @@
+import { useCoin } from '../coins/coinStore';
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
-import { findSymbol } from './symbolTables';
+import { findSymbol, useSymbol } from './symbolTables';
 
 const USUAL_QUOTE = 'USDT';
 /** The longest first: "USD" ends none of the others. */
@@ -29,3 +30,12 @@ export const baseCoinOf = (market: MarketType, symbol: string): string =>
 
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
+
+export const useSymbolName = (market: MarketType, symbol: string): SymbolName =>
+  splitSymbolName(symbol, useSymbol(market, symbol));
+
+/** The address of the base coin's picture; undefined when there is none. */
+export function useSymbolIcon(market: MarketType, symbol: string): string | undefined {
+  const known = useSymbol(market, symbol);
+  return useCoin(known?.base ?? splitSymbolName(symbol).base)?.icon;
+}

@@ -1,5 +1,9 @@
+import { useSyncExternalStore } from 'react';
+import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { MarketType } from '../MarketType';
+import { serverNowMs } from '@/net/http';
+import { onEverySecond } from '@/platform/ticks';
+import type { Listed, MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 
 /** Everything that is listed on one market. */
@@ -24,6 +28,10 @@ export const findSymbol = <Market extends MarketType>(
   symbol: string,
 ): MarketSymbol<Market> | undefined => symbolTables[market].getState().bySymbol.get(symbol);
 
+/** Coins in one unit of a symbol's volume; undefined while the contract isn't known. */
+export const multiplierOf = ({ market, symbol }: Listed): string | undefined =>
+  market === 'spot' ? '1' : findSymbol(market, symbol)?.multiplier;
+
 /** For code outside views. Answers how to stop listening. */
 export const onSymbolTable = <Market extends MarketType>(
   market: Market,
@@ -43,4 +51,26 @@ export function publishSymbols<Market extends MarketType>(
 export function reportNoSymbols<Market extends MarketType>(market: Market) {
   const table = symbolTables[market];
   if (table.getState().bySymbol.size === 0) table.setState({ status: 'failed' });
+}
+
+export const useSymbolTable = <Market extends MarketType, T>(
+  market: Market,
+  select: (table: SymbolTable<Market>) => T,
+): T => useStore(symbolTables[market], select);
+
+/** Undefined while the symbols are loading, and for one that isn't listed. */
+export const useSymbol = <Market extends MarketType>(
+  market: Market,
+  symbol: string,
+): MarketSymbol<Market> | undefined =>
+  useSymbolTable(market, ({ bySymbol }) => bySymbol.get(symbol));
+
+/** The coins in which a market gives its prices, in the order of their tabs. */
+export const useQuoteCoins = (market: MarketType): readonly string[] =>
+  useSymbolTable(market, ({ quotes }) => quotes);
+
+/** By the exchange's clock; an unknown symbol counts as open. */
+export function useIsOpenForTrading(market: MarketType, symbol: string): boolean {
+  const openTime = useSymbol(market, symbol)?.openTime ?? 0;
+  return useSyncExternalStore(onEverySecond, () => openTime <= serverNowMs());
 }

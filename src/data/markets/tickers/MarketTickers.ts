@@ -1,4 +1,6 @@
-import { LiveStore, type StreamFrame, type StreamManager } from '@/net/streams';
+import { LiveStore, type StreamFrame } from '@/net/streams';
+import type { MarketType } from '../MarketType';
+import { followMarket, followSymbol, symbolOfSentName } from '../marketSources';
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';
 
 /** Beyond this many symbols one channel for all of them is cheaper than one for each. */
@@ -21,15 +23,12 @@ export class MarketTickers {
   private commonChannel: { readonly name: string; readonly close: () => void } | null = null;
   private isPlanned = false;
 
-  constructor(
-    private readonly stream: StreamManager,
-    prefix: string,
-  ) {
+  constructor(private readonly market: MarketType) {
     this.full = new LiveStore((symbol, publish) => {
       // A page that is opened from a list begins with the price that stood there.
       const known = this.short.get(symbol);
       if (known) publish({ ...readTicker({}), ...this.full.get(symbol), ...known, isLive: false });
-      const close = stream.subscribe(prefix + symbol.toLowerCase(), ({ tick, data }) => {
+      const close = followSymbol({ market, symbol }, '', ({ tick, data }) => {
         const ticker = readTicker(tick ?? data);
         publish(ticker);
         this.publishShort(symbol, ticker);
@@ -95,14 +94,14 @@ export class MarketTickers {
   private openCommonChannel(name: string | null) {
     if (name === (this.commonChannel?.name ?? null)) return;
     this.commonChannel?.close();
-    const close = name && this.stream.subscribe(name, (frame) => this.receiveAll(frame));
+    const close = name && followMarket(this.market, name, (frame) => this.receiveAll(frame));
     this.commonChannel = name && close ? { name, close } : null;
   }
 
   private receiveAll({ tick }: StreamFrame) {
     for (const [name, entry] of Object.entries(tick as object)) {
       const ticker = readShortTicker(entry);
-      if (ticker) this.publishShort(name.replace('E_', ''), ticker);
+      if (ticker) this.publishShort(symbolOfSentName(name), ticker);
     }
   }
 
@@ -115,3 +114,5 @@ function commonChannelOf(symbols: readonly string[]): string {
   const quote = QUOTES.find((coin) => symbols.every((symbol) => symbol.endsWith(coin))) ?? 'all';
   return `market_${quote.toLowerCase()}_roses`;
 }
+
+export const tickers = { spot: new MarketTickers('spot'), future: new MarketTickers('future') };

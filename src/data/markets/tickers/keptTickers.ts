@@ -2,10 +2,9 @@ import { dictionary, record, text } from '@/lib/read';
 import { type ExchangeState, exchangeState } from '@/net/domains';
 import { watchForeground } from '@/platform/appLifecycle';
 import { readStoredJson, writeStoredJson } from '@/platform/storage';
-import type { Listed } from '../Listed';
-import { MARKET_TYPES, type MarketType } from '../MarketType';
+import { type Listed, MARKET_TYPES, type MarketType } from '../MarketType';
+import { tickers } from './MarketTickers';
 import type { Ticker } from './Ticker';
-import { tickers } from './tickers';
 
 const STORED: Record<MarketType, string> = {
   spot: 'lastSpotTickers',

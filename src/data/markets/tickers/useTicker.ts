@@ -1,8 +1,10 @@
 import { useEffect } from 'react';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { useLiveValue } from '@/net/streams';
-import type { MarketType } from '../MarketType';
+import type { Listed, MarketType } from '../MarketType';
+import { multiplierOf } from '../symbols/symbolTables';
+import { tickers } from './MarketTickers';
 import type { FullTicker, Ticker } from './Ticker';
-import { tickers } from './tickers';
 
 /**
  * The live price of a symbol, for rows above all. The view is drawn again only when what it picks
@@ -24,4 +26,15 @@ export const useFullTicker = <T>(
 /** Keeps many symbols live at once, for a view that ranks or adds them up. */
 export function useFollowedTickers(market: MarketType, symbols: readonly string[]) {
   useEffect(() => tickers[market].follow(symbols), [market, symbols]);
+}
+
+/** For what ranks or adds up; views that show a price hear of the next one with `useTicker`. */
+export const latestTicker = ({ market, symbol }: Listed): Ticker | undefined =>
+  tickers[market].short.get(symbol);
+
+/** Turnover in the quote coin; null while it, or the size of the contract, isn't known. */
+export function turnoverOf(listed: Listed, ticker: Ticker | undefined): string | null {
+  const multiplier = multiplierOf(listed);
+  if (!ticker?.amount || !multiplier) return null;
+  return toDecimalOrZero(ticker.amount).times(multiplier).toString();
 }

@@ -40,7 +40,7 @@ export function DealsList({ market, symbol }: Listed) {
 
 interface DealRowProps {
   readonly deal: Deal;
-  readonly pricePrecision: number;
+  readonly pricePrecision: number | undefined;
   readonly quantityPrecision: number;
   readonly multiplier: string;
 }

@@ -8,9 +8,9 @@ import {
 } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
 import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { GroupStar } from '@/views/market';
 import { openColourGroups } from './openColourGroups';
 
@@ -23,15 +23,15 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
     favourites.some(({ group }) => group === colorType),
   );
   const chip = (group: number, label: string, star: ReactNode) => (
-    <PressableSurface
+    <Choice
       key={group}
       aria-label={label}
-      aria-pressed={group === chosen}
+      chosen={group === chosen}
       onClick={() => chooseColourFilter(market, group)}
-      className={`touch-target grid size-7 place-items-center rounded-md ${group === chosen ? 'bg-highlight' : ''}`}
+      className="touch-target grid size-7 place-items-center rounded-md"
     >
       {star}
-    </PressableSurface>
+    </Choice>
   );
   return (
     <div className="flex items-center gap-3 px-4 pt-2">

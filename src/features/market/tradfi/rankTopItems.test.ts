@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { tickers } from '@/data/markets/tickers/tickers';
+import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { rankTopItems } from './rankTopItems';
 
 /** Price, change and turnover; as the list happens to be sorted. */

@@ -35,11 +35,11 @@ export function RowTurnover({ market, symbol }: Listed) {
   const { quote } = useSymbolName(market, symbol);
   const turnover = useTicker(market, symbol, (ticker) => {
     const amount = turnoverOf({ market, symbol }, ticker);
-    return amount && formatCompact(amount);
+    return amount === null ? '--' : formatCompact(amount);
   });
   return (
     <span dir="ltr" className="truncate">
-      {turnover && `${turnover} ${quote}`}
+      {turnover} {quote}
     </span>
   );
 }

@@ -3,10 +3,8 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { futuresPublicStream, spotPublicStream } from '@/net/streams';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { latestDeals } from './deals/latestDeals';
-import { formatPriceToStep } from './orderBooks/formatPriceToStep';
-import { readOrderBook } from './orderBooks/OrderBook';
-import { orderBookKey, orderBooks } from './orderBooks/orderBooks';
+import { latestDeals } from './deals';
+import { formatPriceToStep, orderBookKey, orderBooks, readOrderBook } from './orderBooks';
 
 let exchange: TestExchange;
 beforeAll(async () => {
@@ -33,7 +31,7 @@ test('a book is there while somebody looks at it, and only the last few are kept
   for (const key of keys.slice(0, 6)) {
     const stop = books.subscribe(key, () => {});
     await expect.poll(() => books.get(key)?.asks.length).toBeGreaterThan(10);
-    expect(channels()).toContain(`futures market_e_${key}`);
+    expect(channels()).toContain(`futures market_e_${key.toLowerCase().replace(' ', '_depth_')}`);
     stop();
   }
   await expect.poll(channels).toEqual([]);

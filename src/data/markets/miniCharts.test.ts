@@ -1,8 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
-import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { fetchMiniCharts } from './fetchMiniCharts';
-import { MiniCharts } from './MiniCharts';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { fetchMiniCharts, MiniCharts } from './miniCharts';
 
 let exchange: TestExchange;
 beforeAll(async () => {

@@ -1,8 +1,24 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
+import { integer, lenientList, list, optional, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { MarketType } from '../MarketType';
-import { EVERY_TAG, readTagGroups, type SymbolTag } from './SymbolTag';
+
+const readTag = record({
+  id: integer,
+  tagName: text,
+  icon: orElse(text, null),
+  symbols: optional(list(text), []),
+});
+
+/** A theme such as "DeFi", with the symbols that belong to it. */
+export type SymbolTag = ReturnType<typeof readTag>;
+
+/** Stands before the themes and shows everything. */
+const EVERY_TAG: SymbolTag = { id: -1, tagName: '', icon: null, symbols: [] };
+
+const readGroup = record({ quote: text, tags: optional(lenientList(readTag), []) });
+const readGroups = record({ list: optional(lenientList(readGroup), []) });
 
 const SOURCES = {
   spot: {
@@ -18,10 +34,10 @@ const SOURCES = {
 /** The themes by quote coin. */
 function symbolTagsQuery(market: MarketType) {
   const { path, storedKey } = SOURCES[market];
-  const ask = () => post(path, { read: readTagGroups }).then(dataOrThrow);
+  const ask = () => post(path, { read: readGroups }).then(dataOrThrow);
   return queryOptions({
     queryKey: ['markets', 'symbolTags', market],
-    ...rememberedQuery(storedKey, readTagGroups, ask),
+    ...rememberedQuery(storedKey, readGroups, ask),
     staleTime: 10 * 60_000,
   });
 }

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { resetKvStore, writeStored } from '@/platform/storage';
-import { browseHistory, recordBrowse } from './browseHistory';
-import { groupByDay } from './groupByDay';
+import { browseHistory, groupByDay, recordBrowse } from './browseHistory';
 
 beforeEach(() => resetKvStore());
 

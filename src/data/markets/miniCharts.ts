@@ -1,7 +1,31 @@
-import { LiveStore } from '@/net/streams';
+import { dictionary, list, optional, orElse, record, textForm } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+import { LiveStore, useLiveValue } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
-import type { MarketType } from '../MarketType';
-import { fetchMiniCharts, type MiniChart } from './fetchMiniCharts';
+import type { MarketType } from './MarketType';
+import { candlePathOf, sentNameOf, symbolOfSentName } from './marketSources';
+
+/** Hourly closing prices of the last day, the oldest first. */
+export type MiniChart = readonly string[];
+
+const readCandle = orElse(record({ close: optional(textForm, '') }), { close: '' });
+const read = dictionary(orElse(record({ data: list(readCandle) }), { data: [] }));
+
+/** By symbol; those that the exchange doesn't know are missing. */
+export async function fetchMiniCharts(
+  market: MarketType,
+  symbols: readonly string[],
+): Promise<ReadonlyMap<string, MiniChart>> {
+  const names = symbols.map((symbol) => sentNameOf({ market, symbol })).join(',');
+  const query = { symbols: names, scaleType: '60min', limit: '24', endIdx: '' };
+  const answer = await get(`${candlePathOf(market)}/batch`, { host: 'kline', query, read });
+  return new Map(
+    Object.entries(dataOrThrow(answer)).map(([name, { data }]) => [
+      symbolOfSentName(name),
+      data.map(({ close }) => close).filter(Boolean),
+    ]),
+  );
+}
 
 /** Rows that appear together share one request. */
 const GATHER_TIME = 50;
@@ -59,3 +83,9 @@ export class MiniCharts {
     }
   }
 }
+
+const miniCharts = { spot: new MiniCharts('spot'), future: new MiniCharts('future') };
+
+/** The closing prices of the last 24 hours, for the little line beside a symbol. */
+export const useMiniChart = (market: MarketType, symbol: string): MiniChart | undefined =>
+  useLiveValue(miniCharts[market].store, symbol);

@@ -1,0 +1,82 @@
+import { formatDate } from '@/lib/dates';
+import { integer, lenientList, optional, ReadError, type Reader, record, text } from '@/lib/read';
+import { storedChoice } from '@/platform/storage';
+import type { MarketType } from './MarketType';
+
+const MOST_RECORDS = 10;
+/** The last moment that a date can hold. */
+const LAST_TIME = 8.64e15;
+
+const someText: Reader<string> = (value) => {
+  if (value === '') throw new ReadError('a symbol', value);
+  return text(value);
+};
+
+const time: Reader<number> = (value) => {
+  const milliseconds = integer(value);
+  if (Math.abs(milliseconds) > LAST_TIME) throw new ReadError('a time', value);
+  return milliseconds;
+};
+
+const market: Reader<MarketType> = (value) =>
+  value === 'future' || value === 1 ? 'future' : 'spot';
+
+const readRecord = record({
+  symbol: someText,
+  symbolType: market,
+  quote: optional(text, ''),
+  tag: optional(text, ''),
+  /** In milliseconds. */
+  time,
+});
+
+/** A symbol that the user went to, and the list it was found in. */
+export type BrowseRecord = ReturnType<typeof readRecord>;
+
+const stored = storedChoice<readonly BrowseRecord[]>(
+  'market_browse_history_key',
+  lenientList(readRecord),
+  [],
+);
+
+const isSamePlace = (one: BrowseRecord, other: BrowseRecord) =>
+  one.symbol === other.symbol &&
+  one.symbolType === other.symbolType &&
+  one.quote === other.quote &&
+  one.tag === other.tag;
+
+/** The last ten symbols of this account, the newest first; broken entries are left out. */
+export const browseHistory = (): BrowseRecord[] =>
+  stored
+    .get()
+    .toSorted((one, other) => other.time - one.time)
+    .slice(0, MOST_RECORDS);
+
+export function recordBrowse(place: Omit<BrowseRecord, 'time'>) {
+  const newest = { ...place, time: Date.now() };
+  const others = browseHistory().filter((one) => !isSamePlace(one, newest));
+  stored.set([newest, ...others].slice(0, MOST_RECORDS));
+}
+
+export interface BrowseDay {
+  /** "today", "yesterday", or a date such as "2025-03-07". */
+  readonly day: string;
+  readonly records: readonly BrowseRecord[];
+}
+
+const dateOf = (time: number | Date) => formatDate(time, 'yyyy-MM-dd');
+
+/** Records that are sorted by time, by their local calendar day. */
+export function groupByDay(records: readonly BrowseRecord[], now = new Date()): BrowseDay[] {
+  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
+  const names = new Map([
+    [dateOf(now), 'today'],
+    [dateOf(yesterday), 'yesterday'],
+  ]);
+  const days = new Map<string, BrowseRecord[]>();
+  for (const record of records) {
+    const date = dateOf(record.time);
+    days.set(date, [...(days.get(date) ?? []), record]);
+  }
+  return [...days].map(([date, ofDay]) => ({ day: names.get(date) ?? date, records: ofDay }));
+}

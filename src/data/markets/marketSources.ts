@@ -1,0 +1,31 @@
+import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
+import type { Listed, MarketType } from './MarketType';
+
+/** Where the exchange tells of each market. */
+const SOURCES = {
+  spot: { stream: spotPublicStream, prefix: '', candles: '/v1/spot/market/kline' },
+  future: { stream: futuresPublicStream, prefix: 'e_', candles: '/v1/future/market/kline' },
+} as const;
+
+export const candlePathOf = (market: MarketType) => SOURCES[market].candles;
+
+/** As streams and candle requests name a symbol: "btcusdt", and "e_btcusdt" for a contract. */
+export const sentNameOf = ({ market, symbol }: Listed): string =>
+  SOURCES[market].prefix + symbol.toLowerCase();
+
+/** The symbol that is meant by "E_BTCUSDT" or "e_btcusdt". */
+export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_/, '');
+
+type FrameListener = (frame: StreamFrame) => void;
+
+/** Hears what concerns a whole market. Answers how to stop. */
+export const followMarket = (market: MarketType, channel: string, listener: FrameListener) =>
+  SOURCES[market].stream.subscribe(channel, listener);
+
+/** Hears of one symbol: its prices, or with a topic its "deals", its "depth_0.01" … Answers how to stop. */
+export const followSymbol = (listed: Listed, topic: string, listener: FrameListener) =>
+  followMarket(
+    listed.market,
+    ['market', sentNameOf(listed), topic].filter(Boolean).join('_'),
+    listener,
+  );

@@ -1,0 +1,67 @@
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { decimalText, type Reader, record } from '@/lib/read';
+import { LiveStore, useLiveValue } from '@/net/streams';
+import type { MarketType } from './MarketType';
+import { followSymbol } from './marketSources';
+
+/** Price and quantity, as sent: a contract's quantity counts contracts. */
+export type OrderBookLevel = readonly [price: string, quantity: string];
+
+function readLevel(value: unknown): OrderBookLevel[] {
+  try {
+    const [price, quantity] = value as unknown[];
+    return [[decimalText(price), decimalText(quantity)]];
+  } catch {
+    // A price of 0 in its place would be the best offer of all.
+    return [];
+  }
+}
+
+const readSide: Reader<readonly OrderBookLevel[]> = (value) =>
+  (value as unknown[]).flatMap(readLevel);
+
+export const readOrderBook = record({ asks: readSide, bids: readSide });
+
+/** All that can be seen of a book, merged to one price step. The best price of each side comes first. */
+export type OrderBook = ReturnType<typeof readOrderBook>;
+
+/** Enough to find the last books of a page that is returned to. */
+const KEPT = 4;
+
+/** One for each symbol and price step: "BTCUSDT 0.01". */
+export const orderBookKey = (symbol: string, step: string) => step && `${symbol} ${step}`;
+
+/** Every frame holds the whole book. */
+const booksOf = (market: MarketType) =>
+  new LiveStore<OrderBook>(
+    (key, publish) => {
+      const [symbol = '', step] = key.split(' ');
+      if (!step) return () => {};
+      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick }) =>
+        publish(readOrderBook(tick)),
+      );
+    },
+    { kept: KEPT },
+  );
+
+export const orderBooks = { spot: booksOf('spot'), future: booksOf('future') };
+
+/**
+ * The live order book at one of the symbol's price steps (`useSymbol(…)?.depthSteps`): a new one at most once
+ * per animation frame. Undefined until the first has come, and for an empty step.
+ */
+export const useOrderBook = (
+  market: MarketType,
+  symbol: string,
+  step: string,
+): OrderBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
+
+/** A price with the decimals of a price step; steps of 1, 10 … round it down to their multiple. */
+export function formatPriceToStep(price: string, step: string): string {
+  const decimals = step.split('.')[1]?.length ?? 0;
+  const size = toDecimalOrZero(step);
+  if (decimals > 0 || size.isZero()) return formatDecimal(price, decimals);
+  const value = toDecimalOrZero(price);
+  return formatDecimal(value.minus(value.mod(size)), 0);
+}

@@ -1,0 +1,82 @@
+import {
+  anything,
+  dictionary,
+  integer,
+  lenientDictionary,
+  lenientList,
+  list,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { setServerTime } from '@/net/http';
+import { readCoin } from '../coins/Coin';
+import { coinStore, readFiatRate } from '../coins/coinStore';
+import { contractSymbol, spotSymbol } from './MarketSymbol';
+import { readContract, readPair } from './records';
+import { publishSymbols } from './symbolTables';
+
+/** Where the symbols of a market come from. */
+export interface MarketInfo<Info> {
+  readonly path: string;
+  readonly read: Reader<Info>;
+  /** The last answer is kept here, so that the next start has something to show at once. */
+  readonly storedKey: string;
+  /** What of an answer is worth keeping; it must still be readable. */
+  toKeep(info: Info): Info;
+  /** Throws when there is nothing in it. */
+  publish(info: Info): void;
+}
+
+const readSpotInfo = record({
+  market: record({
+    /** By quote coin and symbol. */
+    market: lenientDictionary(lenientDictionary(readPair)),
+    rate: orElse(lenientDictionary(readFiatRate), {}),
+    coinList: orElse(lenientDictionary(readCoin), {}),
+    followCoinList: orElse(dictionary(anything), {}),
+  }),
+  switch: orElse(dictionary(orElse(textForm, null)), {}),
+  sysTime: orElse(integer, null),
+});
+
+/** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */
+export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
+  path: '/spot/api/common/public_info_v7',
+  read: readSpotInfo,
+  storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
+  // The time has passed, and the networks are by far the most of it.
+  toKeep: (info) => ({ ...info, sysTime: null, market: { ...info.market, followCoinList: {} } }),
+  publish({ market: { market, rate, coinList, followCoinList }, switch: switches, sysTime }) {
+    if (sysTime !== null) setServerTime(sysTime);
+    const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
+      Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
+    );
+    if (symbols.length === 0) throw new Error('数据为空');
+    coinStore.setState({
+      byName: new Map(Object.values(coinList).map((coin) => [coin.name, coin])),
+      networks: followCoinList,
+      switches,
+      rates: new Map(Object.values(rate).map((one) => [one.lang_coin, one])),
+    });
+    publishSymbols('spot', symbols, Object.keys(market));
+  },
+};
+
+const readFuturesInfo = record({
+  marginCoinList: orElse(list(text), []),
+  contractList: lenientList(readContract),
+});
+
+export const futuresInfo: MarketInfo<ReturnType<typeof readFuturesInfo>> = {
+  path: '/futures/api/common/public_info_v2',
+  read: readFuturesInfo,
+  storedKey: 'key_FuturesInfoNotifier_FuturesInfoCache',
+  toKeep: (info) => info,
+  publish({ contractList, marginCoinList }) {
+    if (contractList.length === 0) throw new Error('配置接口失败');
+    publishSymbols('future', contractList.map(contractSymbol), marginCoinList);
+  },
+};

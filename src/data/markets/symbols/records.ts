@@ -1,0 +1,95 @@
+import {
+  decimalText,
+  integer,
+  list,
+  optional,
+  orElse,
+  positiveDecimal,
+  ReadError,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { precision } from '../precision';
+
+export const readPair = record({
+  symbol: text,
+  /** Base and quote coin, as in "BTC/USDT". */
+  name: text,
+  /** Decimals of a price. */
+  price: precision,
+  /** Decimals of a quantity. */
+  volume: precision,
+  /** The steps by which the order book can be merged, joined with ",". */
+  depth: orElse(text, ''),
+  sort: orElse(integer, 0),
+  pinnedTag: orElse(integer, 0),
+  /** 1 for a coin that has just been announced or listed. */
+  newTag: orElse(integer, 0),
+  openTime: optional(integer, 0),
+  cTag: orElse(list(text), []),
+});
+
+/** The trading rules of a spot pair, under the exchange's own names. */
+export type SpotRecord = ReturnType<typeof readPair>;
+
+/** Not every engine reads a date and a time with a space between them. */
+const dateTime: Reader<string> = (value) => {
+  const time = typeof value === 'string' ? value.replace(' ', 'T') : '';
+  if (Number.isNaN(Date.parse(time))) throw new ReadError('a date and time', value);
+  return time;
+};
+
+/** Empty where there is none. */
+const limit = optional(textForm, '');
+
+const readLimits = record({
+  symbolPricePrecision: precision,
+  /** The steps by which the order book can be merged. */
+  depthList: orElse(list(textForm), []),
+  minOrderVolume: limit,
+  minOrderMoney: limit,
+  maxMarketVolume: limit,
+  maxMarketMoney: limit,
+  maxLimitVolume: limit,
+  maxLimitMoney: limit,
+  priceRange: orElse(decimalText, null),
+  marginCoinPrecision: orElse(precision, null),
+  openTime: dateTime,
+  newTag: orElse(integer, 0),
+  pinnedTag: orElse(integer, 0),
+});
+
+/** The precisions and order limits of a contract. */
+export type ContractLimits = ReturnType<typeof readLimits>;
+
+const number = orElse(integer, null);
+
+export const readContract = record({
+  id: integer,
+  /** Without a separator: BTCUSDT. */
+  symbol: (value) => textForm(value).replaceAll('-', ''),
+  contractName: orElse(text, ''),
+  contractOtherName: orElse(text, ''),
+  /** "E" for a perpetual contract. */
+  contractType: orElse(text, ''),
+  contractSide: number,
+  base: text,
+  quote: text,
+  /** Coins in one contract. */
+  multiplier: positiveDecimal,
+  marginCoin: orElse(text, null),
+  originalCoin: orElse(text, null),
+  marginRate: orElse(decimalText, null),
+  minLever: number,
+  maxLever: number,
+  capitalStartTime: number,
+  capitalFrequency: number,
+  nextCapitalSettTime: number,
+  sort: orElse(integer, 0),
+  coinResultVo: optional(readLimits),
+});
+
+/** A futures contract, under the exchange's own names; what isn't known is null. */
+export type ContractRecord = ReturnType<typeof readContract>;
