@@ -1,10 +1,11 @@
+import { Refusal } from './http/route';
 import { HOUR } from './markets/PricePath';
 
 const SECOND = 1000;
 
 interface Task {
   readonly time: number;
-  run(): void;
+  run(): unknown;
 }
 
 /** The time of the exchange. It goes with the machine's, and can be moved on. */
@@ -34,7 +35,7 @@ export class Clock {
   }
 
   /** Does something once, later. */
-  after(milliseconds: number, run: () => void) {
+  after(milliseconds: number, run: () => unknown) {
     this.tasks.push({ time: this.now() + milliseconds, run });
     setTimeout(() => this.runTasks(), milliseconds).unref();
   }
@@ -58,10 +59,10 @@ export class Clock {
 }
 
 /** An error in one thing that happens by itself is printed and holds up no other. */
-export function calmly(run: () => void) {
+export async function calmly(run: () => unknown) {
   try {
-    run();
+    await run();
   } catch (error) {
-    console.error(error);
+    if (!(error instanceof Refusal)) console.error(error);
   }
 }

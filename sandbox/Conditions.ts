@@ -29,6 +29,10 @@ export class Conditions {
   forced: ForcedAnswer[] = [];
   /** Requests to this path are carried out, but their answers never arrive. */
   lostAnswers: string | null = null;
+  /** Requests to this path end at a gateway that gives up; they are carried out so much later. */
+  slowGateway: { path: string; milliseconds: number } | null = null;
+  /** Mixes records into the answers that aren't what they should be. */
+  brokenRecords = false;
 
   takeForced(path: string): ForcedAnswer | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);

@@ -14,7 +14,7 @@ async function appFromSources() {
     root,
     mode: 'sandbox',
     appType: 'spa',
-    server: { middlewareMode: true, hmr: { port: port + 1 } },
+    server: { middlewareMode: true, hmr: { host: '127.0.0.1', port: port + 1 } },
   });
   return vite.middlewares;
 }

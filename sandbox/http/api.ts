@@ -1,8 +1,9 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { Exchange } from '../Exchange';
 import { allowOrigins } from './allowOrigins';
+import { breakRecords } from './breakRecords';
 import { envelope } from './envelope';
-import { inLanguage } from './inLanguage';
+import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { refusals } from './refusals';
 import { type Call, Content, Refusal, type Route } from './route';
@@ -27,6 +28,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
     }
   });
   api.addHook('onRequest', allowOrigins);
+  api.addHook('onRequest', ({ headers }) => learnLanguage(headers));
   api.addHook('onRequest', (request, reply) => meetObstacles(exchange(), request, reply));
 
   for (const route of routes) {
@@ -44,12 +46,20 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           headers: request.headers,
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
+        const { conditions, clock } = call.exchange;
+        if (conditions.slowGateway?.path === route.path) {
+          clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
+          return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
+        }
         const data = await route.handle(call);
-        if (call.exchange.conditions.lostAnswers === route.path) {
+        if (conditions.lostAnswers === route.path) {
           reply.hijack();
           return request.raw.socket.destroy();
         }
-        if (!(data instanceof Content)) return envelope('0', 'success', data ?? null);
+        if (!(data instanceof Content)) {
+          const broken = conditions.brokenRecords && breakRecords(route.path, data);
+          return envelope('0', 'success', broken || (data ?? null));
+        }
         return reply.type(data.type).header('cache-control', 'max-age=86400').send(data.body);
       },
     });

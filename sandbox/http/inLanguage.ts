@@ -5,6 +5,24 @@ export interface ServerText {
   zh: string;
 }
 
+type Headers = Call['headers'];
+
+const isTraditional = ({ language }: Headers) => /^zh-(HK|TW|MO|Hant)/i.test(String(language));
+
+let toTraditional: Promise<(text: string) => string> | null = null;
+let convert = (text: string) => text;
+
+/** The dictionary takes a second to load, so it waits for somebody who reads traditional Chinese. */
+export async function learnLanguage(headers: Headers) {
+  if (!isTraditional(headers)) return;
+  toTraditional ??= import('opencc-js/cn2t').then(({ Converter }) =>
+    Converter({ from: 'cn', to: 'twp' }),
+  );
+  convert = await toTraditional;
+}
+
 /** Texts that the exchange writes itself come in the language that the client names. */
-export const inLanguage = ({ headers }: Pick<Call, 'headers'>, text: ServerText): string =>
-  String(headers.language ?? '').startsWith('zh') ? text.zh : text.en;
+export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
+  if (!String(headers.language ?? '').startsWith('zh')) return text.en;
+  return isTraditional(headers) ? convert(text.zh).replaceAll('臺', '台') : text.zh;
+}

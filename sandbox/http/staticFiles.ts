@@ -11,10 +11,11 @@ const TYPES: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
   '.svg': 'image/svg+xml',
   '.png': 'image/png',
+  '.wasm': 'application/wasm',
   '.woff2': 'font/woff2',
   '.map': 'application/json',
 };
-const PACKED = new Set(['.html', '.js', '.css', '.json', '.svg', '.map']);
+const PACKED = new Set(['.html', '.js', '.css', '.json', '.svg', '.wasm', '.map']);
 
 /** Serves the built app; an address that names no file is a page of the app. */
 export function serveFolder(folder: string) {

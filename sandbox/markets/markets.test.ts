@@ -77,8 +77,8 @@ describe('prices', () => {
   it('stay in sight of their level for years', () => {
     for (const instrument of markets.all('spot')) {
       const price = instrument.path.priceAt(NOW + 1000 * DAY);
-      expect(price / instrument.coin.price).toBeGreaterThan(0.05);
-      expect(price / instrument.coin.price).toBeLessThan(20);
+      expect(price / instrument.level).toBeGreaterThan(0.05);
+      expect(price / instrument.level).toBeLessThan(20);
     }
   });
 });

@@ -26,6 +26,20 @@ export const conditionScenarios: readonly Scenario[] = [
     },
   },
   {
+    // `{ "name": "slow gateway", "path": "/spot/api/order/create", "seconds": 8 }`
+    name: 'slow gateway',
+    begin({ conditions }, options) {
+      const milliseconds = integerField(options, 'seconds', 8) * 1000;
+      conditions.slowGateway = { path: textField(options, 'path'), milliseconds };
+    },
+  },
+  {
+    name: 'broken records',
+    begin({ conditions }) {
+      conditions.brokenRecords = true;
+    },
+  },
+  {
     name: 'stream gap',
     begin({ conditions, now, streams }, options) {
       conditions.streamsBackAt = now() + integerField(options, 'seconds', 10) * 1000;

@@ -22,7 +22,7 @@ export const lastPrice = (pair: Instrument, now: number) =>
 /** An order may go up to this many times the last price, or down to this part of it. */
 export const BAND = 5;
 /** A market order to buy is for at least this much of the quote coin. */
-export const LEAST_AMOUNT = 5;
+export const leastAmountOf = ({ quote }: Instrument) => (quote === 'BTC' ? '0.00005' : '5');
 
 const decimalsOf = (value: Decimal) => value.toString().split('.')[1]?.length ?? 0;
 
@@ -56,8 +56,8 @@ export function readOrderEntry(exchange: Exchange, body: Record<string, unknown>
     return { pair, side, price, volume };
   }
   if (side === 'SELL') checkPrecision(volume, pair.volumeDecimals, 'The quantity', '数量');
-  else if (volume.lt(LEAST_AMOUNT)) {
-    throw refusals.belowLeastAmount(`${LEAST_AMOUNT} ${pair.quote}`);
+  else if (volume.lt(leastAmountOf(pair))) {
+    throw refusals.belowLeastAmount(`${leastAmountOf(pair)} ${pair.quote}`);
   }
   return { pair, side, price: null, volume };
 }

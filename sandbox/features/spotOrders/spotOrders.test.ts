@@ -1,6 +1,9 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+import { DAY } from '../../markets/PricePath';
 import { wholeBook } from '../../markets/wholeBook';
+import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
+import { giveFunds } from '../balances';
 
 const NOW = Date.UTC(2026, 4, 20, 12);
 let now = NOW;
@@ -12,25 +15,40 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-async function ask(path: string, body: object = {}, token = server.signIn('10000002')) {
+async function ask(
+  path: string,
+  body: object = {},
+  token = server.signIn('10000002'),
+  headers: Record<string, string> = {},
+) {
   const response = await fetch(`${server.url}/${path}`, {
     method: 'POST',
-    headers: { 'content-type': 'application/json', 'raduvaza-token': token, language: 'en-US' },
+    headers: {
+      'content-type': 'application/json',
+      'raduvaza-token': token,
+      language: 'en-US',
+      ...headers,
+    },
     body: JSON.stringify(body),
   });
   return response.json();
 }
 
-const order = (body: object) =>
-  ask('spot/api/order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: null, ...body });
+const order = (body: object, token?: string, headers?: Record<string, string>) =>
+  ask(
+    'spot/api/order/create',
+    { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: null, ...body },
+    token,
+    headers,
+  );
 
 async function coin(name: string) {
   const { data } = await ask('spot/api/finance/v4/account_balance');
   return data.allCoinMap[name];
 }
 
-const openOrders = async () =>
-  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 })).data.orderList;
+const openOrders = async (token?: string) =>
+  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, token)).data.orderList;
 
 const lastPrice = () => {
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
@@ -115,6 +133,60 @@ test('an order at the market is filled bit by bit once the price comes to it', a
     endDate: new Date(now).toISOString(),
   });
   expect(data.orderList).toMatchObject([{ deal_volume: '0.03', status: 2, status_text: 'Filled' }]);
+});
+
+test('orders of different accounts meet: the best price first, then who has waited longest', async () => {
+  beginScenario(server.exchange(), 'new user', {});
+  giveFunds(server.exchange(), { email: 'new@tembix.test', coin: 'BTC', amount: '1' });
+  const pair = server.exchange().markets.find('spot', 'BTCUSDT');
+  // One step below the cheapest offer of the book.
+  const cheapest = Number(pair && wholeBook(pair, '0.01', now).asks[0]?.[0]);
+  const price = (cheapest - 0.01).toFixed(2);
+  const sellers = ['10000002', '10000009'].map((uid) => server.signIn(uid));
+  for (const token of sellers) {
+    await order({ side: 'SELL', price, volume: '0.01' }, token);
+  }
+  await order({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, server.signIn('10000001'));
+  const sold = await Promise.all(sellers.map((token) => openOrders(token)));
+  expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
+});
+
+test('an order for more than the book shows walks on at worse prices, and never beyond its own', async () => {
+  giveFunds(server.exchange(), { email: 'second@tembix.test', coin: 'USDT', amount: '500000000' });
+  const limit = lastPrice() + 1000;
+  await order({ price: String(limit), volume: '2000' });
+  server.exchange().spotOrders.match();
+  const fills = server.exchange().spotOrders.fillsOf('10000002');
+  const prices = fills.map(({ price }) => price.toNumber()).reverse();
+  expect(prices).toEqual(prices.toSorted((one, other) => one - other));
+  expect(prices.at(-1)).toBeLessThanOrEqual(limit);
+  expect(prices.at(-1)).toBeGreaterThan(limit - 100);
+  expect(await openOrders()).toMatchObject([{ status: 3 }]);
+});
+
+test('a repeated request gets the first answer: one order, one cancel', async () => {
+  const timestamp = String(NOW);
+  const place = () => order({ price: '90000', volume: '0.01' }, undefined, { timestamp });
+  const [first, second] = [await place(), await place()];
+  expect(second.data).toEqual(first.data);
+  expect(await openOrders()).toHaveLength(1);
+  const body = { symbol: 'BTCUSDT', orderId: first.data[0] };
+  const cancel = () => ask('spot/api/order/cancel', body, undefined, { timestamp });
+  expect([(await cancel()).code, (await cancel()).code]).toEqual(['0', '0']);
+});
+
+test('scenarios begin as often as one likes, also with open orders of the last time', async () => {
+  const { exchange } = server;
+  for (let time = 0; time < 9; time++) beginScenario(exchange(), 'open orders', {});
+  expect(await openOrders(server.signIn('10000001'))).toHaveLength(3);
+  for (let time = 0; time < 2; time++) {
+    beginScenario(exchange(), 'new user', {});
+    giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
+    const token = server.signIn('10000009');
+    expect(await openOrders(token)).toEqual([]);
+    await order({ price: '90000', volume: '0.01' }, token);
+    exchange().clock.moveOn(DAY);
+  }
 });
 
 describe('refuses', () => {

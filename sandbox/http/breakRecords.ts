@@ -1,0 +1,61 @@
+type Data = Record<string, unknown>;
+
+const HUGE = 9_007_199_254_740_991;
+
+/** Changes what a record has; null takes its place, and undefined takes the member away. */
+function spoil(records: unknown, changes: Record<string, Data | null>) {
+  const known = records as Record<string, Data | null>;
+  for (const [name, change] of Object.entries(changes)) {
+    if (name in known) known[name] = change && { ...known[name], ...change };
+  }
+}
+
+function spoilOrders(data: Data) {
+  const orders = data.orderList as Data[];
+  if (orders[0]) orders.unshift({ ...orders[0], id: '1', side: 'SIDEWAYS', volume: 'many' });
+  orders.unshift(null as never, { id: '2' });
+}
+
+const spoilCoins = ({ allCoinMap }: Data) =>
+  spoil(allCoinMap, {
+    XRP: { normal_balance: 'many', allBalance: null },
+    DOGE: null,
+    ADA: { normal_balance: undefined, coinName: undefined },
+  });
+
+/** By path: what is wrong in the answer. The other records of each stay good. */
+const FAULTS: Readonly<Record<string, (data: never) => void>> = {
+  '/spot/api/common/public_info_v7': ({ market }: { market: Data }) => {
+    spoil((market.market as Data).USDT, {
+      XRPUSDT: { price: -1, depth: 7 },
+      DOGEUSDT: null,
+      ADAUSDT: { price: HUGE, volume: HUGE },
+      TRXUSDT: { symbol: undefined, name: undefined },
+    });
+    spoil(market.coinList, { XRP: { icon: 7, sort: 'first' }, DOGE: null });
+  },
+  '/futures/api/common/public_info_v2': ({ contractList }: { contractList: Data[] }) => {
+    const [, ...others] = contractList;
+    spoil(contractList, {
+      [others.length]: null,
+      [others.length - 1]: { symbol: undefined, multiplier: 'small' },
+      [others.length - 2]: { multiplier: 0, coinResultVo: null },
+    });
+  },
+  '/spot/api/common/user_info': (data: Data) =>
+    Object.assign(data, { tokenExpireHour: 'long', regTime: undefined, inviteUrl: 7 }),
+  '/spot/api/finance/v4/account_balance': spoilCoins,
+  '/spot/api/finance/v4/account_balance/all': spoilCoins,
+  '/spot/api/order/list/new/all': spoilOrders,
+  '/spot/api/order/entrust_history/new': spoilOrders,
+  '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
+};
+
+/** The answer with some records that aren't what they should be; null where none are known. */
+export function breakRecords(path: string, data: unknown): unknown {
+  const fault = FAULTS[path];
+  if (!fault) return null;
+  const answer = structuredClone(data);
+  fault(answer as never);
+  return answer;
+}

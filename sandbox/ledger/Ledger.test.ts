@@ -1,0 +1,65 @@
+import { expect, it } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { Exchange } from '../Exchange';
+import { averageCost, totalOf } from './Ledger';
+
+const NOW = Date.UTC(2026, 4, 20, 12);
+
+function newcomer() {
+  const exchange = new Exchange({ now: () => NOW });
+  const account = { uid: '7', email: 'new@tembix.test', nickName: 'New', features: new Map() };
+  exchange.accounts.add(account, 'Secret2026');
+  const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
+  const give = (coin: string, amount: number, cost?: number) =>
+    exchange.ledger.move({
+      ...place(coin),
+      amount: new Decimal(amount),
+      kind: 'gift',
+      ...(cost && { cost: new Decimal(cost) }),
+    });
+  return { ...exchange, exchange, account, place, give };
+}
+
+it('makes all moves of one thing or none, and keeps a record of each', () => {
+  const { ledger, account, place, give } = newcomer();
+  give('USDT', 100);
+  const buy = (dollars: number) =>
+    ledger.move(
+      { ...place('BTC'), amount: new Decimal('0.001'), kind: 'trade' },
+      { ...place('USDT'), amount: new Decimal(-dollars), kind: 'trade' },
+    );
+  expect(() => buy(100.01)).toThrow('Insufficient');
+  expect(totalOf(ledger.of(place('BTC'))).toNumber()).toBe(0);
+  expect(ledger.recordsOf(account)).toHaveLength(1);
+  buy(100);
+  expect(
+    ledger
+      .recordsOf(account)
+      .map(({ coin, amount, balance }) => `${coin} ${amount} leaves ${balance}`),
+  ).toEqual(['USDT 100 leaves 100', 'BTC 0.001 leaves 0.001', 'USDT -100 leaves 0']);
+});
+
+it('spends what is frozen only where that is said, and gives the rest back', () => {
+  const { ledger, place, give } = newcomer();
+  give('USDT', 100);
+  ledger.freeze(place('USDT'), new Decimal(80));
+  const spend = (amount: number, from: 'available' | 'frozen' = 'available') =>
+    ledger.move({ ...place('USDT'), amount: new Decimal(-amount), kind: 'trade', from });
+  expect(() => spend(21)).toThrow('Insufficient');
+  expect(() => ledger.freeze(place('USDT'), new Decimal(21))).toThrow('Insufficient');
+  expect(() => spend(81, 'frozen')).toThrow('frozen');
+  spend(50, 'frozen');
+  ledger.release(place('USDT'), new Decimal(30));
+  expect(ledger.available(place('USDT')).toNumber()).toBe(50);
+});
+
+it('knows what a coin has cost: what comes in counts at its price, what leaves does not', () => {
+  const { ledger, account, place, give } = newcomer();
+  give('BTC', 1, 60_000);
+  give('BTC', 1, 70_000);
+  ledger.move({ ...place('BTC'), amount: new Decimal(-1), kind: 'withdrawal' });
+  const records = ledger.recordsOf(account);
+  expect(averageCost(records)?.toNumber()).toBe(65_000);
+  if (records[1]) records[1].cost = new Decimal(50_000);
+  expect(averageCost(records)?.toNumber()).toBe(55_000);
+});
