@@ -1,11 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { render } from 'vitest-browser-react';
-import { installScreens } from '@/navigation';
-import { openApp } from '@/navigation/testing/openApp';
+import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
-import { openScanned, routes } from '.';
+import { openScanned } from '.';
 
 vi.hoisted(() => vi.stubEnv('VITE_LOGIN_CODE_SALT', 'sandbox-salt-0'));
 
@@ -13,18 +10,10 @@ beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  const show = (name: string) => async () => () => <h1>{name}</h1>;
-  installScreens(routes, {
-    '/settings': show('Settings'),
-    '/redpackScreen': show('Red packet'),
-    '/dwWithdrawScreen': show('Transfer'),
-    '/dwQrBiometricVerificationScreen': show('Operation'),
-  });
-  await render(<OverlayHost />);
 });
 
 test('the browser behind a code is signed in once the user agrees, and only once', async () => {
-  const { screen } = await openApp('/settings');
+  const screen = await openApp('/settings');
   void openScanned('web-login-0001');
   await expect.element(screen.getByText('Chrome on Windows')).toBeVisible();
   await screen.getByRole('button', { name: '确认登录' }).click();
@@ -35,14 +24,21 @@ test('the browser behind a code is signed in once the user agrees, and only once
 });
 
 test.each([
-  ['https://tembix.test/assets/red-packet?code=LUCK&type=1', 'Red packet'],
-  ['tembix://pay?type=1&key=10000002-USDT', 'Transfer'],
-  ['biometric_verification_transfer', 'Operation'],
+  ['https://tembix.test/assets/red-packet?code=LUCK&type=1', '/redpackScreen'],
+  ['tembix://pay?type=1&key=10000002-USDT', '/dwWithdrawScreen'],
+  ['biometric_verification_transfer', '/dwQrBiometricVerificationScreen'],
+])('the code "%s" opens %s', async (text, path) => {
+  await openApp('/settings');
+  void openScanned(text);
+  await expect.poll(() => location.pathname).toBe(path);
+});
+
+test.each([
   ['tembix://pay?type=1&key=', '无效的收款码'],
   ['https://tembix.test/dorn-vale?id=7', '当前活动不存在'],
   ['', '无效的二维码'],
-])('the code "%s" leads to: %s', async (text, shown) => {
-  const { screen } = await openApp('/settings');
+])('the code "%s" is refused: %s', async (text, shown) => {
+  const screen = await openApp('/settings');
   void openScanned(text);
   await expect.element(screen.getByText(shown)).toBeVisible();
 });

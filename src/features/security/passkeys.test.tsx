@@ -1,17 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
 import { openScanned } from '@/features/scan';
-import { go, installScreens, pop } from '@/navigation';
-import { openApp } from '@/navigation/testing/openApp';
+import { go, pop } from '@/navigation';
 import { failure } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
-import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { verifyAction } from '@/views/verification';
-import { PasskeyHomeScreen } from './screens/PasskeyHomeScreen';
-import { ScannedOperationScreen } from './screens/ScannedOperationScreen';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof virtualDevice>>;
@@ -25,18 +22,6 @@ const tap = (name: string) => page.getByRole('button', { name }).last().click();
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   send.mockClear();
-  installScreens({
-    '/passkeyHomeScreen': async () => (props) => (
-      <AccountView>
-        <PasskeyHomeScreen {...props} />
-      </AccountView>
-    ),
-    '/dwQrBiometricVerificationScreen': async () => (props) => (
-      <AccountView>
-        <ScannedOperationScreen {...props} />
-      </AccountView>
-    ),
-  });
   device = await virtualDevice();
   exchange = await openExchange();
   await exchange.begin('authenticator');

@@ -1,16 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
 import { startMarkets } from '@/data/markets';
 import { currentSpotSymbol } from '@/data/spotOrders';
-import { installScreens } from '@/navigation';
-import { openApp } from '@/navigation/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView, startSession } from '@/session';
-import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
-import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { startSession } from '@/session';
 import { at, drag } from '@/ui-kit/testing/drag';
 import { chooseChartEdition, provideWebChart } from '../edition/chartEdition';
-import { routes } from '../routes';
 
 const LATER = { timeout: 5000 };
 
@@ -20,22 +16,11 @@ beforeEach(async () => {
   await openExchange();
   startSession();
   stop = startMarkets();
-  installScreens(routes);
 });
-afterEach(() => {
-  for (const overlay of openedOverlays.getState()) overlay.drop();
-  stop();
-});
+afterEach(() => stop());
 
 const openSymbol = (market: string, symbol: string) =>
-  openApp(`/coinKline/${market}?symbol=${symbol}`, {
-    wrapper: ({ children }) => (
-      <AccountView>
-        {children}
-        <OverlayHost />
-      </AccountView>
-    ),
-  });
+  openApp(`/coinKline/${market}?symbol=${symbol}`);
 
 const heading = (text: string) => page.getByRole('heading', { name: text });
 const numberIn = (text: string | null | undefined) => Number(text?.replaceAll(',', ''));

@@ -1,0 +1,25 @@
+import { onTestFinished } from 'vitest';
+import { render } from 'vitest-browser-react';
+import '@/ui-kit/styles.css';
+import { installScreens, startNavigation } from '@/navigation';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { featureRoutes } from '../featureRoutes';
+import { RootView } from '../RootView';
+import { routes } from '../routes';
+
+/**
+ * Opens the app at an address, with all its pages. The test has connected it to an exchange, and
+ * has started the session: `await signInTo(await openExchange())`.
+ */
+export async function openApp(address: string) {
+  installScreens(routes, ...featureRoutes);
+  history.pushState(null, '', address);
+  const stop = startNavigation();
+  const screen = await render(<RootView />);
+  onTestFinished(() => {
+    stop();
+    for (const overlay of openedOverlays.getState()) overlay.drop();
+    return screen.unmount();
+  });
+  return screen;
+}
