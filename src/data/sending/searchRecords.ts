@@ -1,5 +1,6 @@
 import { serverNowMs } from '@/net/http';
 import { errorText, log } from '@/platform/log';
+import { onSignedIn } from '@/session';
 
 /**
  * Looks into the exchange's records, at those made at `since` (exchange time, in milliseconds) or
@@ -22,6 +23,8 @@ interface Attempt {
 }
 
 const attempts = new Set<Attempt>();
+
+onSignedIn(() => () => attempts.clear());
 
 /** Called when an action leaves. What its record can't be told from has the same `alike`. */
 export function beginAttempt(alike: string) {

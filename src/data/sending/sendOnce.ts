@@ -81,6 +81,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const turn = beginTurn(key);
   if (!turn) return null;
   const session = currentSession();
+  let hasLeft = false;
   const isTooLate = () => elapsed() - pause >= TOO_LATE;
   try {
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
@@ -90,19 +91,20 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (mayLeave && !(await mayLeave())) return null;
     if (!isCurrent(session)) return null;
     if (isTooLate()) return { kind: 'dropped' };
+    hasLeft = true;
     const outcome = await send(action, () => turn.enter('searching'));
     return isCurrent(session) ? outcome : null;
   } finally {
-    turn.end();
+    turn.end(hasLeft);
   }
 }
 
 async function send<T>(action: Action<T>, enterSearch: () => void): Promise<Outcome<T>> {
   const { path, body, read, find, alike = JSON.stringify(body), onSearch } = action;
-  const { uid, ended } = currentSession();
+  const { ended } = currentSession();
   const wasOffline = isOffline();
   const begun = Date.now();
-  const attempt = beginAttempt(`${uid} ${path} ${alike}`);
+  const attempt = beginAttempt(`${path} ${alike}`);
   const result = await post(path, { body, read, headers: { timestamp: newIdentity() } });
   if (responseIsSuccess(result)) return { kind: 'placed', data: result.data };
 

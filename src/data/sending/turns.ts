@@ -11,7 +11,7 @@ interface Turn {
   /** False once a later tap of the burst has taken over. */
   readonly isLatest: () => boolean;
   readonly enter: (phase: SendingPhase) => void;
-  readonly end: () => void;
+  readonly end: (hasLeft: boolean) => void;
 }
 
 /** By key. It outlives the views: a form that is drawn anew doesn't forget what is on its way. */
@@ -32,10 +32,10 @@ export function beginTurn(key: string): Turn | null {
   return {
     isLatest,
     enter,
-    end() {
+    end(hasLeft) {
       if (!isLatest()) return;
       latest.delete(key);
-      endedAt.set(key, performance.now());
+      if (hasLeft) endedAt.set(key, performance.now());
       enter(undefined);
     },
   };

@@ -1,25 +1,24 @@
-export type { SpotFormKind, SpotOrderUnit } from './form/SpotOrderForm';
-export {
-  chooseSpotOrderUnit,
-  chooseSpotSide,
-  chooseSpotSymbol,
-  fillOrderPrice,
-} from './form/spotOrderForms';
-export { currentSpotSymbol, useSpotSymbol } from './form/tradedSymbol';
-export { type SpotOrderFormView, useSpotOrderForm } from './form/useSpotOrderForm';
+export { useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
+export { useOpenSpotOrders } from './openOrders';
 export {
   allOpenOrders,
+  fetchOpenOrders,
+  fetchOrderHistory,
+  fillList,
   type OpenOrderFilter,
   type OrderHistoryFilter,
   type OrderSideFilter,
   type OrderStatusFilter,
   type OrderTypeFilter,
+  openOrderList,
+  orderHistoryList,
   usualHistoryFilter,
-} from './lists/filters';
-export { fillList, openOrderList, orderHistoryList } from './lists/orderLists';
-export { useOpenSpotOrders } from './orders/openOrders';
-export type { SpotFill } from './orders/SpotFill';
-export { LIMIT_ORDER, type SpotOrder } from './orders/SpotOrder';
-export { useCancelOrders } from './orders/useCancelOrders';
-export { usePlaceSpotOrder } from './placement/usePlaceSpotOrder';
-export { useLiveSpotAccount } from './useLiveSpotAccount';
+} from './orderLists';
+export type { SpotFill } from './SpotFill';
+export { LIMIT_ORDER, type SpotOrder } from './SpotOrder';
+export {
+  chooseSpotSymbol,
+  currentSpotSymbol,
+  onSpotSymbolChange,
+  useSpotSymbol,
+} from './tradedSymbol';

@@ -1,2 +1,1 @@
-export { openQuickTransfer } from './openQuickTransfer';
-export { type TransferAccount, transferFunds } from './transferFunds';
+export { type TransferAccount, transfer } from './transfer';

@@ -1,10 +1,5 @@
 import { useState } from 'react';
-import {
-  type SpotOrder,
-  useCancelOrders,
-  useOpenSpotOrders,
-  useSpotSymbol,
-} from '@/data/spotOrders';
+import { type SpotOrder, useOpenSpotOrders, useSpotSymbol } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -12,6 +7,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
+import { useCancelOrders } from '../orders/useCancelOrders';
 
 const orderId = ({ id }: SpotOrder) => id;
 

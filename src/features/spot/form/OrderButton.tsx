@@ -1,8 +1,8 @@
-import { usePlaceSpotOrder } from '@/data/spotOrders';
 import { pushUnlessCurrent } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { usePlaceSpotOrder } from '../placing/usePlaceSpotOrder';
 import type { FormProps } from './SideAndType';
 
 /** Places the order; a guest signs in first. */

@@ -1,18 +1,15 @@
 import { ArrowLeftRight } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { openTransfer } from './openTransfer';
 import type { FormProps } from './SideAndType';
 
 const USUAL_PLACES = 6;
 const FEE_PLACES = 8;
-/** In pixels: a long number is rather small than cut. */
-const SMALLEST = 7;
 
 /** What the user has, what can be had for it, and what the order costs. */
 export function OrderFigures({ form }: FormProps) {
@@ -25,35 +22,30 @@ export function OrderFigures({ form }: FormProps) {
   const shown = (value: string | null | undefined, decimals: number) =>
     value ? formatDecimal(value, decimals) : '--';
   return (
-    <dl className="space-y-1 text-11">
-      <Figure label={t('trade_available')}>
-        <PressableSurface
-          onClick={() => openTransfer(sideCoin)}
-          className="touch-target flex min-w-0 items-center gap-1 rounded"
-        >
-          <ShrinkText min={SMALLEST}>
+    <div className="-my-1">
+      <LabelFigure
+        size="small"
+        label={t('trade_available')}
+        value={
+          <PressableSurface
+            onClick={() => openTransfer(sideCoin)}
+            className="touch-target inline-flex items-center gap-1 rounded"
+          >
             {`${shown(balance?.normalBalance, places)} ${sideCoin}`}
-          </ShrinkText>
-          <Icon icon={ArrowLeftRight} size={12} className="shrink-0 text-accent" />
-        </PressableSurface>
-      </Figure>
-      <Figure label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}>
-        <ShrinkText min={SMALLEST}>
-          {`${shown(mostTradable, received.places)} ${received.coin}`}
-        </ShrinkText>
-      </Figure>
-      <Figure label={t('trade_estFee')}>
-        <ShrinkText min={SMALLEST}>{`${shown(fee, FEE_PLACES)} ${feeCoin}`}</ShrinkText>
-      </Figure>
-    </dl>
+            <Icon icon={ArrowLeftRight} size={12} className="text-accent" />
+          </PressableSurface>
+        }
+      />
+      <LabelFigure
+        size="small"
+        label={t(isBuy ? 'trade_canBuy' : 'trade_canSell')}
+        value={`${shown(mostTradable, received.places)} ${received.coin}`}
+      />
+      <LabelFigure
+        size="small"
+        label={t('trade_estFee')}
+        value={`${shown(fee, FEE_PLACES)} ${feeCoin}`}
+      />
+    </div>
   );
 }
-
-const Figure = ({ label, children }: { readonly label: string; readonly children: ReactNode }) => (
-  <div className="flex justify-between gap-2">
-    <dt className="shrink-0 text-tertiary">{label}</dt>
-    <dd dir="ltr" className="flex min-w-0 tabular-nums">
-      {children}
-    </dd>
-  </div>
-);

@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
-import { currentSpotSymbol, fillOrderPrice } from '@/data/spotOrders';
+import { currentSpotSymbol } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { FormProps } from './SideAndType';
+import { fillOrderPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
 
 interface PriceRowProps extends FormProps {

@@ -1,10 +1,10 @@
 import { Info } from 'lucide-react';
-import type { SpotOrderFormView } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { explainOrderTypes } from '@/views/trade';
+import type { SpotOrderFormView } from './useSpotOrderForm';
 
 export interface FormProps {
   readonly form: SpotOrderFormView;

@@ -1,11 +1,11 @@
 import { Info } from 'lucide-react';
 import { useState } from 'react';
-import { useSpotOrderForm } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { explainOrderTypes } from '@/views/trade';
 import { OrderForm } from './OrderForm';
+import { useSpotOrderForm } from './useSpotOrderForm';
 
 /** A form to buy and one to sell, side by side. */
 export function SideForms() {

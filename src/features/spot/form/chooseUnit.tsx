@@ -1,7 +1,8 @@
-import { chooseSpotOrderUnit, type SpotOrderFormView } from '@/data/spotOrders';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { CoinSign } from '../CoinSign';
+import { chooseSpotOrderUnit } from './spotOrderForms';
+import type { SpotOrderFormView } from './useSpotOrderForm';
 
 const UNITS = ['amount', 'quantity'] as const;
 

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { useIsOpenForTrading } from '@/data/markets';
-import { fillOrderPrice, useSpotOrderForm, useSpotSymbol } from '@/data/spotOrders';
+import { useSpotSymbol } from '@/data/spotOrders';
 import { useChoice } from '@/platform/storage';
 import { ReleaseNotice } from '@/views/market';
 import { type BookSides, OrderBookColumn, useDepthStep } from '@/views/trade';
 import { OrderForm } from '../form/OrderForm';
 import { SideForms } from '../form/SideForms';
+import { fillOrderPrice } from '../form/spotOrderForms';
+import { useSpotOrderForm } from '../form/useSpotOrderForm';
 import { LastPrice } from './LastPrice';
 import { orderLayout } from './orderLayout';
 import { useOwnPrices } from './useOwnPrices';

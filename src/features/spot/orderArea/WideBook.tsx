@@ -1,8 +1,8 @@
 import { type Listed, useOrderBook } from '@/data/markets';
-import { fillOrderPrice } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import { BuyShareBar, type DepthStep, DepthStepButton, OrderBookTable } from '@/views/trade';
+import { fillOrderPrice } from '../form/spotOrderForms';
 import { LastPrice } from './LastPrice';
 
 const ROWS = 5;

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { usePagedList } from '@/data/paging';
-import { allOpenOrders, openOrderList, useCancelOrders } from '@/data/spotOrders';
+import { allOpenOrders, openOrderList } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
+import { useCancelOrders } from '../orders/useCancelOrders';
 import { SIDES, TYPES } from './filterChoices';
 import { RecordList } from './RecordList';
 

@@ -1,6 +1,7 @@
 import { Info } from 'lucide-react';
 import { useChoice } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -35,15 +36,15 @@ export function PreferencesScreen() {
       </PressableSurface>
       <div className="mt-3 grid grid-cols-3 gap-3">
         {LAYOUTS.map(({ layout, text }) => (
-          <PressableSurface
+          <Choice
             key={layout}
-            aria-pressed={layout === chosen}
+            chosen={layout === chosen}
             onClick={() => orderLayout.set(layout)}
-            className={`flex flex-col gap-3 rounded-xl border bg-surface p-3 text-12 transition-colors ${layout === chosen ? 'border-current font-medium' : ''}`}
+            className="flex flex-col gap-3 rounded-xl border p-3 text-12"
           >
             <LayoutPicture layout={layout} />
             <span className="line-clamp-4">{t(text)}</span>
-          </PressableSurface>
+          </Choice>
         ))}
       </div>
     </PageFrame>

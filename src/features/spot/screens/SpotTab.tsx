@@ -1,12 +1,13 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useReloadBalances } from '@/data/balances';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { chooseSpotSide, chooseSpotSymbol, useLiveSpotAccount } from '@/data/spotOrders';
+import { chooseSpotSymbol, useLiveSpotAccount } from '@/data/spotOrders';
 import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { AccountTabs } from '../account/AccountTabs';
+import { chooseSpotSide } from '../form/spotOrderForms';
 import { SpotHeader } from '../header/SpotHeader';
 import { OrderArea } from '../orderArea/OrderArea';
 

@@ -1,7 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import { findSymbol } from '@/data/markets';
+import { currentSpotSymbol, onSpotSymbolChange } from '@/data/spotOrders';
+import { decimalText, orElse } from '@/lib/read';
+import { storedChoice, useChoice } from '@/platform/storage';
 import { onSignedIn } from '@/session';
-import { keepSpotOrderUnit } from './orderUnits';
 import {
   clearVolume,
   emptyForm,
@@ -11,7 +13,6 @@ import {
   type SpotOrderUnit,
   typePrice,
 } from './SpotOrderForm';
-import { currentSpotSymbol, keepSpotSymbol, onSpotSymbolReplaced } from './tradedSymbol';
 
 type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
 
@@ -35,10 +36,14 @@ onSignedIn(() => {
   clearForms();
   return clearForms;
 });
-onSpotSymbolReplaced(clearForms);
+onSpotSymbolChange(clearForms);
 
-/** Puts a price from the order book, the chart or the ticker into a form. */
-export function fillOrderPrice(kind: SpotFormKind, price: string) {
+const priceIn = orElse(decimalText, null);
+
+/** Puts a price from the order book, the chart or the ticker into a form: nothing but a number. */
+export function fillOrderPrice(kind: SpotFormKind, sent: string) {
+  const price = priceIn(sent);
+  if (price === null) return;
   const precisions = precisionsOf(findSymbol('spot', currentSpotSymbol()));
   editForm(kind, (form) => typePrice(form, price, precisions));
 }
@@ -47,16 +52,24 @@ export function fillOrderPrice(kind: SpotFormKind, price: string) {
 export const chooseSpotSide = (isBuy: boolean) =>
   editForm('vertical', (form) => (form.isBuy === isBuy ? form : { ...clearVolume(form), isBuy }));
 
-/** Goes to another pair. Prices and volumes of the last one would be wrong there. */
-export function chooseSpotSymbol(symbol: string) {
-  if (symbol === currentSpotSymbol()) return;
-  clearForms();
-  keepSpotSymbol(symbol);
-}
+/** Other versions of the app have kept a number. */
+const readFlag = (value: unknown) => value === true || value === 1;
+
+/** By side, whether market orders are sized in the base coin. */
+const inBaseCoin = {
+  buy: storedChoice('SpotMarketOrderUnitKey_true', readFlag, false),
+  sell: storedChoice('SpotMarketOrderUnitKey_false', readFlag, true),
+};
+
+const choiceOf = (isBuy: boolean) => inBaseCoin[isBuy ? 'buy' : 'sell'];
+
+/** What market orders of this side are sized in. */
+export const useSpotOrderUnit = (isBuy: boolean): SpotOrderUnit =>
+  useChoice(choiceOf(isBuy)) ? 'quantity' : 'amount';
 
 export function chooseSpotOrderUnit(isBuy: boolean, unit: SpotOrderUnit) {
   for (const kind of KINDS) {
     editForm(kind, (form) => (form.isBuy === isBuy ? clearVolume(form) : form));
   }
-  keepSpotOrderUnit(isBuy, unit);
+  choiceOf(isBuy).set(unit === 'quantity');
 }

@@ -3,23 +3,23 @@ import { page } from 'vitest/browser';
 import { renderHook } from 'vitest-browser-react';
 import { reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
+import {
+  chooseSpotSymbol,
+  fillList,
+  orderHistoryList,
+  useLiveSpotAccount,
+  useOpenSpotOrders,
+  usualHistoryFilter,
+} from '@/data/spotOrders';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import {
-  chooseSpotSymbol,
-  fillList,
-  orderHistoryList,
-  useCancelOrders,
-  useLiveSpotAccount,
-  useOpenSpotOrders,
-  usePlaceSpotOrder,
-  useSpotOrderForm,
-  usualHistoryFilter,
-} from '.';
+import { useSpotOrderForm } from './form/useSpotOrderForm';
+import { useCancelOrders } from './orders/useCancelOrders';
+import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
 
 /** An order waits a second for further taps. */
 const LATER = { timeout: 5000 };
@@ -84,8 +84,8 @@ test('several taps are one order, which freezes its price until it is cancelled'
 
   await enter(60000, '0.01');
   expect(trading.current.form.amount).toBe('600.00');
-  await act(() => trading.current.place());
-  await act(() => trading.current.place());
+  await act(() => void trading.current.place());
+  await act(() => void trading.current.place());
   expect(trading.current.isPlacing).toBe(true);
   await expect.element(page.getByText('下单成功')).toBeVisible();
   expect(trading.current.form).toMatchObject({ price: '60000', quantity: '', amount: '' });
@@ -105,7 +105,7 @@ test('a market order is filled at once and comes into the history', async () => 
   await act(() => trading.current.form.moveRatio(10));
   expect(trading.current.form.amount).toBe('1250.05');
   await expect.poll(() => trading.current.form.ratio).toBe(10);
-  await act(() => trading.current.place());
+  await act(() => void trading.current.place());
   await expect
     .poll(() => trading.current.history, LATER)
     .toMatchObject([{ side: 'BUY', status: 2 }]);
@@ -120,7 +120,7 @@ test('a market order is filled at once and comes into the history', async () => 
 test('an order beyond the balance leads to a transfer, or to a deposit', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.22');
-  await act(() => trading.current.place());
+  await act(() => void trading.current.place());
   const sheet = page.getByRole('dialog', { name: '余额不足' });
   await expect.element(sheet.getByText('3,000.000000')).toBeVisible();
   await sheet.getByRole('textbox').fill('3000.1');
@@ -130,11 +130,11 @@ test('an order beyond the balance leads to a transfer, or to a deposit', async (
   await expect.poll(() => trading.current.form.available, LATER).toBe('13500.5');
   expect(trading.current.orders).toEqual([]);
 
-  await act(() => trading.current.place());
+  await act(() => void trading.current.place());
   await expect.poll(() => trading.current.orders, LATER).toHaveLength(1);
 
   await act(() => trading.current.form.chooseSide(false));
   await enter(96000, '5');
-  await act(() => trading.current.place());
+  await act(() => void trading.current.place());
   await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
 });

@@ -2,8 +2,8 @@ import { useStore } from 'zustand';
 import { useCoinBalance } from '@/data/balances';
 import { useSpotFeeRate } from '@/data/feeLevel';
 import { baseCoinOf, quoteCoinOf, useFullTicker, useSymbol } from '@/data/markets';
+import { useSpotSymbol } from '@/data/spotOrders';
 import { estimatedFee, mostTradable, ratioOf } from './figures';
-import { useSpotOrderUnit } from './orderUnits';
 import {
   clearVolume,
   moveRatio,
@@ -14,8 +14,7 @@ import {
   typePrice,
   typeQuantity,
 } from './SpotOrderForm';
-import { editForm, spotOrderForms } from './spotOrderForms';
-import { useSpotSymbol } from './tradedSymbol';
+import { editForm, spotOrderForms, useSpotOrderUnit } from './spotOrderForms';
 
 /**
  * One of the order forms with everything that it shows and does. Texts are plain decimals, as

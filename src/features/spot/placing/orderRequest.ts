@@ -1,4 +1,4 @@
-import { Decimal, minDecimal, toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { enteredVolume, volumeOf } from '../form/figures';
 import type { OrderMarket, SpotOrderForm } from '../form/SpotOrderForm';
 
@@ -30,15 +30,14 @@ export function marketOrder(
   const order = { side, price: null, symbol, type: '2' } as const;
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
-  const volume = volumeOf(form, market);
-  if (!volume) return null;
-  const [converted, places] = isBuy
-    ? [volume.amount, market.pricePrecision]
-    : [volume.quantity, market.quantityPrecision];
-  // The price moves on after the slider was let go: everything is never more than there is.
-  const spent =
-    form.chosenRatio === 100 ? minDecimal(converted, toDecimalOrZero(market.available)) : converted;
-  return { ...order, volume: spent.toFixed(places, Decimal.ROUND_DOWN) };
+  const places = isBuy ? market.pricePrecision : market.quantityPrecision;
+  // The price has moved on since the slider was let go: everything is still what there is.
+  const everything = toDecimalOrZero(market.available);
+  const volume =
+    form.chosenRatio === 100 && everything.gt(0)
+      ? everything
+      : volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
+  return volume ? { ...order, volume: volume.toFixed(places, Decimal.ROUND_DOWN) } : null;
 }
 
 /** What the order takes of the coin that it spends. */

@@ -1,14 +1,15 @@
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
+import { useIsSending } from '@/data/sending';
+import { transfer } from '@/data/transfers';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { responseIsSuccess } from '@/net/http';
+import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { transferFunds } from './transferFunds';
+import { sendAndTell } from '../sending';
 
 const PLACES = 6;
 
@@ -28,18 +29,18 @@ interface QuickTransferProps extends QuickTransferRequest {
 export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
   const t = useText();
   const [amount, setAmount] = useState('');
-  const [isSending, setIsSending] = useState(false);
+  const request = transfer({ from: 'contract', to: 'wallet', coin, amount });
+  const isSending = useIsSending(request.key);
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
   const most = toDecimalOrZero(transferable).toDecimalPlaces(PLACES).toString();
 
   async function send() {
-    setIsSending(true);
-    const result = await transferFunds({ from: 'contract', to: 'wallet', coin, amount });
-    setIsSending(false);
-    if (!responseIsSuccess(result)) return showToast(result.msg);
-    showToast(t('assets_transferableSuccess'), 'success');
-    onDone();
+    const outcome = await sendAndTell(request, {
+      placed: t('assets_transferableSuccess'),
+      openRecords: () => push('/assetsTransaction'),
+    });
+    if (outcome?.kind === 'placed') onDone();
   }
 
   return (

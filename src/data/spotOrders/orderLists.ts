@@ -1,14 +1,54 @@
 import { numberedPage, pagedQuery } from '@/data/paging';
+import { lastMonths } from '@/lib/dates';
 import { list, optional, type Reader, record } from '@/lib/read';
 import { type ApiResult, dataOrThrow, post } from '@/net/http';
-import { readSpotFill } from '../orders/SpotFill';
-import { readSpotOrder } from '../orders/SpotOrder';
-import {
-  type OpenOrderFilter,
-  type OrderHistoryFilter,
-  sentHistoryFilter,
-  sentOpenFilter,
-} from './filters';
+import { readSpotFill } from './SpotFill';
+import { readSpotOrder } from './SpotOrder';
+
+export type OrderTypeFilter = 'all' | 'limit' | 'market';
+export type OrderSideFilter = 'all' | 'buy' | 'sell';
+export type OrderStatusFilter = 'all' | 'filled' | 'partiallyFilled' | 'canceled';
+
+export interface OpenOrderFilter {
+  readonly type: OrderTypeFilter;
+  readonly side: OrderSideFilter;
+}
+
+export interface OrderHistoryFilter extends OpenOrderFilter {
+  /** Empty for all pairs. */
+  readonly symbol: string;
+  readonly status: OrderStatusFilter;
+  readonly start: Date;
+  readonly end: Date;
+}
+
+export const allOpenOrders: OpenOrderFilter = { type: 'all', side: 'all' };
+
+/** Everything of the last six months. */
+export const usualHistoryFilter = (): OrderHistoryFilter => ({
+  ...allOpenOrders,
+  symbol: '',
+  status: 'all',
+  ...lastMonths(6),
+});
+
+const TYPES = { all: undefined, limit: 1, market: 2 } as const;
+const SIDES = { all: undefined, buy: 'BUY', sell: 'SELL' } as const;
+const STATUSES = { all: undefined, filled: 2, partiallyFilled: 3, canceled: 4 } as const;
+
+/** As a request names them; "all" isn't sent. */
+const sentOpenFilter = ({ type, side }: OpenOrderFilter) => ({
+  type: TYPES[type],
+  side: SIDES[side],
+});
+
+const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
+  ...sentOpenFilter(filter),
+  symbol: filter.symbol,
+  status: STATUSES[filter.status],
+  startDate: filter.start.toISOString(),
+  endDate: filter.end.toISOString(),
+});
 
 const SIZE = 20;
 
@@ -22,8 +62,12 @@ function pageRequest<Item, Filter>(
   sentFilter: (filter: Filter) => object,
 ) {
   const readPage = record({ orderList: optional(list(optional(read)), []) });
-  return async (filter: Filter, page: number, signal?: AbortSignal): Promise<ApiResult<Item[]>> => {
-    const body = { page, pageSize: SIZE, ...sentFilter(filter) };
+  return async (
+    filter: Filter,
+    page: number,
+    { signal, size = SIZE }: { signal?: AbortSignal; size?: number } = {},
+  ): Promise<ApiResult<Item[]>> => {
+    const body = { page, pageSize: size, ...sentFilter(filter) };
     const result = await post(path, { body, read: readPage, signal });
     const items = result.data?.orderList.filter((item) => item !== null);
     return { ...result, data: items ?? null };
@@ -42,7 +86,7 @@ const pages = <Item extends { readonly id: string }, Filter>(
     firstPage: 1,
     idOf: (item: Item) => item.id,
     async load(page, signal) {
-      const items = dataOrThrow(await fetchPage(filter, page, signal), []);
+      const items = dataOrThrow(await fetchPage(filter, page, { signal }), []);
       return numberedPage(items, { page, size: SIZE });
     },
   });

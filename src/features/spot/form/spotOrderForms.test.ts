@@ -1,16 +1,16 @@
 import { beforeAll, expect, test } from 'vitest';
 import { spotSymbol } from '@/data/markets/symbols/MarketSymbol';
-import { readSpotRecord } from '@/data/markets/symbols/SpotRecord';
+import { readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
+import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spotOrders';
 import { initKvStore } from '@/platform/storage';
-import { chooseSpotSymbol, editForm, spotOrderForms } from './spotOrderForms';
-import { currentSpotSymbol } from './tradedSymbol';
+import { editForm, spotOrderForms } from './spotOrderForms';
 
 beforeAll(() => initKvStore());
 
 const pair = (base: string) =>
   spotSymbol(
-    readSpotRecord({
+    readPair({
       symbol: `${base}usdt`,
       name: `${base}/USDT`,
       showName: '',

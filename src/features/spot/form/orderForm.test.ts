@@ -1,5 +1,5 @@
 import { describe, expect, test } from 'vitest';
-import { marketOrder, spentBy } from '../placement/orderRequest';
+import { marketOrder, spentBy } from '../placing/orderRequest';
 import { estimatedFee, mostTradable, ratioOf } from './figures';
 import {
   emptyForm,
@@ -83,11 +83,13 @@ describe('a market order', () => {
   });
 
   test.each([
-    ['buy', true, 'quantity', '96500', '1000.00'],
-    ['sell', false, 'amount', '96300', '1000.00000'],
+    ['buy', 'risen', true, 'quantity', '96500', '1000.00'],
+    ['buy', 'fallen', true, 'quantity', '96300', '1000.00'],
+    ['sell', 'risen', false, 'amount', '96500', '1000.00000'],
+    ['sell', 'fallen', false, 'amount', '96300', '1000.00000'],
   ] as const)(
-    'to %s with everything holds when the price moves',
-    (_, isBuy, unit, next, volume) => {
+    'to %s with everything leaves no rest when the price has %s',
+    (_, _move, isBuy, unit, next, volume) => {
       const market = { ...MARKET, unit };
       const all = moveRatio(form({ isBuy, isLimit: false }), 100, market);
       const moved = { ...market, lastPrice: next };

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { mergeOrderPush } from './mergeOrderPush';
+import { mergeOrderPush } from './openOrders';
 import { readSpotOrder } from './SpotOrder';
 
 const sent = (id: string, fields = {}) => ({ id, symbol: 'BTC/USDT', side: 'BUY', ...fields });

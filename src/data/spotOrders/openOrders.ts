@@ -1,0 +1,84 @@
+import { deepEquals } from '@/lib/deepEquals';
+import { anything, list, optional, orElse, record, textForm } from '@/lib/read';
+import { LiveStore, spotPrivateStream, useLiveValue } from '@/net/streams';
+import { currentSession, isCurrent, onSignedIn } from '@/session';
+import { allOpenOrders, fetchOpenOrders } from './orderLists';
+import { readSpotOrder, type SpotOrder } from './SpotOrder';
+
+/** A match names the order and what has been filled of it altogether. */
+const readTrade = record({ id: textForm, volume: textForm });
+const readDone = record({ order: record({ id: textForm }) });
+
+const readPush = record({
+  orderList: orElse(list(anything), null),
+  open: optional(readSpotOrder),
+  trade: optional(readTrade),
+  done: optional(readDone),
+});
+
+/** The open orders after a message of the private "order" channel. One without content says that there are none. */
+export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): readonly SpotOrder[] {
+  const { orderList, open, trade, done } = readPush(tick);
+  if (!orderList && !open && !trade && !done) return [];
+  let merged = orderList ? orderList.filter(Boolean).map(readSpotOrder) : orders;
+  if (open) {
+    merged = merged.some(({ id }) => id === open.id)
+      ? merged.map((order) => (order.id === open.id ? open : order))
+      : [open, ...merged];
+  }
+  if (trade) {
+    merged = merged.map((order) =>
+      order.id === trade.id ? { ...order, dealVolume: trade.volume } : order,
+    );
+  }
+  return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
+}
+
+const CHANNEL = 'order';
+
+/** Messages and requests are numbered as they begin: what is shown gives way to newer ones only. */
+let lastBegun = 0;
+let lastShown = 0;
+
+function show(orders: readonly SpotOrder[], number: number) {
+  if (number < lastShown) return;
+  lastShown = number;
+  openOrders.set(CHANNEL, orders);
+}
+
+/** The signed-in user's open orders of all pairs, live while a view shows them. */
+const openOrders: LiveStore<readonly SpotOrder[]> = new LiveStore((channel) =>
+  spotPrivateStream.subscribe(channel, ({ tick }) =>
+    show(mergeOrderPush(openOrders.get(channel) ?? [], tick), ++lastBegun),
+  ),
+);
+
+onSignedIn(() => () => openOrders.clear());
+
+/** Undefined until they are known. */
+export const useOpenSpotOrders = (): readonly SpotOrder[] | undefined =>
+  useLiveValue(openOrders, CHANNEL);
+
+/** Answers how to stop. */
+export const followOpenOrders = (listener: () => void) => openOrders.subscribe(CHANNEL, listener);
+
+const MOST = 100;
+
+async function allPages(): Promise<SpotOrder[] | null> {
+  const orders: SpotOrder[] = [];
+  for (let page = 1; ; page++) {
+    const { data } = await fetchOpenOrders(allOpenOrders, page, { size: MOST });
+    if (!data) return null;
+    orders.push(...data);
+    if (data.length < MOST) return orders;
+  }
+}
+
+/** Asks for what the stream tells by itself as long as it is there. */
+export async function loadOpenOrders(): Promise<void> {
+  const session = currentSession();
+  const number = ++lastBegun;
+  const orders = await allPages();
+  if (!orders || !isCurrent(session) || deepEquals(orders, openOrders.get(CHANNEL))) return;
+  show(orders, number);
+}

@@ -1,0 +1,75 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useIsSending } from '@/data/sending';
+import { useReloadSpotAccount } from '@/data/spotOrders';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { anything } from '@/lib/read';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { enteredVolume } from '../form/figures';
+import { clearVolume } from '../form/SpotOrderForm';
+import { editForm } from '../form/spotOrderForms';
+import type { SpotOrderFormView } from '../form/useSpotOrderForm';
+import { canPay } from './canPay';
+import { findOrder, marksOfRequest } from './findOrder';
+import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
+
+/** Taps within this time are one order. */
+const BURST = 1000;
+
+/** Null when something is missing; the user has been told what. */
+function requestOf(form: SpotOrderFormView): OrderRequest | null {
+  if (toDecimalOrZero(enteredVolume(form, form)).isZero()) {
+    showToast(l10nTranslate('trade_inputVol'));
+    return null;
+  }
+  if (!form.isLimit) return marketOrder(form, form, form.symbol);
+  if (!toDecimalOrZero(form.price).isZero()) return limitOrder(form, form.symbol);
+  showToast(l10nTranslate('trade_inputPrice'));
+  return null;
+}
+
+/** What was entered may have changed while the order was on its way: that stays. */
+const clearOrdered = ({ kind, quantity, amount }: SpotOrderFormView) =>
+  editForm(kind, (now) =>
+    now.quantity === quantity && now.amount === amount ? clearVolume(now) : now,
+  );
+
+/**
+ * The order button of a form: `const { place, isPlacing } = usePlaceSpotOrder(form)`. It orders what
+ * was on screen at the tap, once, helps when the balance doesn't reach, says what came of it and
+ * clears the form.
+ */
+export function usePlaceSpotOrder(form: SpotOrderFormView) {
+  const client = useQueryClient();
+  const reload = useReloadSpotAccount();
+  const key = `spot order ${form.kind}`;
+  const isPlacing = useIsSending(key);
+
+  async function place() {
+    const request = requestOf(form);
+    if (!request) return;
+    const outcome = await sendAndTell(
+      {
+        key,
+        path: '/spot/api/order/create',
+        body: request,
+        read: anything,
+        find: (since) => findOrder(request, since),
+        alike: marksOfRequest(request),
+        pause: BURST,
+        mayLeave: () => canPay(form, spentBy(request), client),
+      },
+      {
+        placed: l10nTranslate('trade_createOrderSuccess'),
+        openRecords: () => push('/spotOrderScreen', { tab: 'nowOrder' }),
+      },
+    );
+    if (!outcome) return;
+    if (outcome.kind === 'placed') clearOrdered(form);
+    reload();
+  }
+
+  return { place, isPlacing };
+}

@@ -1,0 +1,1 @@
+export { openQuickTransfer } from './openQuickTransfer';
