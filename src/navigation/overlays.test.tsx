@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { go, installScreens, mayInterrupt, push, showInTurn } from '.';
-import { openApp } from './testing/openApp';
+import { openPages } from './testing/openPages';
 
 const openFees = () =>
   openSheet({
@@ -23,7 +23,7 @@ beforeEach(async () => {
     '/settings': async () => () => <h1>Settings</h1>,
     '/currency': async () => () => <h1>Currency</h1>,
   });
-  await openApp('/main');
+  await openPages('/main');
 });
 
 test('a sheet is covered with its page, comes back with it, and the back gesture closes it first', async () => {

@@ -16,7 +16,7 @@ import {
   usePage,
 } from '.';
 import { stackedPages, topPage } from './stack/pageStack';
-import { openApp } from './testing/openApp';
+import { openPages } from './testing/openPages';
 
 const session = { isSignedIn: false };
 const running = vi.fn();
@@ -90,7 +90,7 @@ const heading = (name: string) => expect.element(page.getByRole('heading', { nam
 const address = () => expect.poll(() => location.pathname + location.search);
 
 test('a covered page keeps its state and scroll position while its effects rest', async () => {
-  await openApp('/main');
+  await openPages('/main');
   await page.getByText('Count 0').click();
   const list = page.getByTestId('main-list').element();
   list.scrollTop = 20;
@@ -106,7 +106,7 @@ test('a covered page keeps its state and scroll position while its effects rest'
 });
 
 test('the browser goes back and forward through the pages', async () => {
-  await openApp('/main');
+  await openPages('/main');
   push('/settings');
   push('/themes');
   push('/coinKline/spot', { symbol: 'btcusdt' });
@@ -124,7 +124,7 @@ test('the browser goes back and forward through the pages', async () => {
 });
 
 test('two taps open one page, and its opener gets the value that it is closed with', async () => {
-  await openApp('/main');
+  await openPages('/main');
   const opened = push('/settings');
   expect(push('/settings')).toBe(opened);
   await page.getByText('Choose').click();
@@ -138,7 +138,7 @@ test('two taps open one page, and its opener gets the value that it is closed wi
 });
 
 test('the back gesture closes a sheet or a step before it leaves the page', async () => {
-  await openApp('/main');
+  await openPages('/main');
   push('/settings');
   await page.getByText('Open sheet').click();
   await expect.element(page.getByText('A sheet')).toBeVisible();
@@ -160,7 +160,7 @@ test('the back gesture closes a sheet or a step before it leaves the page', asyn
 });
 
 test('a guest signs in first and then goes on to the page, whose value reaches the first opener', async () => {
-  await openApp('/main');
+  await openPages('/main');
   const givenUp = push('/inviteHome');
   await heading('Sign in').toBeVisible();
   const opened = push('/kycHome');
@@ -179,7 +179,7 @@ test('a guest signs in first and then goes on to the page, whose value reaches t
 });
 
 test('a guest who turns back from signing in stays where he was', async () => {
-  await openApp('/main');
+  await openPages('/main');
   const opened = push('/kycHome');
   await heading('Sign in').toBeVisible();
   history.back();
@@ -188,7 +188,7 @@ test('a guest who turns back from signing in stays where he was', async () => {
 });
 
 test('a reload brings the pages back, except one whose arguments may not be kept', async () => {
-  const { close } = await openApp('/main');
+  const { close } = await openPages('/main');
   push('/coinKline/future', { symbol: 'ETHUSDT' });
   push('/settings');
   push('/resetNewPassword', { token: 'secret' });
@@ -196,7 +196,7 @@ test('a reload brings the pages back, except one whose arguments may not be kept
   expect(JSON.stringify(history.state)).not.toContain('secret');
 
   await close();
-  await openApp();
+  await openPages();
   await heading('Settings').toBeVisible();
   await address().toBe('/settings');
   history.back();
@@ -212,13 +212,13 @@ test.for([
   ['/nowhere', '页面不存在', 1],
   ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
 ] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {
-  await openApp(path);
+  await openPages(path);
   await heading(title).toBeVisible();
   expect(stackedPages().length - 1).toBe(pagesBelow);
 });
 
 test('going to a tab leaves all other pages and keeps what the tabs hold', async () => {
-  await openApp('/main');
+  await openPages('/main');
   await page.getByText('Count 0').click();
   push('/settings');
   push('/themes');
@@ -235,7 +235,7 @@ test('going to a tab leaves all other pages and keeps what the tabs hold', async
 });
 
 test('a page is returned to where it lies, and opened where it does not', async () => {
-  await openApp('/main');
+  await openPages('/main');
   popUntilOrPush('/currency');
   push('/settings');
   push('/themes');
@@ -246,7 +246,7 @@ test('a page is returned to where it lies, and opened where it does not', async 
 });
 
 test('a page that ends its work late closes itself, not the page that lies over it', async () => {
-  await openApp('/main');
+  await openPages('/main');
   const opened = push('/settings');
   const settings = topPage();
   push('/themes');
@@ -265,14 +265,14 @@ test('a screen that fails can be tried again and does no harm to the page below'
   const load = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
   load.mockResolvedValue(() => <h1>About</h1>);
   installScreens({ '/personalAbout': load });
-  await openApp('/main');
+  await openPages('/main');
   push('/personalAbout');
   await page.getByRole('button', { name: '重试' }).click();
   await heading('About').toBeVisible();
 });
 
 test('the page on top has the focus, and gives it back where it was', async () => {
-  await openApp('/main');
+  await openPages('/main');
   const opener = page.getByText('Open settings');
   await opener.click();
   await heading('Settings').toBeVisible();

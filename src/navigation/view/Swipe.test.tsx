@@ -4,7 +4,7 @@ import { page, userEvent } from 'vitest/browser';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { push } from '../navigate';
 import { installScreens } from '../routes/screens';
-import { openApp } from '../testing/openApp';
+import { openPages } from '../testing/openPages';
 
 function Form() {
   const [step, setStep] = useState(2);
@@ -28,7 +28,7 @@ test('a swipe from the edge closes the page, or does what else the page takes it
     '/currency': async () => () => <h1>Currency</h1>,
     '/themes': async () => Form,
   });
-  const { screen } = await openApp('/main', { edgeSwipe: true });
+  const { screen } = await openPages('/main', { edgeSwipe: true });
   const stack = screen.container.querySelector('[data-page]')?.parentElement;
   if (!stack) throw new Error('There are no pages');
 

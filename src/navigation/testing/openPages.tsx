@@ -1,4 +1,3 @@
-import type { ComponentType, ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
@@ -8,12 +7,13 @@ import { PageStack } from '../view/PageStack';
 
 interface Options {
   readonly edgeSwipe?: boolean;
-  /** What pages find around them in the app: `AccountView`, for those that ask the exchange. */
-  readonly wrapper?: ComponentType<{ children: ReactNode }>;
 }
 
-/** Starts the app's pages at an address, or, without one, where the browser's history is: a reload. */
-export async function openApp(address?: string, { wrapper, ...options }: Options = {}) {
+/**
+ * Starts the pages that the test has installed at an address, or, without one, where the browser's
+ * history is: a reload. A feature's pages are tried in the whole app, by `openApp`.
+ */
+export async function openPages(address?: string, options: Options = {}) {
   if (address) history.pushState(null, '', address);
   pageStack.setState({ pages: [], move: null });
   const stop = startNavigation();
@@ -21,7 +21,6 @@ export async function openApp(address?: string, { wrapper, ...options }: Options
     <div className="h-[800px]">
       <PageStack {...options} />
     </div>,
-    wrapper && { wrapper },
   );
   const close = () => {
     stop();
