@@ -25,14 +25,17 @@ export interface Position extends Manner {
   leverage: number;
   contracts: Decimal;
   entryPrice: Decimal;
+  /** Contracts times prices, of which the average is taken. */
+  entrySum: Decimal;
   margin: Decimal;
   /** What was paid is negative. */
   closeProfit: Decimal;
   tradeFee: Decimal;
   capitalFee: Decimal;
   closedContracts: Decimal;
-  /** Of all closed contracts together. */
-  closedAt: { price: Decimal; time: number } | null;
+  /** Of what has been closed: contracts times prices. */
+  closingSum: Decimal;
+  closedAt: number | null;
 }
 
 /** As the records number them. */

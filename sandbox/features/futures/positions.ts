@@ -1,5 +1,5 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
-import { closingProfit, mergedEntryPrice } from '@/lib/futures';
+import { closingProfit } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import { multiplierOf } from './contracts';
 import { type Desk, type FuturesOrder, newNumber, type Position, sideOf } from './Desk';
@@ -41,14 +41,9 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   const margin = cut(isCross || missing.lt(0) ? needed : needed.minus(missing));
   const booked = book(desk, contract.quote, fee.neg(), 'tradeFee', id);
   const position = positionFor(desk, order);
-  position.entryPrice = cut(
-    mergedEntryPrice([
-      { quantity: position.contracts, entryPrice: position.entryPrice },
-      { quantity: contracts, entryPrice: price },
-    ]) ?? price,
-    contract,
-  );
   position.contracts = position.contracts.plus(contracts);
+  position.entrySum = position.entrySum.plus(contracts.times(price));
+  position.entryPrice = cut(position.entrySum.div(position.contracts), contract);
   position.margin = position.margin.plus(margin);
   position.tradeFee = position.tradeFee.plus(booked);
   return { fee: booked.neg(), profit: ZERO, position };
@@ -71,11 +66,13 @@ function positionFor(desk: Desk, order: FuturesOrder): Position {
     openedAt: desk.now(),
     contracts: ZERO,
     entryPrice: ZERO,
+    entrySum: ZERO,
     margin: ZERO,
     closeProfit: ZERO,
     tradeFee: ZERO,
     capitalFee: ZERO,
     closedContracts: ZERO,
+    closingSum: ZERO,
     closedAt: null,
   };
   desk.positions.push(position);
@@ -96,6 +93,7 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
     closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
   const profit = book(desk, contract.quote, gain, 'closeProfit', order.id);
   position.contracts = position.contracts.minus(contracts);
+  position.entrySum = position.contracts.times(position.entryPrice);
   position.margin = position.margin.minus(margin);
   const fee = book(desk, contract.quote, feeOf(trade).neg(), 'tradeFee', order.id);
   position.closeProfit = position.closeProfit.plus(profit);
@@ -105,13 +103,9 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
 }
 
 function rememberClosing(desk: Desk, position: Position, { contracts, price }: Trade) {
-  const before = {
-    quantity: position.closedContracts,
-    entryPrice: position.closedAt?.price ?? ZERO,
-  };
-  const average = mergedEntryPrice([before, { quantity: contracts, entryPrice: price }]) ?? price;
+  position.closingSum = position.closingSum.plus(contracts.times(price));
   position.closedContracts = position.closedContracts.plus(contracts);
-  position.closedAt = { price: cut(average, position.contract), time: desk.now() };
+  position.closedAt = desk.now();
   if (!position.contracts.isZero()) return;
   desk.positions = desk.positions.filter((one) => one !== position);
   desk.closed.push(position);

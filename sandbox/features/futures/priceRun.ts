@@ -1,7 +1,6 @@
 import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
-import { decimalField } from '../../http/decimalField';
-import { badParameter, integerField, textField } from '../../http/readBody';
+import { badParameter, decimalField, integerField, textField } from '../../http/readBody';
 import { markPremiumOf } from '../../markets/funding';
 import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';

@@ -1,6 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
-import { decimalField } from '../../http/decimalField';
-import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { badParameter, decimalField, integerField, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import { contractLimits } from '../marketInfo/futuresInfo';

@@ -1,6 +1,5 @@
 import { Decimal } from '@/lib/decimal';
-import { decimalField } from '../../http/decimalField';
-import { badParameter, integerField } from '../../http/readBody';
+import { badParameter, decimalField, integerField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';

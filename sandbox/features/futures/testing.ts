@@ -1,0 +1,81 @@
+import { Decimal } from '@/lib/decimal';
+import { startTestExchange } from '../../testing';
+import { type Desk, deskOf } from './Desk';
+import { runPrice } from './priceRun';
+
+/** An exchange whose clock and prices stand still until the test moves them. */
+export async function startTradingDay() {
+  const noon = Date.UTC(2026, 4, 20, 12);
+  let now = noon;
+  const server = await startTestExchange({ seed: 4, now: () => now });
+  const contractNamed = (symbol: string) => {
+    const contract = server.exchange().markets.find('futures', symbol);
+    if (!contract) throw new Error(`no ${symbol}`);
+    return contract;
+  };
+
+  async function ask(path: string, body: object = {}, headers: object = {}) {
+    const response = await fetch(`${server.url}/futures/api/${path}`, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        'raduvaza-token': server.signIn(),
+        language: 'en-US',
+        ...headers,
+      },
+      body: JSON.stringify(body),
+    });
+    return response.json();
+  }
+
+  const order = (body: object) =>
+    ask('order/order_create', {
+      contractId: 1,
+      positionType: 1,
+      open: 'OPEN',
+      side: 'BUY',
+      leverageLevel: 20,
+      price: 0,
+      type: 1,
+      ...body,
+    });
+
+  return {
+    server,
+    ask,
+    order,
+    reset() {
+      now = noon;
+      server.reset();
+    },
+    setTime(time: number) {
+      now = time;
+    },
+    /** 3,000 USDT to trade with. */
+    desk(): Desk {
+      const [account] = server.exchange().accounts.all();
+      if (!account) throw new Error('no account');
+      return deskOf(server.exchange(), account);
+    },
+    price(price: number, options: { isMark?: boolean; seconds?: number } = {}, symbol = 'BTCUSDT') {
+      runPrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
+    },
+    setMode: (marginModel: number, mergeSplitFlag = 1) =>
+      ask('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),
+    /** The USDT account. */
+    async money() {
+      const { data } = await ask('position/get_assets_list');
+      return data.accountList[0];
+    },
+    async positions() {
+      return (await ask('position/get_assets_list')).data.allPositionList;
+    },
+    async openOrders() {
+      return (await ask('order/current_order_list', { type: 1, page: 1, limit: 100 })).data
+        .orderList;
+    },
+    async triggers() {
+      return (await ask('order/trigger_order_list')).data.trigOrderList;
+    },
+  };
+}
