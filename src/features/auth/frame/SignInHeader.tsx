@@ -1,4 +1,4 @@
-import '../components/signIn.css';
+import './signIn.css';
 import { useText } from '@/texts';
 
 interface SignInHeaderProps {
