@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '../styles.css';
@@ -54,24 +55,36 @@ test('the device keeps a picture of the web for its time', async () => {
   expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY_MS);
 });
 
-test('what fails gives way to the other picture or to a sign, until the network is back', async () => {
-  isDown = true;
-  const missing = <i>none</i>;
-  const { container, getByText } = await render(
-    <>
-      <Picture source={web('moving.json')} fallback={INLINE} />
-      <Picture source={web('still')} fallback="data:image/png;base64,broken" missing={missing} />
-      <Picture source="" fallback={INLINE} missing={missing} />
-    </>,
-  );
-  await expect.poll(() => getByText('none').elements().length, patient).toBe(2);
-  await expect.poll(() => container.querySelector('img')?.naturalWidth, patient).toBe(8);
+test.each([
+  ['the network', () => window.dispatchEvent(new Event('online'))],
+  [
+    'the exchange',
+    () => {
+      onlineManager.setOnline(false);
+      onlineManager.setOnline(true);
+    },
+  ],
+])(
+  'what fails gives way to the other picture or to a sign, until %s is back',
+  async (what, comeBack) => {
+    isDown = true;
+    const missing = <i>none</i>;
+    const { container, getByText } = await render(
+      <>
+        <Picture source={web('moving.json')} fallback={INLINE} />
+        <Picture source={web(what)} fallback="data:image/png;base64,broken" missing={missing} />
+        <Picture source="" fallback={INLINE} missing={missing} />
+      </>,
+    );
+    await expect.poll(() => getByText('none').elements().length, patient).toBe(2);
+    await expect.poll(() => container.querySelector('img')?.naturalWidth, patient).toBe(8);
 
-  isDown = false;
-  window.dispatchEvent(new Event('online'));
-  await expect.poll(() => getByText('none').elements().length, patient).toBe(1);
-  await expect.poll(() => container.querySelector('img[src^="blob:"]'), patient).not.toBeNull();
-});
+    isDown = false;
+    comeBack();
+    await expect.poll(() => getByText('none').elements().length, patient).toBe(1);
+    await expect.poll(() => container.querySelector('img[src^="blob:"]'), patient).not.toBeNull();
+  },
+);
 
 test('plays both kinds of animation', async () => {
   const { container, getByText } = await render(

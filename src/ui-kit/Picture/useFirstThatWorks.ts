@@ -1,6 +1,10 @@
+import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 
-/** The first source that hasn't failed, and how to tell that it has. A new network is a new chance. */
+/**
+ * The first source that hasn't failed, and how to tell that it has. A new network is a new chance,
+ * and so is an exchange that is back.
+ */
 export function useFirstThatWorks(
   sources: readonly (string | undefined)[],
 ): [source: string | undefined, onFail: () => void] {
@@ -8,8 +12,12 @@ export function useFirstThatWorks(
   useEffect(() => {
     if (failed.length === 0) return;
     const retry = () => setFailed([]);
+    const stopWatching = onlineManager.subscribe((isOnline) => isOnline && retry());
     window.addEventListener('online', retry);
-    return () => window.removeEventListener('online', retry);
+    return () => {
+      stopWatching();
+      window.removeEventListener('online', retry);
+    };
   }, [failed]);
   const source = sources.find((one) => one && !failed.includes(one));
   return [source, () => source && setFailed([...failed, source])];
