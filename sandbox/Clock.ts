@@ -1,4 +1,3 @@
-import { Refusal } from './http/route';
 import { HOUR } from './markets/PricePath';
 
 const SECOND = 1000;
@@ -63,6 +62,6 @@ export async function calmly(run: () => unknown) {
   try {
     await run();
   } catch (error) {
-    if (!(error instanceof Refusal)) console.error(error);
+    console.error(error);
   }
 }

@@ -3,10 +3,10 @@ import type { Exchange } from './Exchange';
 import { shownAuthenticatorCodes } from './features/auth';
 import { giveFunds } from './features/balances';
 import { signInTestAccount } from './features/session';
-import { envelope } from './http/envelope';
-import { fromThisMachine } from './http/fromThisMachine';
+import { fromThisMachine } from './http/origins';
 import { textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
+import { envelope } from './http/route';
 import { beginScenario, scenarioNames } from './scenarios';
 import { moveClock } from './scenarios/conditions';
 

@@ -2,9 +2,7 @@ import type { Exchange } from './Exchange';
 import { features } from './features';
 import { Refusal } from './http/route';
 import { conditionScenarios } from './scenarios/conditions';
-import { marketScenarios } from './scenarios/markets';
 import type { Scenario } from './scenarios/Scenario';
-import { userScenarios } from './scenarios/users';
 
 /**
  * The scenarios of all features. Several may add to one by giving theirs the same name: they are
@@ -12,8 +10,6 @@ import { userScenarios } from './scenarios/users';
  */
 const SCENARIOS: readonly Scenario[] = [
   ...conditionScenarios,
-  ...marketScenarios,
-  ...userScenarios,
   ...features.flatMap((feature) => feature.scenarios ?? []),
 ];
 

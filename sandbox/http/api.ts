@@ -1,12 +1,11 @@
 import Fastify, { type FastifyInstance } from 'fastify';
 import type { Exchange } from '../Exchange';
-import { allowOrigins } from './allowOrigins';
 import { breakRecords } from './breakRecords';
-import { envelope } from './envelope';
 import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
+import { allowOrigins } from './origins';
 import { refusals } from './refusals';
-import { type Call, Content, Refusal, type Route } from './route';
+import { type Call, Content, envelope, Refusal, type Route } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
 

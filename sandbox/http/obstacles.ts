@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { isControl } from '../control';
 import type { Exchange } from '../Exchange';
-import { envelope } from './envelope';
+import { envelope } from './route';
 
 /** Lets the present conditions meet a request before it is handled. */
 export async function meetObstacles(

@@ -1,3 +1,4 @@
+import { Decimal } from '@/lib/decimal';
 import { Refusal } from './route';
 
 export const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
@@ -26,4 +27,14 @@ export function integerField(
   const number = typeof value === 'string' && value.trim() !== '' ? Number(value) : value;
   if (typeof number !== 'number' || !Number.isSafeInteger(number)) throw badParameter(name);
   return number;
+}
+
+/** A positive decimal, as a text or a number, without an exponent. */
+export function decimalField(body: Record<string, unknown>, name: string): Decimal {
+  const value = body[name];
+  const text = typeof value === 'number' ? String(value) : value;
+  if (typeof text !== 'string' || !/^\d{1,20}(\.\d{1,20})?$/.test(text)) throw badParameter(name);
+  const amount = new Decimal(text);
+  if (!amount.gt(0)) throw badParameter(name);
+  return amount;
 }

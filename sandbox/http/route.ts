@@ -74,3 +74,11 @@ export const forSignedIn = (
   signedIn: true,
   handle: (call) => handle(call as SignedInCall),
 });
+
+/** Every answer of the exchange has this shape. */
+export const envelope = (code: string, msg: string, data: unknown) => ({
+  code,
+  msg,
+  succ: code === '0',
+  data,
+});

@@ -1,5 +1,4 @@
-import { type Bar, joinBars } from './Bar';
-import { BarRow } from './BarRow';
+import { type Bar, BarRow, joinBars } from './Bar';
 import { bell, type Random, randomFrom, seedOf } from './random';
 import { splitBar } from './splitBar';
 

@@ -1,5 +1,5 @@
 import type { Bar } from './Bar';
-import { BarRow } from './BarRow';
+import { BarRow } from './Bar';
 import type { Random } from './random';
 
 /**

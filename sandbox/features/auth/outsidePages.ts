@@ -1,6 +1,6 @@
 import { badParameter, textField } from '../../http/readBody';
 import { Content, get, type Route } from '../../http/route';
-import { signatureOf, telegramText } from './outsideIdentity';
+import { signatureOf, telegramText } from './outsideAccounts';
 
 const PEOPLE = [
   { id: '5010001', name: 'Lin', email: 'lin@outside.test' },

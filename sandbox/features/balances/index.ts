@@ -1,13 +1,13 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
-import { decimalField } from '../../http/decimalField';
 import { onlyOnce } from '../../http/onlyOnce';
-import { badParameter, optionalText, textField } from '../../http/readBody';
+import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { averageCost, WALLETS, type WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
+import { spotRecords } from './spotRecords';
 
 /** As transfers name them. */
 const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
@@ -34,7 +34,8 @@ function transfer({ exchange, account, body }: SignedInCall) {
   const inSource = ledger
     .recordsOf(account)
     .filter((record) => record.wallet === source && record.coin === coin);
-  const shared = { account, coin, kind: 'transfer', isPayment: true };
+  const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
+  const shared = { account, coin, kind, isPayment: true };
   ledger.move(
     { ...shared, wallet: source, amount: amount.neg() },
     { ...shared, wallet: target, amount, cost: averageCost(inSource) },
@@ -107,6 +108,7 @@ export const balances: SandboxFeature = {
       earnSummary(exchange, account),
     ),
     forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
+    forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', spotRecords),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
   ],
 };

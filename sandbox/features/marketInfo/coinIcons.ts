@@ -1,7 +1,49 @@
 import { refusals } from '../../http/refusals';
 import { Content, get, type Route } from '../../http/route';
 import type { Coin } from '../../markets/coins';
-import { lettersOf } from './letterShapes';
+
+/** Capitals as lines on a field of 6 by 8: a picture made on a machine without fonts has them too. */
+const SHAPES: Readonly<Record<string, string>> = {
+  A: 'M0 8 3 0 6 8M1 5.4H5',
+  B: 'M0 0V8H3.6A2.1 2.1 0 0 0 3.6 3.8H0 3.2A1.9 1.9 0 0 0 3.2 0Z',
+  C: 'M6 1.6A3.4 4 0 1 0 6 6.4',
+  D: 'M0 0V8H2A4 4 0 0 0 2 0Z',
+  E: 'M5.4 0H0V8H5.4M0 4H4.6',
+  F: 'M5.4 0H0V8M0 4H4.6',
+  G: 'M6 1.6A3.4 4 0 1 0 6 6.4V4.2H3.6',
+  H: 'M0 0V8M6 0V8M0 4H6',
+  I: 'M3 0V8',
+  J: 'M5 0V5.6A2.4 2.4 0 0 1 .4 6.4',
+  K: 'M0 0V8M5.6 0 0 5M2 3.4 6 8',
+  L: 'M0 0V8H5.2',
+  M: 'M0 8V0L3 5 6 0V8',
+  N: 'M0 8V0L6 8V0',
+  O: 'M3 0A3 4 0 0 0 3 8 3 4 0 0 0 3 0',
+  P: 'M0 8V0H3.4A2.3 2.3 0 0 1 3.4 4.6H0',
+  Q: 'M3 0A3 4 0 0 0 3 8 3 4 0 0 0 3 0M3.8 5.8 6 8.4',
+  R: 'M0 8V0H3.4A2.3 2.3 0 0 1 3.4 4.6H0M3 4.6 6 8',
+  S: 'M5.6 1.4C4.4-.6.4-.4.5 2 .6 4.4 5.8 3.4 5.8 6 5.8 8.6 1 8.6 0 6.6',
+  T: 'M0 0H6M3 0V8',
+  U: 'M0 0V5A3 3 0 0 0 6 5V0',
+  V: 'M0 0 3 8 6 0',
+  W: 'M0 0 1.5 8 3 2.6 4.5 8 6 0',
+  X: 'M0 0 6 8M6 0 0 8',
+  Y: 'M0 0 3 4 6 0M3 4V8',
+  Z: 'M0 0H6L0 8H6',
+};
+
+const ADVANCE = 8;
+
+/** The first three letters of a name, in white and in the middle of a field of 24 by 24. */
+export function lettersOf(name: string): string {
+  const letters = Array.from(name.slice(0, 3));
+  const width = letters.length * ADVANCE - 2;
+  const shapes = letters.map(
+    (letter, place) =>
+      `<path transform="translate(${place * ADVANCE})" d="${SHAPES[letter] ?? ''}"/>`,
+  );
+  return `<g transform="translate(12 12) scale(.64) translate(${-width / 2} -4)" fill="none" stroke="#fff" stroke-width="1.7" stroke-linecap="round" stroke-linejoin="round">${shapes.join('')}</g>`;
+}
 
 const COLOURS = ['#3b6ef5', '#0f9f7a', '#d9822b', '#8a5cf6', '#d6456b', '#2a9bc4'];
 const LIGHT = '#eef0f4';

@@ -1,5 +1,7 @@
 import { type Call, post, type Route } from '../../http/route';
 import type { MarketKind } from '../../markets/Instrument';
+import { smallCoins } from '../../markets/smallCoins';
+import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { coinIconRoutes, iconAddress } from './coinIcons';
 import { futuresInfo } from './futuresInfo';
@@ -26,4 +28,16 @@ const routes: readonly Route[] = [
   post('/futures/api/common/public_symbol_tag_all', tags('futures')),
 ];
 
-export const marketInfo: SandboxFeature = { routes };
+const BUSY_SYMBOLS = 600;
+const BUSY_TICKS = 2000;
+
+const busyMarket: Scenario = {
+  name: 'busy market',
+  begin({ conditions, markets }) {
+    const missing = BUSY_SYMBOLS - markets.count('spot');
+    for (const coin of smallCoins(missing)) markets.listSpot(coin, 'USDT');
+    conditions.pace = BUSY_SYMBOLS / BUSY_TICKS;
+  },
+};
+
+export const marketInfo: SandboxFeature = { routes, scenarios: [busyMarket] };

@@ -1,3 +1,4 @@
+import type { WebAuthnCredential } from '@simplewebauthn/server';
 import {
   generateAuthenticationOptions,
   generateRegistrationOptions,
@@ -9,7 +10,25 @@ import type { Exchange } from '../../Exchange';
 import { badParameter } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { Call, SignedInCall } from '../../http/route';
-import { keepPasskeys, passkeysOf } from './keptPasskeys';
+import { profileOf } from '../session';
+import { accountState } from '../state';
+
+export interface Passkey {
+  id: number;
+  name: string | null;
+  ctime: string;
+  credential: WebAuthnCredential;
+}
+
+const keptBy = accountState('passkeys', () => ({ passkeys: [] as readonly Passkey[] }));
+
+export const passkeysOf = (exchange: Exchange, account: Account) =>
+  keptBy(exchange, account).passkeys;
+
+export function keepPasskeys(exchange: Exchange, account: Account, passkeys: readonly Passkey[]) {
+  keptBy(exchange, account).passkeys = passkeys;
+  profileOf(exchange, account).passkeyStatus = passkeys.length > 0 ? 1 : 0;
+}
 
 const NO_CONTACT = { email: null, mobile: null };
 

@@ -6,11 +6,12 @@ import { takeOneProof } from '../verification';
 import {
   beginRegistration,
   finishRegistration,
+  keepPasskeys,
+  passkeysOf,
   requestFor,
   takePasskeyProof,
   validate,
 } from './ceremonies';
-import { keepPasskeys, passkeysOf } from './keptPasskeys';
 
 const DELETION = '50';
 

@@ -1,4 +1,4 @@
-import type { Account } from '../../accounts';
+import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
@@ -69,8 +69,18 @@ export function signInTestAccount(exchange: Exchange, body: Record<string, unkno
   return { token: accounts.signIn(account.uid), user: profileOf(exchange, account) };
 }
 
+const NEW_USER = { uid: '10000009', email: 'new@tembix.test', nickName: 'New' };
+
 /** `{ "name": "expired session", "email": "demo@tembix.test" }`; without an address, of everybody. */
 const scenarios: readonly Scenario[] = [
+  {
+    // An account that has done nothing yet, however often the scenario begins.
+    name: 'new user',
+    begin({ accounts }) {
+      accounts.expireAll(NEW_USER.uid);
+      accounts.add({ ...NEW_USER, features: new Map() }, DEMO_PASSWORD);
+    },
+  },
   {
     name: 'expired session',
     begin({ accounts }, { email }) {

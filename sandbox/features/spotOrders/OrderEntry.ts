@@ -1,7 +1,6 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
-import { decimalField } from '../../http/decimalField';
-import { badParameter, textField } from '../../http/readBody';
+import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen, priceText } from '../../markets/Instrument';
 import type { Side } from './SpotOrder';

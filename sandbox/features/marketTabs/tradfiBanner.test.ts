@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { stockSession } from './stockSession';
+import { stockSession } from './tradfiBanner';
 
 it.each([
   ['Monday night', '2026-02-16T03:00Z', 'CLOSED', 'BEFORE_MARKET', '02-16', '02-16'],

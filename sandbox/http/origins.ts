@@ -1,3 +1,4 @@
+import type { IncomingHttpHeaders } from 'node:http';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 
 /** The app stands on another host than the exchange, so its browser asks whether it may call. */
@@ -11,4 +12,22 @@ export async function allowOrigins(request: FastifyRequest, reply: FastifyReply)
     .header('access-control-max-age', '7200')
     .code(204)
     .send();
+}
+
+const LOCAL = /^(([a-z0-9-]+\.)*localhost|127\.0\.0\.1)$/;
+
+/**
+ * Whether a request comes from a program or a page of this machine. A foreign page names itself as
+ * the origin; one whose domain has been pointed here names that domain as the host.
+ */
+export function fromThisMachine({ host, origin }: IncomingHttpHeaders): boolean {
+  return isLocal(`http://${host}`) && (origin === undefined || isLocal(origin));
+}
+
+function isLocal(address: string): boolean {
+  try {
+    return LOCAL.test(new URL(address).hostname);
+  } catch {
+    return false;
+  }
 }
