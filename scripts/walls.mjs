@@ -34,7 +34,8 @@ function resolve(root, from, wanted) {
     ? posix.join('src', name.slice(2))
     : posix.join(posix.dirname(from), name);
   const isFile = (end) => statSync(join(root, path + end), { throwIfNoEntry: false })?.isFile();
-  return { path: path + (ENDINGS.find(isFile) ?? '') };
+  const ending = ENDINGS.find(isFile);
+  return { path: path + (ending ?? ''), isMissing: ending === undefined };
 }
 
 function importsOf(root, path) {
@@ -80,6 +81,8 @@ function faultOf(path, target) {
     const isFault = room === 'lib' && !isAside(path) && OF_THE_BROWSER.test(target.package);
     return isFault ? 'src/lib knows neither React nor the browser' : null;
   }
+  // Types are checked elsewhere, styles and pictures aren't.
+  if (target.isMissing) return 'there is no such file';
   const feature = featureOf(target.path);
   if (feature && feature !== featureOf(path) && !/^[^/]+\/[^/]+\/[^/]+\/index\./.test(target.path))
     return `a feature is entered through src/features/${feature}/index.ts only`;

@@ -44,6 +44,7 @@ test.each([
   ['src/ui-kit/a/b.ts', `export * from '../../main';`, 'imports point down only'],
   ['src/features/a/b.ts', `const x = import('../earn/routes');`, 'src/features/earn/index.ts only'],
   ['src/app/a.ts', `import type { x } from '@/features/earn/routes';`, 'earn/index.ts only'],
+  ['src/net/a.ts', `import './gone.css';`, 'no such file'],
   ['src/net/a.ts', `import '../../sandbox/server';`, 'tried with'],
   ['src/lib/a.ts', `import { useState } from 'react';`, 'neither React'],
   ['src/lib/a.ts', `import { b } from './b';`, 'src/lib/a.ts > src/lib/b.ts > src/lib/a.ts'],

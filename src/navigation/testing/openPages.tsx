@@ -1,3 +1,4 @@
+import type { ComponentType, ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
@@ -7,13 +8,15 @@ import { PageStack } from '../view/PageStack';
 
 interface Options {
   readonly edgeSwipe?: boolean;
+  /** What pages find around them: `AccountView`, for those that ask the exchange. */
+  readonly wrapper?: ComponentType<{ children: ReactNode }>;
 }
 
 /**
  * Starts the pages that the test has installed at an address, or, without one, where the browser's
  * history is: a reload. A feature's pages are tried in the whole app, by `openApp`.
  */
-export async function openPages(address?: string, options: Options = {}) {
+export async function openPages(address?: string, { wrapper, ...options }: Options = {}) {
   if (address) history.pushState(null, '', address);
   pageStack.setState({ pages: [], move: null });
   const stop = startNavigation();
@@ -21,6 +24,7 @@ export async function openPages(address?: string, options: Options = {}) {
     <div className="h-[800px]">
       <PageStack {...options} />
     </div>,
+    wrapper && { wrapper },
   );
   const close = () => {
     stop();
