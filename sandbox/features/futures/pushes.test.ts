@@ -1,0 +1,60 @@
+import { once } from 'node:events';
+import { afterAll, expect, test } from 'vitest';
+import WebSocket from 'ws';
+import { protobufDecoder } from '@/net/schema/protobufFrames';
+import type { StreamFrame } from '@/net/schema/StreamFrame';
+import { startTradingDay } from './testing';
+
+const day = await startTradingDay();
+afterAll(() => day.server.close());
+
+const CHANNELS = ['order', 'order_trigger', 'position', 'leverage'];
+
+/** A device of the first demo account that follows all of its futures. */
+async function listen(form: number, decode: (data: Buffer) => StreamFrame | null) {
+  const socket = new WebSocket(`${day.server.streamUrl}/futures/ws?compress=${form}`, {
+    headers: { raduvazaToken: day.server.signIn() },
+  });
+  const ticks: Record<string, unknown[]> = {};
+  socket.on('message', (data: Buffer) => {
+    const frame = decode(data);
+    if (!frame?.channel) return;
+    const channel = String(frame.channel);
+    ticks[channel] = [...(ticks[channel] ?? []), frame.tick];
+  });
+  await once(socket, 'open');
+  socket.send(JSON.stringify({ event: 'sub', params: { channel: CHANNELS.join(',') } }));
+  await expect.poll(() => Object.keys(ticks).length).toBe(3);
+  return ticks;
+}
+
+test.each([
+  ['JSON', 0, (data: Buffer) => JSON.parse(String(data))],
+  ['binary', 4, (data: Buffer) => protobufDecoder('futures')(new Uint8Array(data).buffer)],
+])('tells every change in %s frames', async (_form, form, decode) => {
+  day.reset();
+  day.price(60_000);
+  const ticks = await listen(form, decode);
+  const told = (channel: string, change: object) =>
+    expect.poll(() => ticks[channel]?.at(-1)).toMatchObject(change);
+
+  await day.order({ price: 59_900, volume: '90', isOto: true, stopLossTrigger: '59000' });
+  await told('order', { orderList: [{ contractId: expect.anything(), side: 'BUY', status: 1 }] });
+  day.price(59_890);
+  await told('order_trigger', { trigOrderList: [{ triggerType: 1, side: 'SELL' }] });
+  await expect
+    .poll(() => ticks.position)
+    .toContainEqual(
+      expect.objectContaining({
+        contractConfig: expect.objectContaining({ marginCoin: 'USDT', marginRate: 1 }),
+        allPositionList: [
+          expect.objectContaining({ orderSide: 'BUY', contractOtherName: 'BTCUSDT' }),
+        ],
+      }),
+    );
+  await day.ask('order/close_all_position');
+  await told('position', { side: 'BUY', contractConfig: { contractOtherName: 'BTCUSDT' } });
+  expect(ticks.position?.at(-1)).not.toHaveProperty('allPositionList');
+  await day.ask('user/level_edit', { contractId: 1, nowLevel: '25', sellLeverage: '30' });
+  await told('leverage', { symbol: 'BTCUSDT', event: 2, value: 25, sellNowLevel: 30 });
+});
