@@ -1,3 +1,4 @@
+import { Choice } from '../Choice/Choice';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface ChipProps {
@@ -9,19 +10,21 @@ interface ChipProps {
   className?: string;
 }
 
-const look = (selected: boolean | undefined) => {
-  if (selected === undefined) return 'bg-fill text-primary';
-  return selected ? 'bg-highlight font-bold text-primary' : 'font-medium text-tertiary';
-};
+const SHAPE =
+  'touch-target inline-flex min-h-8 shrink-0 items-center justify-center rounded-lg px-3 text-12';
 
 export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
+  const text = <span className="line-clamp-2">{label}</span>;
+  if (selected === undefined) {
+    return (
+      <PressableSurface onClick={onClick} className={`bg-fill text-primary ${SHAPE} ${className}`}>
+        {text}
+      </PressableSurface>
+    );
+  }
   return (
-    <PressableSurface
-      aria-pressed={selected}
-      onClick={onClick}
-      className={`touch-target inline-flex min-h-8 shrink-0 items-center justify-center rounded-lg px-3 text-12 transition-colors duration-180 ${look(selected)} ${className}`}
-    >
-      <span className="line-clamp-2">{label}</span>
-    </PressableSurface>
+    <Choice chosen={selected} onClick={onClick} className={`${SHAPE} ${className}`}>
+      {text}
+    </Choice>
   );
 }

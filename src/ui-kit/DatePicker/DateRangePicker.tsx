@@ -2,7 +2,8 @@ import { useState } from 'react';
 import { type DateRange, endOfDay, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '../Chip/Chip';
-import { PressableSurface } from '../PressableSurface/PressableSurface';
+
+import { Choice } from '../Choice/Choice';
 import { DateWheels } from './DateWheels';
 import type { DateLimits } from './datesWithin';
 import { isSameRange, quickRanges, rangeFrom, rangeUntil } from './editRange';
@@ -74,13 +75,13 @@ interface DateBoxProps {
 function DateBox({ label, date, isEdited, onClick }: DateBoxProps) {
   const shown = formatDate(date, 'yyyy-MM-dd');
   return (
-    <PressableSurface
+    <Choice
       aria-label={`${label} ${shown}`}
-      aria-pressed={isEdited}
+      chosen={isEdited}
       onClick={onClick}
-      className={`h-10 flex-1 rounded-[10px] border text-14 tabular-nums transition-colors ${isEdited ? 'border-accent' : 'border-transparent bg-fill'}`}
+      className="h-10 flex-1 rounded-[10px] border text-14 tabular-nums"
     >
       {shown}
-    </PressableSurface>
+    </Choice>
   );
 }

@@ -1,8 +1,8 @@
 import { Dialog } from '@base-ui/react/dialog';
+import { Choice } from '../Choice/Choice';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import type { OverlayControl } from '../overlays/openOverlay';
 import { useModal } from '../overlays/useModal';
-import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 export interface GridQuestion {
   /** Names the panel for those who can't see it. */
@@ -34,14 +34,14 @@ export function OptionGridDropdown({
           style={{ top, maxHeight: `calc(100% - ${top}px - 44px)` }}
         >
           {options.map(({ value, label: text }) => (
-            <PressableSurface
+            <Choice
               key={value}
-              aria-pressed={value === selected}
+              chosen={value === selected}
               onClick={() => close(value)}
-              className={`h-9 truncate rounded-md border px-1 text-12 ${value === selected ? 'border-current font-medium' : 'text-secondary'}`}
+              className="h-9 truncate rounded-md border px-1 text-12"
             >
               {text}
-            </PressableSurface>
+            </Choice>
           ))}
         </Dialog.Popup>
       </Dialog.Portal>

@@ -1,6 +1,6 @@
 import type { LucideIcon } from 'lucide-react';
+import { Choice } from '../Choice/Choice';
 import { Icon } from '../Icon';
-import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface OptionTile {
   icon: LucideIcon;
@@ -13,15 +13,15 @@ interface OptionTile {
 export const OptionTileGrid = ({ items }: { items: readonly OptionTile[] }) => (
   <div className="grid grid-cols-2 gap-3">
     {items.map(({ icon, label, selected, onClick }) => (
-      <PressableSurface
+      <Choice
         key={label}
-        aria-pressed={selected}
+        chosen={selected}
         onClick={onClick}
-        className={`flex min-h-16 flex-col items-center justify-center gap-1.5 rounded-[10px] border p-2 text-12 transition-colors ${selected ? 'border-current font-medium' : 'border-line-strong text-secondary'}`}
+        className="flex min-h-16 flex-col items-center justify-center gap-1.5 rounded-[10px] border p-2 text-12"
       >
         <Icon icon={icon} />
         <span className="line-clamp-2">{label}</span>
-      </PressableSurface>
+      </Choice>
     ))}
   </div>
 );

@@ -1,7 +1,8 @@
 import { Check } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { Choice } from '../Choice/Choice';
 import { Icon } from '../Icon';
-import { PressableSurface } from '../PressableSurface/PressableSurface';
+
 import { scrollToMiddle } from './scrollToMiddle';
 
 export interface Option {
@@ -25,11 +26,11 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
         const isSelected = index === selected;
         return (
           <li key={label} ref={isSelected ? scrollToMiddle : null}>
-            <PressableSurface
-              aria-pressed={isSelected}
+            <Choice
+              chosen={isSelected}
               aria-label={content ? label : undefined}
               onClick={() => onSelect(index)}
-              className={`flex min-h-12 w-full items-center gap-2 rounded-[10px] border px-3 py-2 text-start text-14 ${isSelected ? 'border-current font-medium' : ''}`}
+              className="flex min-h-12 w-full items-center gap-2 rounded-[10px] border px-3 py-2 text-start text-14 text-primary"
             >
               {content ?? (
                 <>
@@ -38,7 +39,7 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
                 </>
               )}
               {isSelected && <Icon icon={Check} size={18} />}
-            </PressableSurface>
+            </Choice>
           </li>
         );
       })}

@@ -44,7 +44,7 @@ export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false 
                 onClick={onSelect}
                 disabled={disabled}
                 aria-current={selected}
-                className={`menu-entry ${danger ? 'text-danger' : ''}`}
+                className={`menu-entry ${selected === undefined ? '' : 'choice'} ${danger ? 'text-danger' : ''}`}
               >
                 {icon ? <Icon icon={icon} size={18} /> : leading}
                 <span className="min-w-0 flex-1 truncate">{label}</span>

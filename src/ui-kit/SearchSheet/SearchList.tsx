@@ -1,8 +1,9 @@
 import { Check } from 'lucide-react';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Choice } from '../Choice/Choice';
 import { EmptyState } from '../EmptyState/EmptyState';
 import { Icon } from '../Icon';
-import { PressableSurface } from '../PressableSurface/PressableSurface';
+
 import { SearchField } from '../SearchField/SearchField';
 import { verticalScroller } from '../scrolling/verticalScroller';
 import type { ListHandle } from '../VirtualList/useListHandle';
@@ -59,10 +60,10 @@ export function SearchList<Item extends SearchItem>({
         renderItem={(item) => {
           const isSelected = item.code === selected;
           return (
-            <PressableSurface
-              aria-pressed={isSelected}
+            <Choice
+              chosen={isSelected}
               onClick={() => onSelect(item)}
-              className={`flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 ${isSelected ? 'bg-highlight font-medium' : ''}`}
+              className="flex min-h-11 w-full items-center gap-2 rounded-[10px] px-3 py-2 text-start text-14 text-primary"
             >
               {item.leading}
               <span className="wrap-anywhere min-w-0 flex-1">{item.label}</span>
@@ -72,7 +73,7 @@ export function SearchList<Item extends SearchItem>({
                 </span>
               )}
               {isSelected && <Icon icon={Check} size={18} />}
-            </PressableSurface>
+            </Choice>
           );
         }}
       />

@@ -2,7 +2,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { Listed } from '@/data/markets';
 import { useText } from '@/texts';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Choice } from '@/ui-kit/Choice/Choice';
 import { type BookSides, DepthStepButton, OrderBookTable, useDepthStep } from '@/views/trade';
 
 const MOST_ROWS = 40;
@@ -43,16 +43,16 @@ function BookSideButtons({ present }: { readonly present: BookSides }) {
   return (
     <div className="flex gap-3">
       {BUTTONS.map(({ sides, text }) => (
-        <PressableSurface
+        <Choice
           key={sides}
           aria-label={t(text)}
-          aria-pressed={sides === present}
+          chosen={sides === present}
           onClick={() => chosenSides.setState(sides, true)}
-          className={`touch-target grid size-6 place-content-center gap-0.5 rounded border ${sides === present ? 'border-current' : 'border-line'}`}
+          className="touch-target grid size-6 place-content-center gap-0.5 rounded border"
         >
           <span className={bar(shows(sides, 'asks'), 'bg-fall')} />
           <span className={bar(shows(sides, 'bids'), 'bg-rise')} />
-        </PressableSurface>
+        </Choice>
       ))}
     </div>
   );

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
 import { type ChartController, indicatorName, offeredIndicators } from '@/ui-kit/chart';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface IndicatorBarProps {
   readonly chart: ChartController;
@@ -34,16 +34,16 @@ function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub'
   return offeredIndicators(place).map((key) => {
     const isShown = shown.some(({ id }) => id === key.id);
     return (
-      <PressableSurface
+      <Choice
         key={key.id}
-        aria-pressed={isShown}
+        chosen={isShown}
         onClick={() =>
           isShown ? settings.removeIndicator(place, key) : settings.addIndicator(place, key)
         }
-        className={`touch-target shrink-0 rounded px-2 py-1.5 text-12 transition-colors ${isShown ? 'font-medium' : 'text-tertiary'}`}
+        className="touch-target shrink-0 rounded px-2 py-1 text-12"
       >
         {indicatorName(key)}
-      </PressableSurface>
+      </Choice>
     );
   });
 }

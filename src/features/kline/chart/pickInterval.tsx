@@ -1,6 +1,6 @@
 import { l10nTranslate } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
 import type { TimeBar } from '@/ui-kit/chart';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 const GROUPS = [
@@ -22,14 +22,14 @@ export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
               {intervals
                 .filter(({ key }) => holds(key))
                 .map((interval) => (
-                  <PressableSurface
+                  <Choice
                     key={interval.key}
-                    aria-pressed={interval.key === present.key}
+                    chosen={interval.key === present.key}
                     onClick={() => close(interval)}
-                    className={`h-10 truncate rounded-lg border px-1 text-14 ${interval.key === present.key ? 'border-accent text-accent' : 'border-transparent bg-fill'}`}
+                    className="h-10 truncate rounded-lg border px-1 text-14"
                   >
                     {interval.showName}
-                  </PressableSurface>
+                  </Choice>
                 ))}
             </div>
           </section>
