@@ -6,6 +6,7 @@ export type Side = 'BUY' | 'SELL';
 
 /** As the records and the filters of the lists number them. */
 export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
+export type OrderStatus = (typeof OrderStatus)[keyof typeof OrderStatus];
 
 export interface SpotOrder {
   readonly id: string;
@@ -50,7 +51,7 @@ export function wantedAt({ volume, filled, frozen, pair }: SpotOrder, price: Dec
   return frozen.div(price).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_DOWN);
 }
 
-export function statusOf({ isOpen, volume, filled }: SpotOrder): number {
+export function statusOf({ isOpen, volume, filled }: SpotOrder): OrderStatus {
   if (isOpen) return filled.isZero() ? OrderStatus.open : OrderStatus.partlyFilled;
   return filled.isZero() || filled.lt(volume ?? 0) ? OrderStatus.cancelled : OrderStatus.filled;
 }

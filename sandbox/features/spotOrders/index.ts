@@ -1,7 +1,9 @@
+import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
+import { FUTURES_FEES } from '../futures/contracts';
 import { readOrderEntry } from './OrderEntry';
 import { openOrdersScenario } from './openOrdersScenario';
 import { fillRecord, openOrderList, orderRecord } from './orderRecords';
@@ -49,8 +51,8 @@ function timeField(body: Record<string, unknown>, name: string): number {
 }
 
 const listed = (call: SignedInCall, orders: readonly SpotOrder[]) => {
-  const language = String(call.headers.language ?? '').startsWith('zh') ? 'zh' : 'en';
-  return { orderList: pageOf(call, orders).map((order) => orderRecord(order, language)) };
+  const inWords = (text: ServerText) => inLanguage(call, text);
+  return { orderList: pageOf(call, orders).map((order) => orderRecord(order, inWords)) };
 };
 
 /** Finished orders, and open ones of which something has been filled. */
@@ -107,10 +109,10 @@ const routes: readonly Route[] = [
     originalSpotTaker: SPOT_FEES.taker,
     currencySpotMaker: SPOT_FEES.maker,
     originalSpotMaker: SPOT_FEES.maker,
-    currencyFuturesTaker: '0.0006',
-    originalFuturesTaker: '0.0006',
-    currencyFuturesMaker: '0.0002',
-    originalFuturesMaker: '0.0002',
+    currencyFuturesTaker: FUTURES_FEES.taker,
+    originalFuturesTaker: FUTURES_FEES.taker,
+    currencyFuturesMaker: FUTURES_FEES.maker,
+    originalFuturesMaker: FUTURES_FEES.maker,
     useFeeCoinOpen: 0,
     feeCoinRate: '0',
     platformCoin: '',

@@ -5,7 +5,7 @@ import type { ServerText } from '../../http/inLanguage';
 import { message, type Payload } from '../../streams/payload';
 import { OrderStatus, receivedCoin, type SpotFill, type SpotOrder, statusOf } from './SpotOrder';
 
-const STATUS_TEXTS: Readonly<Record<number, ServerText>> = {
+const STATUS_TEXTS: Readonly<Record<OrderStatus, ServerText>> = {
   [OrderStatus.open]: { en: 'Open', zh: '未成交' },
   [OrderStatus.filled]: { en: 'Filled', zh: '完全成交' },
   [OrderStatus.partlyFilled]: { en: 'Partially filled', zh: '部分成交' },
@@ -16,7 +16,7 @@ const averagePrice = ({ money, filled, pair }: SpotOrder) =>
   divideDecimals(money, filled).toFixed(pair.priceDecimals);
 
 /** An order as the lists give it. */
-export function orderRecord(order: SpotOrder, language: keyof ServerText) {
+export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => string) {
   const { id, pair, side, price, filled, money, time } = order;
   const status = statusOf(order);
   const volume = order.volume ?? filled;
@@ -36,7 +36,7 @@ export function orderRecord(order: SpotOrder, language: keyof ServerText) {
     totalPrice: money.toString(),
     time_long: time,
     status,
-    status_text: STATUS_TEXTS[status]?.[language] ?? '',
+    status_text: inWords(STATUS_TEXTS[status]),
   };
 }
 
@@ -115,7 +115,7 @@ export function openOrderList(orders: readonly SpotOrder[]): Payload {
     orderList: open.map((order) => {
       const { time_long, avg_price, deal_volume, status_text, ...shared } = orderRecord(
         order,
-        'en',
+        ({ en }) => en,
       );
       return {
         ...shared,
