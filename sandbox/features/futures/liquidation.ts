@@ -1,11 +1,9 @@
-import { Decimal } from '@/lib/decimal';
+import type { Decimal } from '@/lib/decimal';
 import { FUTURES_FEES, markPriceOf } from './contracts';
 import { type Desk, OrderKind, type Position } from './Desk';
 import { fill, finish } from './matching';
 import { closingEntry, newOrder } from './newOrder';
-import { liquidationPriceOf } from './risk';
-
-const ZERO = new Decimal(0);
+import { isCrossExhausted, liquidationPriceOf } from './risk';
 
 /** Takes over what can't hold itself any longer, at the price that was told for it. */
 export function liquidate(desk: Desk) {
@@ -18,15 +16,11 @@ export function liquidate(desk: Desk) {
   }
 }
 
-function isReached(desk: Desk, { contract, side, isCross }: Position, price: Decimal): boolean {
+function isReached(desk: Desk, position: Position, price: Decimal): boolean {
+  const { contract, side, isCross } = position;
+  if (isCross) return isCrossExhausted(desk, contract.quote);
   const mark = markPriceOf(contract, desk.now());
-  const sides = desk.positions.filter((one) => one.isCross && one.contract === contract);
-  const net = sides.reduce(
-    (sum, one) => (one.side === 'long' ? sum.plus(one.contracts) : sum.minus(one.contracts)),
-    ZERO,
-  );
-  const falls = isCross ? net.gte(0) : side === 'long';
-  return falls ? mark.lte(price) : mark.gte(price);
+  return side === 'long' ? mark.lte(price) : mark.gte(price);
 }
 
 /** Cross positions stand and fall together. */

@@ -120,6 +120,13 @@ test('cross positions fall together at the price that was told', async () => {
   expect(availableForOpen).toBe(walletBalance);
 });
 
+test('a long and a short of the same size hold each other', async () => {
+  await openAt(60_000, '3000');
+  await order({ type: 2, side: 'SELL', volume: '18000' });
+  for (const price of [40_000, 90_000]) day.price(price);
+  expect(await day.positions()).toHaveLength(2);
+});
+
 test('only what no position needs can be taken out', async () => {
   await openAt(60_000, '5000');
   const { server, desk } = day;

@@ -52,6 +52,10 @@ test.each([
         ],
       }),
     );
+  await day.order({ open: 'CLOSE', side: 'SELL', price: 62_000, volume: '40' });
+  await expect
+    .poll(() => ticks.position?.at(-1))
+    .toHaveProperty('allPositionList.0.canCloseVolume', form ? 50 : '50');
   await day.ask('order/close_all_position');
   await told('position', { side: 'BUY', contractConfig: { contractOtherName: 'BTCUSDT' } });
   expect(ticks.position?.at(-1)).not.toHaveProperty('allPositionList');

@@ -59,3 +59,10 @@ export const crossRatioOf = (desk: Desk, coin: string): Decimal =>
     accountNormal(coinAccountOf(desk, coin)),
     crossIn(desk, coin).map(markedAt(desk.now())),
   ) ?? ZERO;
+
+/** Whether the cross positions of a coin use up all that stands behind them. */
+export function isCrossExhausted(desk: Desk, coin: string): boolean {
+  const balance = accountNormal(coinAccountOf(desk, coin));
+  const left = crossBalanceBeside(balance, crossIn(desk, coin).map(markedAt(desk.now())));
+  return left?.lte(0) ?? false;
+}

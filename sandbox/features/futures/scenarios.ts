@@ -27,15 +27,15 @@ interface Holding {
 
 const HOLDINGS: readonly Holding[] = [
   { symbol: 'BTCUSDT', buys: true, value: 24_000, at: 0.985, isCross: false },
-  { symbol: 'ETHUSDT', buys: true, value: 9_000, at: 1.008, isCross: true },
-  { symbol: 'ETHUSDT', buys: false, value: 4_000, at: 1.012, isCross: true },
+  { symbol: 'ETHUSDT', buys: true, value: 24_000, at: 1.008, isCross: true },
+  { symbol: 'ETHUSDT', buys: false, value: 8_000, at: 1.012, isCross: true },
   { symbol: 'SOLUSDT', buys: true, value: 3_000, at: 0.97, isCross: false, isSeparate: true },
   { symbol: 'SOLUSDT', buys: true, value: 1_500, at: 1.01, isCross: false, isSeparate: true },
   { symbol: 'BTCUSDC', buys: false, value: 2_000, at: 1.004, isCross: true },
 ];
 
 const ONE = new Decimal(1);
-const FUNDS = { USDT: 12_000, USDC: 1_000 } as const;
+const FUNDS = { USDT: 6_000, USDC: 1_000 } as const;
 
 /** The first demo account, with nothing open and enough to trade with. */
 function clearDesk(exchange: Exchange): Desk {
@@ -47,6 +47,7 @@ function clearDesk(exchange: Exchange): Desk {
     endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
   }
   for (const position of [...desk.positions]) closeAtMarket(desk, position);
+  desk.isOneWay = false;
   for (const [coin, wanted] of Object.entries(FUNDS)) {
     const purse = { account, wallet: 'futures', coin } as const;
     const amount = new Decimal(wanted).minus(exchange.ledger.of(purse).free);

@@ -1,17 +1,26 @@
 import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import type { Desk, Position } from './Desk';
+import { closableOf } from './positions';
 import { tellOrders, tellPositions } from './pushes';
+import { targetsOf } from './targets';
 
 const SIDES: readonly Side[] = ['long', 'short'];
 
 /** A position as far as its followers need to hear of changes. */
-const trace = ({ contracts, margin, leverage, capitalFee }: Position) =>
-  [contracts, margin, leverage, capitalFee].join(' ');
+const trace = (desk: Desk, position: Position) =>
+  [
+    position.contracts,
+    position.margin,
+    position.leverage,
+    position.capitalFee,
+    closableOf(desk, position),
+    ...targetsOf(desk, position).map(({ id }) => id),
+  ].join(' ');
 
 /** Makes a change and tells the account's devices what is different afterwards. */
 export function withNews<Result>(desk: Desk, change: () => Result): Result {
-  const before = new Map(desk.positions.map((position) => [position, trace(position)]));
+  const before = new Map(desk.positions.map((position) => [position, trace(desk, position)]));
   const counts = ordersTrace(desk);
   try {
     return change();
@@ -19,7 +28,8 @@ export function withNews<Result>(desk: Desk, change: () => Result): Result {
     if (ordersTrace(desk) !== counts) tellOrders(desk);
     const all = new Set([...before.keys(), ...desk.positions]);
     const changed = [...all].filter(
-      (position) => !desk.positions.includes(position) || before.get(position) !== trace(position),
+      (position) =>
+        !desk.positions.includes(position) || before.get(position) !== trace(desk, position),
     );
     for (const contract of new Set(changed.map((position) => position.contract))) {
       tellPositions(desk, contract, endedSides(desk, contract, changed));

@@ -38,7 +38,7 @@ export const crossMarginRatio = (balance: Given, holdings: readonly MarkedHoldin
     ({ balance, keep, profit, reserve }) => ratio(keep, balance.plus(profit).minus(reserve)),
   );
 
-/** What stands behind the cross positions of one contract: W'. */
+/** What the cross positions of other contracts leave to those of one: W'. */
 export const crossBalanceBeside = (balance: Given, others: readonly MarkedHolding[]): Figure =>
   whenKnown(
     {
