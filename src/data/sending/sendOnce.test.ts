@@ -11,7 +11,7 @@ const PATH = '/spot/api/order/create';
 const ORDER = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
 
 let server: TestExchange;
-/** Under a name of its own, each test begins without the rest of the one before. */
+/** Under a name of its own, each test begins without the taps of the one before. */
 let key = '';
 
 beforeEach(async ({ task }) => {

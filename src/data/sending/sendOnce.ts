@@ -81,7 +81,6 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const turn = beginTurn(key);
   if (!turn) return null;
   const session = currentSession();
-  let hasLeft = false;
   const isTooLate = () => elapsed() - pause >= TOO_LATE;
   try {
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
@@ -91,11 +90,10 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (mayLeave && !(await mayLeave())) return null;
     if (!isCurrent(session)) return null;
     if (isTooLate()) return { kind: 'dropped' };
-    hasLeft = true;
     const outcome = await send(action, () => turn.enter('searching'));
     return isCurrent(session) ? outcome : null;
   } finally {
-    turn.end(hasLeft);
+    turn.end();
   }
 }
 

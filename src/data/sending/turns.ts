@@ -4,26 +4,33 @@ import { createStore } from 'zustand/vanilla';
 /** Waiting for further taps of a burst, on its way, or looked for after a lost answer. */
 export type SendingPhase = 'waiting' | 'sending' | 'searching';
 
-/** A burst of taps may outlast a quick answer: what is left of it begins nothing new. */
-const REST = 500;
+/** Taps closer together are one burst. It may outlast a quick answer, and then begins nothing new. */
+const BURST = 500;
 
 interface Turn {
   /** False once a later tap of the burst has taken over. */
   readonly isLatest: () => boolean;
   readonly enter: (phase: SendingPhase) => void;
-  readonly end: (hasLeft: boolean) => void;
+  readonly end: () => void;
 }
 
 /** By key. It outlives the views: a form that is drawn anew doesn't forget what is on its way. */
 const phases = createStore<Readonly<Record<string, SendingPhase | undefined>>>(() => ({}));
 const latest = new Map<string, symbol>();
-const endedAt = new Map<string, number>();
+const tappedAt = new Map<string, number>();
 
-/** Null while an earlier action under this key is on its way, or has only just ended. */
+function continuesBurst(key: string): boolean {
+  const now = performance.now();
+  const before = tappedAt.get(key);
+  tappedAt.set(key, now);
+  return before !== undefined && now - before < BURST;
+}
+
+/** Null for taps that begin nothing: an earlier one is on its way, or has just been dealt with. */
 export function beginTurn(key: string): Turn | null {
   const phase = phases.getState()[key];
-  const restedFor = performance.now() - (endedAt.get(key) ?? Number.NEGATIVE_INFINITY);
-  if ((phase && phase !== 'waiting') || restedFor < REST) return null;
+  const isSameBurst = continuesBurst(key);
+  if (phase ? phase !== 'waiting' : isSameBurst) return null;
   const turn = Symbol(key);
   const isLatest = () => latest.get(key) === turn;
   const enter = (next: SendingPhase | undefined) => phases.setState({ [key]: next });
@@ -32,10 +39,9 @@ export function beginTurn(key: string): Turn | null {
   return {
     isLatest,
     enter,
-    end(hasLeft) {
+    end() {
       if (!isLatest()) return;
       latest.delete(key);
-      if (hasLeft) endedAt.set(key, performance.now());
       enter(undefined);
     },
   };

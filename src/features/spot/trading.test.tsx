@@ -30,11 +30,12 @@ const history = orderHistoryList(usualHistoryFilter());
 function useTrading() {
   const form = useSpotOrderForm('vertical');
   useLiveSpotAccount();
+  const orders = useOpenSpotOrders();
   return {
     form,
     ...usePlaceSpotOrder(form),
-    ...useCancelOrders(),
-    orders: useOpenSpotOrders(),
+    ...useCancelOrders(orders ?? []),
+    orders,
     history: usePagedList(history).items,
     fills: usePagedList(fillList()).items,
   };
@@ -117,6 +118,18 @@ test('a market order is filled at once and comes into the history', async () => 
   await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
 });
 
+test('without the private stream open orders are asked for', async () => {
+  const { trading, act, enter } = await openTrading();
+  await exchange.begin('stream gap', { seconds: 60 });
+  await enter(60000, '0.01');
+  await act(() => void trading.current.place());
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+  await expect.poll(() => trading.current.orders).toHaveLength(1);
+  const [order] = trading.current.orders ?? [];
+  if (order) await trading.current.cancelOrder(order);
+  await expect.poll(() => trading.current.orders).toEqual([]);
+});
+
 test('an order beyond the balance leads to a transfer, or to a deposit', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.22');
@@ -126,6 +139,8 @@ test('an order beyond the balance leads to a transfer, or to a deposit', async (
   await sheet.getByRole('textbox').fill('3000.1');
   await expect.element(sheet.getByRole('button', { name: '确认' })).toBeDisabled();
   await sheet.getByRole('textbox').fill('1000');
+  // Its answer is lost: the record says that it has been made.
+  await exchange.begin('lost answers', { path: '/spot/api/contract/co_transfer' });
   await sheet.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => trading.current.form.available, LATER).toBe('13500.5');
   expect(trading.current.orders).toEqual([]);

@@ -16,9 +16,9 @@ export function OpenOrders() {
   const t = useText();
   const symbol = useSpotSymbol();
   const orders = useOpenSpotOrders();
-  const { cancelOrder, cancelAllOrders } = useCancelOrders();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
+  const { cancelOrder, cancelAllOrders } = useCancelOrders(shown ?? []);
   return (
     <>
       <div className="flex h-13 items-center justify-between gap-3">

@@ -8,6 +8,7 @@ import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useSteadyRows } from '@/ui-kit/hooks/useSteadyRows';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -39,9 +40,13 @@ async function noneLeft(symbol: string, since: number): Promise<boolean> {
   return data !== null && !data.some(isMeant);
 }
 
-/** Both say themselves what went wrong, and bring lists and balances up to date. */
-export function useCancelOrders() {
+/**
+ * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelOrders(orders)`. Both
+ * say themselves what went wrong, and bring lists and balances up to date.
+ */
+export function useCancelOrders(listed: readonly SpotOrder[]) {
   const reload = useReloadSpotAccount();
+  const isSteady = useSteadyRows(listed.map(({ id }) => id));
 
   async function send(
     path: string,
@@ -58,9 +63,11 @@ export function useCancelOrders() {
   }
 
   return {
-    cancelOrder: (order: SpotOrder) => {
+    cancelOrder: async (order: SpotOrder) => {
+      // The second tap of two is meant for the order before, which has just made room.
+      if (!isSteady(order.id)) return;
       const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
-      return send('/spot/api/order/cancel', body, async () => {
+      await send('/spot/api/order/cancel', body, async () => {
         const end = await endOf(order);
         if (end === FILLED) showToast(l10nTranslate('trade_filledBefore'));
         return end !== null;

@@ -14,7 +14,7 @@ export function OpenOrderRecords() {
   const t = useText();
   const [filter, setFilter] = useState(allOpenOrders);
   const list = usePagedList(openOrderList(filter));
-  const { cancelOrder, cancelAllOrders } = useCancelOrders();
+  const { cancelOrder, cancelAllOrders } = useCancelOrders(list.items);
   return (
     <div className="flex h-full flex-col">
       <div className="flex h-11 shrink-0 items-center gap-4 px-4">

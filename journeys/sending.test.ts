@@ -1,0 +1,90 @@
+import { kill } from 'node:process';
+import { setTimeout as wait } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const CREATE = '/spot/api/order/create';
+
+async function openTrading(): Promise<Phone> {
+  const phone = await openPhone('/login');
+  await signIn(phone);
+  await phone.page.waitForURL((url) => url.pathname === '/main');
+  await button(phone.page, '现货').tap();
+  await phone.page.getByRole('tab', { name: '当前委托 (0)' }).waitFor();
+  return phone;
+}
+
+async function enterOrder(page: Page, price: string, quantity: string) {
+  await page.getByRole('textbox', { name: '价格' }).fill(price);
+  await page.getByRole('textbox', { name: '数量' }).fill(quantity);
+}
+
+/** Nothing of the page runs meanwhile, as on a phone that is locked. */
+async function freeze(page: Page, milliseconds: number) {
+  const session = await page.context().browser()?.newBrowserCDPSession();
+  const processes = await session?.send('SystemInfo.getProcessInfo');
+  const renderers = processes?.processInfo.filter(({ type }) => type === 'renderer') ?? [];
+  for (const { id } of renderers) kill(id, 'SIGSTOP');
+  await wait(milliseconds);
+  for (const { id } of renderers) kill(id, 'SIGCONT');
+  expect(renderers.length).toBeGreaterThan(0);
+}
+
+const ordersOf = ({ exchange }: Phone) => exchange.spotOrders.ordersOf('10000001');
+
+test('a phone that is locked after the tap orders nothing on waking, and says so', async () => {
+  const phone = await openTrading();
+  const { page } = phone;
+  await enterOrder(page, '50000', '0.01');
+  await button(page, '买入 BTC').tap();
+  await freeze(page, 4000);
+  await dialog(page, '未提交').waitFor();
+  expect(ordersOf(phone)).toHaveLength(0);
+  await button(page, '知道了').tap();
+  expect(await page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('0.01');
+  await button(page, '买入 BTC').tap();
+  await page.getByText('下单成功').waitFor();
+  expect(ordersOf(phone)).toHaveLength(1);
+});
+
+test('an order that a slow gateway lets through late is found, and sent once', async () => {
+  const phone = await openTrading();
+  const { page, begin } = phone;
+  begin('slow gateway', { path: CREATE, seconds: 8 });
+  await enterOrder(page, '50000', '0.01');
+  await button(page, '买入 BTC').tap();
+  await page.getByText('网络不稳定，正在确认结果…').waitFor();
+  expect(ordersOf(phone)).toHaveLength(0);
+  await page.getByText('下单成功').waitFor();
+  expect(ordersOf(phone)).toHaveLength(1);
+});
+
+test('two quick taps on “cancel” take back one order', async () => {
+  const phone = await openTrading();
+  const { page } = phone;
+  for (const price of ['50000', '50001', '50002']) {
+    await enterOrder(page, price, '0.01');
+    await button(page, '买入 BTC').tap();
+    await expect.poll(() => ordersOf(phone).some((one) => String(one.price) === price)).toBe(true);
+    await page.getByText('下单成功').waitFor();
+    await expect.poll(() => page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('');
+  }
+  // In the page itself: a busy machine would draw the taps apart.
+  await button(page, '撤单')
+    .first()
+    .evaluate(async (cancel) => {
+      cancel.scrollIntoView({ block: 'center' });
+      const { x, y, width, height } = cancel.getBoundingClientRect();
+      for (let tap = 0; tap < 4; tap++) {
+        const hit = document.elementFromPoint(x + width / 2, y + height / 2);
+        hit?.closest('button')?.click();
+        await new Promise((resolve) => setTimeout(resolve, 100));
+      }
+    });
+  await page.getByRole('tab', { name: '当前委托 (2)' }).waitFor();
+  await wait(1000);
+  expect(ordersOf(phone).filter(({ isOpen }) => isOpen)).toHaveLength(2);
+});
