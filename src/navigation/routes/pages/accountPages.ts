@@ -2,6 +2,9 @@ import { flag, integer, optional } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
+/** Who types a code or a password is left in peace. */
+const secret = { undisturbed: true };
+
 /** Profile, settings, security, identity verification and invitations. */
 export const accountPages = {
   '/personal': page({}),
@@ -15,7 +18,7 @@ export const accountPages = {
   '/personalAbout': page({}),
   '/personalFeedback': page({ signIn: true }),
   '/personalFeedbackIssueDetails': page({ needs: { ticket: handed('feedbackTicket') } }),
-  '/deactivateAccount': page({}),
+  '/deactivateAccount': page(secret),
 
   '/settings': page({}),
   '/themes': page({}),
@@ -38,30 +41,33 @@ export const accountPages = {
   '/securityHome': page({ signIn: true }),
   '/securityAppLock': page({}),
   '/securityAppLockSelectTime': page({}),
-  '/securityGesturePwdSet': page({}),
+  '/securityGesturePwdSet': page(secret),
   '/securityAppLockVerify': page({
     transition: 'slideUp',
     undisturbed: true,
     staysOnTop: true,
   }),
   '/googleVerification': page({}),
-  '/googleVerificationBind': page({}),
-  '/googleVerificationBindUpdate': page({ takes: { isChange: optional(flag, true) } }),
-  '/googleVerificationClose': page({}),
-  '/googleVerificationChange': page({ needs: { binding: handed('authenticatorBinding') } }),
+  '/googleVerificationBind': page(secret),
+  '/googleVerificationBindUpdate': page({ ...secret, takes: { isChange: optional(flag, true) } }),
+  '/googleVerificationClose': page(secret),
+  '/googleVerificationChange': page({
+    ...secret,
+    needs: { binding: handed('authenticatorBinding') },
+  }),
   '/accountActivity': page({}),
   '/phoneVerification': page({}),
-  '/phoneVerificationBind': page({}),
-  '/phoneVerificationUpdate': page({}),
-  '/phoneVerificationClose': page({}),
+  '/phoneVerificationBind': page(secret),
+  '/phoneVerificationUpdate': page(secret),
+  '/phoneVerificationClose': page(secret),
   '/emailVerification': page({}),
-  '/emailVerificationBind': page({}),
-  '/emailVerificationUpdate': page({}),
+  '/emailVerificationBind': page(secret),
+  '/emailVerificationUpdate': page(secret),
   '/securityWithdrawalHome': page({}),
   '/securityWithdrawalSetting': page({}),
-  '/passwordUpdateScreen': page({}),
-  '/antiFishingCodeSetting': page({}),
-  '/antiFishingCodeUpdate': page({}),
+  '/passwordUpdateScreen': page(secret),
+  '/antiFishingCodeSetting': page(secret),
+  '/antiFishingCodeUpdate': page(secret),
   '/passkeyHomeScreen': page({ signIn: true, takes: { needToVerify: optional(flag, false) } }),
   '/thirdBind': page({ signIn: true }),
 };
