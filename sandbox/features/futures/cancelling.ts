@@ -2,9 +2,10 @@ import { badParameter, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { contractIn } from './contracts';
-import { type Desk, deskOf, TriggerStatus } from './Desk';
+import { type Desk, deskOf } from './Desk';
 import { finish } from './matching';
 import { isGiven, textOrNumber } from './readOrder';
+import { TriggerStatus } from './TriggerOrder';
 import { endTrigger, Memo } from './targets';
 import { withNews } from './telling';
 

@@ -3,8 +3,9 @@ import { fundingPayment, nextFundingTime } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import { FUNDING_HOURS, fundingOf } from '../../markets/funding';
 import { exchangeState } from '../state';
-import type { Desk, Position } from './Desk';
+import type { Desk } from './Desk';
 import { availableOf, book, holdingOf } from './money';
+import type { Position } from './Position';
 
 const ZERO = new Decimal(0);
 

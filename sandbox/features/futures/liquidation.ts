@@ -1,8 +1,10 @@
 import type { Decimal } from '@/lib/decimal';
 import { FUTURES_FEES, markPriceOf } from './contracts';
-import { type Desk, OrderKind, type Position } from './Desk';
+import type { Desk } from './Desk';
+import { OrderKind } from './FuturesOrder';
 import { fill, finish } from './matching';
 import { closingEntry, newOrder } from './newOrder';
+import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
 
 /** Takes over what can't hold itself any longer, at the price that was told for it. */

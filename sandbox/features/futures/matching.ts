@@ -4,17 +4,10 @@ import type { Instrument } from '../../markets/Instrument';
 import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
 import { exchangeState } from '../state';
 import { FUTURES_FEES, lastPriceOf } from './contracts';
-import {
-  type Desk,
-  type FuturesOrder,
-  newNumber,
-  OrderKind,
-  opposite,
-  type Position,
-  remainingOf,
-  sideOf,
-} from './Desk';
+import { type Desk, newNumber } from './Desk';
+import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { isOverdrawn, sumOf } from './money';
+import { opposite, type Position, sideOf } from './Position';
 import { closePart, openPart, type Trade } from './positions';
 import { attachTargets, endTargetsOf } from './targets';
 

@@ -12,7 +12,9 @@ import { totalOf } from '../../ledger/Ledger';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { markPriceOf, multiplierOf, termsOf } from './contracts';
-import type { Desk, FuturesOrder, Position } from './Desk';
+import type { Desk } from './Desk';
+import type { FuturesOrder } from './FuturesOrder';
+import type { Position } from './Position';
 
 const ZERO = new Decimal(0);
 

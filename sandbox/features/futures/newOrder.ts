@@ -1,14 +1,8 @@
 import { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../markets/Instrument';
-import {
-  type AttachedTargets,
-  type Desk,
-  type FuturesOrder,
-  type Manner,
-  newOrderId,
-  type OrderKind,
-  type Position,
-} from './Desk';
+import { type Desk, newOrderId } from './Desk';
+import type { AttachedTargets, FuturesOrder, OrderKind } from './FuturesOrder';
+import type { Manner, Position } from './Position';
 
 const ZERO = new Decimal(0);
 

@@ -3,7 +3,8 @@ import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { FUTURES_FEES } from './contracts';
-import { type FuturesOrder, type Manner, OrderKind, OrderStatus, remainingOf } from './Desk';
+import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
+import type { Manner } from './Position';
 
 export const text = (value: Decimal | null | undefined) => value?.toString() ?? '0';
 

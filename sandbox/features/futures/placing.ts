@@ -3,10 +3,12 @@ import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import type { Instrument } from '../../markets/Instrument';
 import { ceilingsOf, lastPriceOf, multiplierOf } from './contracts';
-import { type Desk, type FuturesOrder, opposite, remainingOf, sideOf } from './Desk';
+import type { Desk } from './Desk';
+import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
 import { availableOf, marginAt, sumOf } from './money';
 import { newOrder, type OrderEntry } from './newOrder';
+import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
 
 const ZERO = new Decimal(0);

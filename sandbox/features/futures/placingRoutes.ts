@@ -3,18 +3,12 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { DAY } from '../../markets/PricePath';
 import { lastPriceOf } from './contracts';
-import {
-  type Desk,
-  deskOf,
-  newOrderId,
-  TriggerKind,
-  type TriggerOrder,
-  TriggerStatus,
-} from './Desk';
+import { type Desk, deskOf, newOrderId } from './Desk';
 import { availableOf, marginAt } from './money';
 import type { OrderEntry } from './newOrder';
 import { place } from './placing';
 import { readOrder } from './readOrder';
+import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 import { withNews } from './telling';
 
 export function createOrder({ exchange, account, body }: SignedInCall) {

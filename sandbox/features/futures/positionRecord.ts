@@ -10,9 +10,10 @@ import {
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { FUTURES_FEES, MAX_FEE_RATE, markPriceOf } from './contracts';
-import type { Desk, Position } from './Desk';
+import type { Desk } from './Desk';
 import { availableOf, holdingOf, profitOf } from './money';
 import { contractNames, mannerCodes, shareText, text } from './orderRecord';
+import type { Position } from './Position';
 import { closableOf } from './positions';
 import { liquidationPriceOf, marginRatioOf } from './risk';
 import { isAbove, targetsOf } from './targets';

@@ -2,8 +2,10 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import { multiplierOf } from './contracts';
-import { type Desk, type FuturesOrder, newNumber, type Position, sideOf } from './Desk';
+import { type Desk, newNumber } from './Desk';
+import type { FuturesOrder } from './FuturesOrder';
 import { availableOf, book, holdingOf, marginAt } from './money';
+import { type Position, sideOf } from './Position';
 
 const ZERO = new Decimal(0);
 /** Quotients that don't end are cut where no balance can show it. */

@@ -4,8 +4,10 @@ import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import { contractLimits } from '../marketInfo/futuresInfo';
 import { contractIn, lastPriceOf } from './contracts';
-import { type AttachedTargets, type Desk, OrderKind, sideOf, type Target } from './Desk';
+import type { Desk } from './Desk';
+import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
 import type { OrderEntry } from './newOrder';
+import { sideOf } from './Position';
 
 type Body = Record<string, unknown>;
 

@@ -11,8 +11,9 @@ import {
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { markPriceOf } from './contracts';
-import type { Desk, Position } from './Desk';
+import type { Desk } from './Desk';
 import { coinAccountOf, holdingOf, isIn } from './money';
+import type { Position } from './Position';
 
 const ZERO = new Decimal(0);
 

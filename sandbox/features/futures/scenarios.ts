@@ -4,13 +4,15 @@ import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';
 import { contractId } from '../marketInfo/futuresInfo';
 import { FUTURES_FEES, lastPriceOf } from './contracts';
-import { type Desk, deskOf, OrderKind, TriggerKind, TriggerStatus } from './Desk';
+import { type Desk, deskOf } from './Desk';
+import { OrderKind } from './FuturesOrder';
 import { fill, finish, meet } from './matching';
 import { newOrder } from './newOrder';
 import { place } from './placing';
 import { plan } from './placingRoutes';
 import { closeAtMarket } from './positionRoutes';
 import { priceScenarios } from './priceRun';
+import { TriggerKind, TriggerStatus } from './TriggerOrder';
 import { addTarget, endTrigger, Memo } from './targets';
 import { withNews } from './telling';
 

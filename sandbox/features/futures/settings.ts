@@ -5,8 +5,9 @@ import type { SignedInCall } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
 import { ceilingsOf, contractIn, FUTURES_FEES, ladderOf } from './contracts';
-import { type ContractSettings, type Desk, deskOf, type Position } from './Desk';
+import { type ContractSettings, type Desk, deskOf } from './Desk';
 import { availableOf, marginAt, sumOf } from './money';
+import type { Position } from './Position';
 import { SettingEvent, tellSetting } from './pushes';
 import { withNews } from './telling';
 

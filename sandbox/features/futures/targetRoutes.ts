@@ -4,8 +4,10 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
 import { contractIn, lastPriceOf, markPriceOf } from './contracts';
-import { type Desk, deskOf, type Position, TriggerKind } from './Desk';
+import { type Desk, deskOf } from './Desk';
+import type { Position } from './Position';
 import { flagField, isGiven, priceField, textOrNumber } from './readOrder';
+import { TriggerKind } from './TriggerOrder';
 import { addTarget, isAbove, type NewTarget } from './targets';
 import { withNews } from './telling';
 

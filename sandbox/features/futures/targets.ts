@@ -1,17 +1,9 @@
 import type { Decimal } from '@/lib/decimal';
 import { DAY } from '../../markets/PricePath';
-import {
-  type Desk,
-  type FuturesOrder,
-  newOrderId,
-  OrderKind,
-  type Position,
-  type Target,
-  type Trail,
-  TriggerKind,
-  type TriggerOrder,
-  TriggerStatus,
-} from './Desk';
+import { type Desk, newOrderId } from './Desk';
+import { type FuturesOrder, OrderKind, type Target } from './FuturesOrder';
+import type { Position } from './Position';
+import { type Trail, TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
 /** Why a trigger order has ended, as the records number it. */
 export const Memo = { byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;

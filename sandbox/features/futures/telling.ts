@@ -1,6 +1,7 @@
 import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
-import type { Desk, Position } from './Desk';
+import type { Desk } from './Desk';
+import type { Position } from './Position';
 import { closableOf } from './positions';
 import { tellOrders, tellPositions } from './pushes';
 import { targetsOf } from './targets';

@@ -1,6 +1,7 @@
 import type { JsonObject } from '@bufbuild/protobuf';
-import { OrderKind, type TriggerOrder } from './Desk';
+import { OrderKind } from './FuturesOrder';
 import { contractNames, mannerCodes, sideCodes, text } from './orderRecord';
+import type { TriggerOrder } from './TriggerOrder';
 
 /** A planned order or a target as the lists and the stream give it. */
 export function triggerRecord(order: TriggerOrder): JsonObject {

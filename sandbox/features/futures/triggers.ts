@@ -1,9 +1,11 @@
 import { maxDecimal, minDecimal } from '@/lib/decimal';
 import { Refusal } from '../../http/route';
 import { lastPriceOf, markPriceOf } from './contracts';
-import { type Desk, type Position, type TriggerOrder, TriggerStatus } from './Desk';
+import type { Desk } from './Desk';
+import type { Position } from './Position';
 import { place } from './placing';
 import { closableOf } from './positions';
+import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
 import { endTrigger, isAbove, Memo } from './targets';
 
 /** Fires what the price has reached and ends what is too old. Answers what has changed. */
