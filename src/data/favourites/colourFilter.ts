@@ -1,6 +1,7 @@
+import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { MarketType } from '@/data/markets';
-import type { Favourite } from './lists/Favourite';
+import type { Favourite } from './lists/changes';
 
 export const NO_FILTER: Readonly<Record<MarketType, number>> = { spot: 0, future: 0 };
 
@@ -17,3 +18,6 @@ export function forgetUnusedFilter(market: MarketType, favourites: readonly Favo
   if (chosen > 0 && favourites.every(({ group }) => group !== chosen))
     chooseColourFilter(market, 0);
 }
+
+export const useColourFilter = (market: MarketType): number =>
+  useStore(colourFilter, (groups) => groups[market]);

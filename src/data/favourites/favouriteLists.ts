@@ -1,12 +1,14 @@
 import { onlineManager } from '@tanstack/react-query';
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
+import { integer, lenientDictionary } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
+import { storedChoice } from '@/platform/storage';
 import { onSignedIn, type SignedInSession } from '@/session';
 import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
+import type { Favourite } from './lists/changes';
 import { FavouriteList, type ListState } from './lists/FavouriteList';
 import { futuresServer } from './lists/futuresServer';
-import { rememberedFavourites, rememberFavourites } from './lists/remembered';
 import { spotServer } from './lists/spotServer';
 
 /** Guests have no favourites. */
@@ -27,6 +29,23 @@ export const favouriteList = (market: MarketType): FavouriteList | null => lists
 /** Answers whether the list has come. */
 export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
   (await lists?.[market].reload()) ?? true;
+
+/** Colour groups by symbol, in the order of the list; each account has its own. */
+const remember = (key: string) =>
+  storedChoice<Readonly<Record<string, number>>>(key, lenientDictionary(integer), {});
+
+const remembered = {
+  spot: remember('spot_optional_color_cache'),
+  future: remember('futures_optional_color_cache'),
+};
+
+const rememberedFavourites = (market: MarketType): Favourite[] =>
+  Object.entries(remembered[market].get()).map(([symbol, group]) => ({ market, symbol, group }));
+
+const rememberFavourites = (market: MarketType, favourites: readonly Favourite[]) =>
+  remembered[market].set(
+    Object.fromEntries(favourites.map(({ symbol, group }) => [symbol, group])),
+  );
 
 const listOf = (market: MarketType, session: SignedInSession) =>
   new FavouriteList({

@@ -4,10 +4,13 @@ export {
   chooseFavouriteGroup,
   toggleFavourite,
 } from './changeFavourites';
-export { chooseColourFilter } from './colourFilter';
+export { chooseColourFilter, useColourFilter } from './colourFilter';
+export {
+  type ColourGroup,
+  useColourGroups,
+  useGroupColour,
+  useRenameColourGroup,
+} from './colourGroups';
 export { reloadFavourites, startFavourites } from './favouriteLists';
-export type { ColourGroup } from './groups/ColourGroup';
-export { useColourGroups, useGroupColour, useRenameColourGroup } from './groups/useColourGroups';
-export type { Favourite } from './lists/Favourite';
-export { useColourFilter } from './useColourFilter';
+export type { Favourite } from './lists/changes';
 export { useFavourite, useFavouriteList, useFavourites } from './useFavourites';

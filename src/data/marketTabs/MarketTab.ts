@@ -1,78 +1,56 @@
 import { integer, orElse, type Reader, record } from '@/lib/read';
-import { code, plainText, records, wholeNumber } from './lenientReaders';
+import { code, plainText, records, wholeNumber } from './readers';
 
-/** What stands above the list of a TradFi tab; 1 stands for yes. */
-export interface TradfiBoardConfig {
-  readonly statusEnabled: number;
-  readonly showBreadth: number;
-  readonly showTurnover: number;
-  readonly gainersEnabled: number;
-  /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME" */
-  readonly gainersRule: string;
-  readonly gainersCount: number;
-  /** "ALL", or the id of the tab below whose symbols are ranked. */
-  readonly gainersSource: string;
-  readonly showSpark: number;
-  readonly gainersTitle: string;
-  readonly preOpenTip: string;
-}
-
-/** A tab of the market screen as the exchange has set it up, with the tabs below it. */
-export interface MarketTab {
-  readonly id: number;
-  readonly title: string;
-  readonly dataType: string;
-  readonly ruleType: string;
-  readonly scope: string;
-  readonly quoteCoin: string;
-  /** 0 for all, null for as many as on the tab above. */
-  readonly showCount: number | null;
-  readonly sort: number;
-  /** 1 for the tab that is shown first. */
-  readonly isDefault: number;
-  readonly fixedType: string;
-  readonly tradfiCategory: string;
-  readonly loginTip: string;
-  readonly emptyTip: string;
-  readonly tradfiConfig: TradfiBoardConfig | null;
-  readonly children: readonly MarketTab[];
-}
-
-const readBoardConfig = record<TradfiBoardConfig>({
+const readBoardConfig = record({
   statusEnabled: wholeNumber,
   showBreadth: wholeNumber,
   showTurnover: wholeNumber,
   gainersEnabled: wholeNumber,
+  /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME" */
   gainersRule: code,
   gainersCount: wholeNumber,
+  /** "ALL", or the id of the tab below whose symbols are ranked. */
   gainersSource: code,
   showSpark: wholeNumber,
   gainersTitle: plainText,
   preOpenTip: plainText,
 });
 
-const readFields = record<MarketTab>({
+/** What stands above the list of a TradFi tab; 1 stands for yes. */
+export type TradfiBoardConfig = ReturnType<typeof readBoardConfig>;
+
+const readFields = record({
   id: wholeNumber,
   title: plainText,
   dataType: code,
   ruleType: code,
   scope: code,
   quoteCoin: code,
+  /** 0 for all, null for as many as on the tab above. */
   showCount: orElse(integer, null),
   sort: wholeNumber,
+  /** 1 for the tab that is shown first. */
   isDefault: wholeNumber,
   fixedType: code,
   tradfiCategory: code,
   loginTip: plainText,
   emptyTip: plainText,
   tradfiConfig: orElse(readBoardConfig, null),
-  children: (value) => readTabs(value),
 });
 
+/** A tab of the market screen as the exchange has set it up, with the tabs below it. */
+export interface MarketTab extends ReturnType<typeof readFields> {
+  readonly children: readonly MarketTab[];
+}
+
 const readTab: Reader<MarketTab> = (value) => {
-  const tab = readFields(value);
-  const isMisspelt = tab.fixedType === 'TRADFI' && tab.title.toLowerCase() === 'tradefi';
-  return isMisspelt ? { ...tab, title: 'TradFi' } : tab;
+  const fields = readFields(value);
+  const isMisspelt = fields.fixedType === 'TRADFI' && fields.title.toLowerCase() === 'tradefi';
+  return {
+    ...fields,
+    title: isMisspelt ? 'TradFi' : fields.title,
+    children: readTabs((value as { children?: unknown }).children),
+  };
 };
 
 /** Tabs with one number between them would be one place: the first of them counts. */

@@ -1,21 +1,5 @@
 import { type Reader, record } from '@/lib/read';
-import { code, plainText, wholeNumber } from './lenientReaders';
-
-/** How the stock market stands; times are in milliseconds, or null. */
-export interface TradfiBanner {
-  /** "OPEN", "PRE_OPEN" or "CLOSED" */
-  readonly status: string;
-  readonly statusText: string;
-  readonly closedReason: string;
-  readonly nextOpenTime: number | null;
-  readonly nextCloseTime: number | null;
-  readonly dataTime: number | null;
-  /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE" */
-  readonly dataMode: string;
-  readonly upCount: number;
-  readonly downCount: number;
-  readonly totalTurnover: string;
-}
+import { code, plainText, wholeNumber } from './readers';
 
 const WITHOUT_ZONE = /T[\d:.]+$/;
 
@@ -29,15 +13,20 @@ const time: Reader<number | null> = (value) => {
   return Number.isNaN(milliseconds) ? null : milliseconds;
 };
 
-export const readTradfiBanner = record<TradfiBanner>({
+export const readTradfiBanner = record({
+  /** "OPEN", "PRE_OPEN" or "CLOSED" */
   status: code,
   statusText: plainText,
   closedReason: code,
   nextOpenTime: time,
   nextCloseTime: time,
   dataTime: time,
+  /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE" */
   dataMode: code,
   upCount: wholeNumber,
   downCount: wholeNumber,
   totalTurnover: plainText,
 });
+
+/** How the stock market stands; times are in milliseconds, or null. */
+export type TradfiBanner = ReturnType<typeof readTradfiBanner>;

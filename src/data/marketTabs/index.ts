@@ -1,5 +1,5 @@
 export type { MarketTab, TradfiBoardConfig } from './MarketTab';
-export { tradfiBannerQuery } from './queries';
+export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
   isTradfiList,
   isWatchlist,
@@ -10,5 +10,4 @@ export {
 } from './TabList';
 export type { TradfiBanner } from './TradfiBanner';
 export { itemKey, type TabItem } from './tabItems';
-export { useMarketTabs } from './useMarketTabs';
 export { type TabListState, useTabList } from './useTabList';

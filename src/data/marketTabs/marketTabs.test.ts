@@ -1,12 +1,11 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { readTabs } from './MarketTab';
+import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { withRussianTitles } from './russianTitles';
 import { tabListOf } from './TabList';
-import { readTabSymbols } from './TabSymbols';
 import { readTradfiBanner } from './TradfiBanner';
-import { splitTabSymbols, type TabItem } from './tabItems';
+import { readTabSymbols, splitTabSymbols, type TabItem } from './tabItems';
 
 const [tradfi, crypto] = readTabs([
   {
@@ -25,7 +24,7 @@ const [tradfi, crypto] = readTabs([
     scope: 'SPOT',
     showCount: 3,
     children: [
-      { id: 21, title: 'Stocks', ruleType: 'LOSERS' },
+      { id: 21, title: 'Stocks', ruleType: ' losers ' },
       { id: 22, showCount: 0 },
     ],
   },

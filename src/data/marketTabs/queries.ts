@@ -1,11 +1,10 @@
-import { queryOptions } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
-import { dataOrThrow, get } from '@/net/http';
-import type { LocaleTag } from '@/texts';
-import { readTabs } from './MarketTab';
-import { withRussianTitles } from './russianTitles';
-import { readTabSymbols } from './TabSymbols';
+import { dataOrThrow, get, untilLoaded } from '@/net/http';
+import { type LocaleTag, useAppLocale } from '@/texts';
+import { type MarketTab, readTabs } from './MarketTab';
 import { readTradfiBanner } from './TradfiBanner';
+import { readTabSymbols } from './tabItems';
 
 const FRESH_TIME = 60_000;
 
@@ -23,6 +22,9 @@ export const marketTabsQuery = (locale: LocaleTag) =>
     ...rememberedQuery(`market_index_tabs_${locale}`, readTabs, () => fetchTabs(locale)),
     staleTime: FRESH_TIME,
   });
+
+/** The tabs of the market screen, each with those below it. */
+export const useMarketTabs = () => useQuery({ ...marketTabsQuery(useAppLocale()), ...untilLoaded });
 
 export const tabSymbolsQuery = (tabId: number) =>
   queryOptions({
@@ -48,3 +50,24 @@ export const tradfiBannerQuery = (tabId: number) =>
       ),
     staleTime: FRESH_TIME,
   });
+
+const TABS: Record<string, string> = {
+  tradfi: 'Традиционные финансы',
+  crypto: 'Криптовалюты',
+};
+const TRADFI_TABS: Record<string, string> = { stocks: 'Акции', indices: 'Индексы' };
+
+const translate = (tab: MarketTab, titles: Record<string, string>): MarketTab => ({
+  ...tab,
+  title: titles[tab.title.trim().toLowerCase()] ?? tab.title,
+});
+
+/** The exchange sends these titles in English to Russian readers. */
+export const withRussianTitles = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
+  tabs.map((tab) => ({
+    ...translate(tab, TABS),
+    children:
+      tab.fixedType === 'TRADFI'
+        ? tab.children.map((child) => translate(child, TRADFI_TABS))
+        : tab.children,
+  }));

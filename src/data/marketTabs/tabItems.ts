@@ -1,6 +1,27 @@
 import { type Listed, type MarketSymbol, marketTypeOf } from '@/data/markets';
+import { record } from '@/lib/read';
+import { code, plainText, records, wholeNumber } from './readers';
 import { isRuleList, marketsOf, type TabList } from './TabList';
-import type { TabSymbol, TabSymbols } from './TabSymbols';
+
+const readSymbol = record({
+  symbol: (value) => code(value).replaceAll('-', ''),
+  /** "SPOT", "FUTURES", or empty for the tab's own market. */
+  marketType: code,
+  badge: plainText,
+  sort: wholeNumber,
+  displayName: plainText,
+});
+
+/** A symbol that the exchange has put on a tab. */
+type TabSymbol = ReturnType<typeof readSymbol>;
+
+export const readTabSymbols = record({
+  pinnedSymbolList: records(readSymbol),
+  excludedSymbolList: records(readSymbol),
+  symbolList: records(readSymbol),
+});
+
+type TabSymbols = ReturnType<typeof readTabSymbols>;
 
 /** One row of a tab. It never changes: prices are read by the row itself. */
 export interface TabItem extends Listed {

@@ -1,5 +1,13 @@
 import type { MarketType } from '@/data/markets';
-import { type Favourite, FIRST_GROUP } from './Favourite';
+
+export interface Favourite {
+  readonly market: MarketType;
+  readonly symbol: string;
+  /** The colour group, 1 to 5. */
+  readonly group: number;
+}
+
+export const FIRST_GROUP = 1;
 
 /** What a user does to a list. It can be applied to any state of it, so also to what another device left. */
 export type Change =

@@ -1,8 +1,8 @@
 import { loadedSymbols } from '@/data/markets';
 import { anything, text } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
-import { type Favourite, FIRST_GROUP } from './Favourite';
-import type { FavouriteServer } from './FavouriteServer';
+import { type Favourite, FIRST_GROUP } from './changes';
+import type { FavouriteServer } from './FavouriteList';
 
 /** The list is one text, "12=1,7=3": the contracts' numbers with their groups. */
 export function futuresServer(session: RequestSession): FavouriteServer {

@@ -1,15 +1,14 @@
 import { findSymbol, splitSymbolName } from '@/data/markets';
-import { anything, integer, list, optional, orElse, record, textForm } from '@/lib/read';
+import { anything, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
-import type { Change } from './changes';
-import { type Favourite, FIRST_GROUP } from './Favourite';
-import type { FavouriteServer } from './FavouriteServer';
+import { type Change, type Favourite, FIRST_GROUP } from './changes';
+import type { FavouriteServer } from './FavouriteList';
 
 const readEntry = record({
   symbol: optional(textForm, ''),
   colorType: orElse(integer, FIRST_GROUP),
 });
-const readFavourites = record({ symbols: orElse(list(readEntry), []) });
+const readFavourites = record({ symbols: optional(lenientList(readEntry), []) });
 
 /** BTC/USDT */
 function pairName(symbol: string): string {

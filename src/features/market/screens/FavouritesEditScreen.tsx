@@ -3,6 +3,7 @@ import { arrangeFavourites, useFavourites } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
 import { push, usePage } from '@/navigation';
 import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -15,7 +16,7 @@ import { FavouriteEditor } from '../favourites/FavouriteEditor';
 
 const MARKETS = ['future', 'spot'] as const;
 
-/** Nothing is saved before the user says that they are done. */
+/** Nothing is saved before the user says that they are done; the page stays until it is. */
 export function FavouritesEditScreen() {
   const t = useText();
   const { close } = usePage();
@@ -26,13 +27,12 @@ export function FavouritesEditScreen() {
     const draft = drafts[one];
     return draft ? newest(draft, saved[one]) : saved[one];
   };
-  const save = async (one: MarketType) => {
-    const isSaved = await arrangeFavourites(one, shown(one));
-    if (!isSaved) showToast(t('common_networkError'), 'warning');
-  };
-  const finish = () => {
-    for (const one of MARKETS) if (drafts[one]) void save(one);
-    close();
+  const finish = async () => {
+    const changed = MARKETS.filter((one) => drafts[one]);
+    const saving = changed.map((one) => arrangeFavourites(one, shown(one)));
+    const areSaved = await whileLoading(Promise.all(saving));
+    if (areSaved.every(Boolean)) close();
+    else showToast(t('market_favouritesNotSaved'), 'warning');
   };
   return (
     <PageFrame

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { colourOf, FIRST_GROUPS, readGroups } from './ColourGroup';
+import { colourOf, FIRST_GROUPS, readGroups } from './colourGroups';
 
 test('groups are read whatever their keys look like; group 0 is none', () => {
   expect(

@@ -5,7 +5,7 @@ import { renderHook } from 'vitest-browser-react';
 import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { useColourGroups, useRenameColourGroup } from '..';
+import { useColourGroups, useRenameColourGroup } from '.';
 
 test('a group keeps its new name, unless the exchange refuses it', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});

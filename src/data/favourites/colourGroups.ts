@@ -1,0 +1,126 @@
+import { queryOptions, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import type { MarketType } from '@/data/markets';
+import {
+  anything,
+  integer,
+  lenientList,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  textForm,
+} from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import { storedChoice } from '@/platform/storage';
+import { useIsSignedIn } from '@/session';
+
+/** The stars of one colour, under the exchange's own names. */
+export interface ColourGroup {
+  /** Missing in the groups that every user begins with. */
+  readonly id: string | null;
+  /** 1 to 5 */
+  readonly colorType: number;
+  /** The user may change it; it can be empty. */
+  readonly customName: string;
+  readonly cssValue: string;
+}
+
+const YELLOW = '#FFCC00';
+
+const firstGroup = (colorType: number, customName: string, cssValue: string): ColourGroup => ({
+  id: null,
+  colorType,
+  customName,
+  cssValue,
+});
+
+export const FIRST_GROUPS: readonly ColourGroup[] = [
+  firstGroup(1, 'Yellow', YELLOW),
+  firstGroup(2, 'Orange', '#FF7B01'),
+  firstGroup(3, 'Purple', '#B43AFE'),
+  firstGroup(4, 'Green', '#73D107'),
+  firstGroup(5, 'Blue', '#00A8FF'),
+];
+
+const readFields = record({
+  id: optional(textForm),
+  colorType: orElse(integer, 0),
+  cssValue: optional(textForm, ''),
+});
+
+/** The exchange spells the name's key in several ways. */
+const readGroup: Reader<ColourGroup> = (value) => {
+  const fields = readFields(value);
+  const [, name] =
+    Object.entries(value as object).find(([key]) => key.toLowerCase() === 'customname') ?? [];
+  return { ...fields, customName: optional(textForm, '')(name).trim() };
+};
+
+/** Group 0 is none. */
+export const readGroups: Reader<readonly ColourGroup[]> = (value) =>
+  lenientList(readGroup)(value).filter(({ colorType }) => colorType !== 0);
+
+/** As CSS writes it: there the opacity comes last, with the exchange first. */
+export function colourOf(groups: readonly ColourGroup[], colorType: number): string {
+  const { cssValue = '' } = groups.find((one) => one.colorType === colorType) ?? groups[0] ?? {};
+  const digits = cssValue.replace('#', '');
+  if (!/^([\da-f]{2})?[\da-f]{6}$/i.test(digits)) return YELLOW;
+  return `#${digits.slice(-6)}${digits.slice(0, -6)}`;
+}
+
+const remember = (key: string) => storedChoice(key, readGroups, FIRST_GROUPS);
+
+const SOURCES = {
+  spot: { path: '/spot/api/optional', remembered: remember('spot_color_type_config_cache') },
+  future: { path: '/futures/api', remembered: remember('futures_color_type_config_cache') },
+};
+
+const readAnswer = record({ list: orElse(readGroups, []) });
+
+/** Until the exchange has answered, and when it has no groups, those of the last time hold. */
+const colourGroupsQuery = (market: MarketType) => {
+  const { path, remembered } = SOURCES[market];
+  return queryOptions({
+    queryKey: ['favourites', 'colourGroups', market],
+    async queryFn() {
+      const answer = await post(`${path}/list_colorType`, { body: {}, read: readAnswer });
+      const { list } = dataOrThrow(answer);
+      if (list.length === 0) return remembered.get();
+      remembered.set(list);
+      return list;
+    },
+    staleTime: 10 * 60_000,
+    initialData: () => remembered.get(),
+    initialDataUpdatedAt: 0,
+  });
+};
+
+export const useColourGroups = (market: MarketType): readonly ColourGroup[] =>
+  useQuery({ ...colourGroupsQuery(market), enabled: useIsSignedIn() }).data;
+
+/** The colour of a star, as CSS writes it. */
+export const useGroupColour = (market: MarketType, colorType: number): string =>
+  colourOf(useColourGroups(market), colorType);
+
+/** Gives a group another name: `rename.mutate({ colorType: 3, customName })`. */
+export function useRenameColourGroup(market: MarketType) {
+  const queryClient = useQueryClient();
+  const { path, remembered } = SOURCES[market];
+  const { queryKey } = colourGroupsQuery(market);
+  return useMutation({
+    async mutationFn({ colorType, customName }: Pick<ColourGroup, 'colorType' | 'customName'>) {
+      const groups = queryClient.getQueryData(queryKey) ?? remembered.get();
+      const id = groups.find((group) => group.colorType === colorType)?.id ?? null;
+      const body = { colorType: String(colorType), customName, id };
+      dataOrThrow(await post(`${path}/update_colorType`, { body, read: anything }), null);
+    },
+    onSuccess(_answer, { colorType, customName }) {
+      const groups = queryClient.getQueryData(queryKey) ?? remembered.get();
+      const renamed = groups.map((group) =>
+        group.colorType === colorType ? { ...group, customName } : group,
+      );
+      queryClient.setQueryData(queryKey, renamed);
+      remembered.set(renamed);
+    },
+  });
+}
