@@ -187,6 +187,21 @@ test('a guest who turns back from signing in stays where he was', async () => {
   await heading('Tab 0').toBeVisible();
 });
 
+test('a guest gets where a link leads, also after a reload of the sign-in page', async () => {
+  const { close } = await openPages(
+    '/dwTransferScreen?fromAccount=spot&toAccount=future&coin=usdt',
+  );
+  await heading('Sign in').toBeVisible();
+  await close();
+  await openPages();
+  await heading('Sign in').toBeVisible();
+  await address().toBe('/login');
+  session.isSignedIn = true;
+  returnToPageBefore('/login');
+  await address().toMatch('/dwTransferScreen?fromAccount=spot');
+  expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'future' });
+});
+
 test('a reload brings the pages back, except one whose arguments may not be kept', async () => {
   const { close } = await openPages('/main');
   push('/coinKline/future', { symbol: 'ETHUSDT' });
@@ -209,6 +224,8 @@ test.for([
   ['/kycHome', 'Sign in', 1],
   ['/main/3/0', 'Tab 3', 0],
   ['/resetNewPassword', 'Tab 0', 0],
+  ['/buyCryptoPayScreen?url=x', 'Tab 0', 0],
+  ['/coinKline/spot?symbol=Call%20us%20now', 'Chart', 1],
   ['/nowhere', '页面不存在', 1],
   ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
 ] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {

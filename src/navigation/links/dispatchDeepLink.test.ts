@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buildConfig, installConfig } from '@/platform/config';
+import { pop } from '../navigate';
 import { provideToNavigation } from '../ports';
 import { openPage } from '../stack/Page';
 import { pageStack, stackedPages, topPage } from '../stack/pageStack';
@@ -65,6 +66,15 @@ test('a link for users asks a guest to sign in, once', () => {
     dispatchDeepLink(link);
   }
   expect(stackedPages().map((page) => page.path)).toEqual([MAIN, '/login']);
+});
+
+test('a guest who has signed in gets what the link asked for', async () => {
+  user.isSignedIn = false;
+  dispatchDeepLink('main/asset?symbol=btc');
+  expect(topPage()?.path).toBe('/login');
+  user.isSignedIn = true;
+  pop();
+  await expect.poll(() => topPage()?.args).toMatchObject({ pageIndex: 4, symbol: 'BTC' });
 });
 
 test('the earn link opens the earn tab of the assets', () => {

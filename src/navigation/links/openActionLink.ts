@@ -1,6 +1,6 @@
 import { checkFuturesAccountOpen } from '../checkFuturesAccountOpen';
 import { type MainTab, mainLocation, mainTabs } from '../mainTabs';
-import { go, popUntilOrPush, push, pushUnlessCurrent } from '../navigate';
+import { currentLocation, go, popUntilOrPush, push, pushUnlessCurrent } from '../navigate';
 import { ports } from '../ports';
 import { activityPageUrl } from './webAddresses';
 
@@ -17,9 +17,10 @@ type Open = (link: ActionLink) => void;
 const openMain = (tab: MainTab, { query }: ActionLink) =>
   go(mainLocation(tab), { symbol: query.get('symbol'), side: query.get('side') });
 
-function withSignIn(open: () => void) {
+/** A guest signs in first, and goes on from there. */
+async function withSignIn(open: () => void) {
+  if (!ports().isSignedIn() && currentLocation() !== '/login') await push('/login');
   if (ports().isSignedIn()) open();
-  else pushUnlessCurrent('/login');
 }
 
 function asGuest(location: '/login' | '/authRegisterScreen') {
@@ -39,9 +40,10 @@ function openEarnAssets(link: ActionLink) {
   ports().selectAssetsTab('earn');
 }
 
-function openCopyTrading() {
-  if (checkFuturesAccountOpen()) push('/futuresCopyTradingMainScreen');
-}
+const openCopyTrading = () =>
+  withSignIn(() => {
+    if (checkFuturesAccountOpen()) push('/futuresCopyTradingMainScreen');
+  });
 
 const is = (word: string) => (text: string) => text === word.toLowerCase();
 const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());

@@ -1,14 +1,6 @@
 import { ReadError, type Reader, text } from '@/lib/read';
 import type { PageRecord } from './PageRecords';
 
-export const oneOf =
-  <const T extends string>(...choices: readonly T[]): Reader<T> =>
-  (value) => {
-    const choice = choices.find((known) => known === value);
-    if (choice === undefined) throw new ReadError(choices.join(' or '), value);
-    return choice;
-  };
-
 /** A record or function of a feature. It only ever comes from another page, whose types are checked. */
 export const handed =
   <Name extends string>(_name: Name): Reader<PageRecord<Name>> =>
@@ -20,3 +12,12 @@ export const handed =
   };
 
 export const upperCaseText: Reader<string> = (value) => text(value).toUpperCase();
+
+/**
+ * The name of a coin or of a symbol, "" where there is none. Links bring them, and pages show them
+ * in large letters: a sentence is no name.
+ */
+export const codeName: Reader<string> = (value) => {
+  const name = typeof value === 'string' ? value.toUpperCase() : '';
+  return /^[\p{L}\p{N}._-]{1,24}$/u.test(name) ? name : '';
+};

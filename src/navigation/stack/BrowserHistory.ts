@@ -22,7 +22,11 @@ function visitsOf(state: unknown): readonly Visit[] | null {
   }
 }
 
-const visitOf = (page: Page): Visit => ({ visit: page.visit, place: page });
+/** After a reload of the sign-in page, the guest still gets where they were going. */
+const visitOf = (page: Page): Visit => ({
+  visit: page.visit,
+  place: page.continueTo?.place ?? page,
+});
 
 const TRAVEL_MS = 1_000;
 
@@ -85,7 +89,8 @@ export class BrowserHistory {
       .slice(0, this.position)
       .map(({ visit, place }) => ({ visit, address: addressOf(place) }));
     try {
-      history[method]({ pages }, '', location.origin + (pages.at(-1)?.address ?? '/'));
+      const shown = stackedPages()[this.position - 1];
+      history[method]({ pages }, '', location.origin + (shown ? addressOf(shown) : '/'));
     } catch (error) {
       log.warning(`The browser refused an address: ${errorText(error)}`);
     }

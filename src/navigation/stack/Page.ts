@@ -56,11 +56,11 @@ const plainMatch = (path: '/login' | '/error') => ({ path, row: routeTable[path]
 function findPage(place: Place, result: PageResult, visit?: string): Page {
   const match = matchRoute(place.location);
   if (!match) throw new Error(`No page has the location ${place.location}`);
-  if (match.row.signIn && !ports().isSignedIn()) {
-    const signIn = { location: '/login' };
-    return makePage(plainMatch('/login'), signIn, createResult(), undefined, { place, result });
-  }
-  return makePage(match, place, result, visit);
+  // Before a guest is asked to sign in for it: a page that can't be shown isn't worth that.
+  const page = makePage(match, place, result, visit);
+  if (!match.row.signIn || ports().isSignedIn()) return page;
+  const signIn = { location: '/login' };
+  return makePage(plainMatch('/login'), signIn, createResult(), visit, { place, result });
 }
 
 /** A page can always be opened: where something is wrong with it, the error page says so. */

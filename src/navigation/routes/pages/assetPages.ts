@@ -1,11 +1,11 @@
-import { flag, integer, optional, orElse, text, textForm } from '@/lib/read';
+import { flag, integer, oneOf, optional, orElse, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
-import { handed, oneOf } from '../readers';
+import { codeName, handed } from '../readers';
 
 const accountKind = oneOf('earn', 'spot', 'future');
 const withdrawalKind = oneOf('chain', 'internalTransfer');
-const coinFilter = { selectCoin: optional(text) };
-const coinDetails = { signIn: true, needs: { symbol: text }, inAddress: true };
+const coinFilter = { selectCoin: codeName };
+const coinDetails = { signIn: true, needs: { symbol: codeName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
@@ -16,11 +16,11 @@ export const assetPages = {
     },
     inAddress: true,
   }),
-  '/depositHome': page({ signIn: true, takes: { coin: optional(text, '') }, inAddress: true }),
+  '/depositHome': page({ signIn: true, takes: { coin: codeName }, inAddress: true }),
   '/depositTabScreen': page({
     signIn: true,
     takes: {
-      coin: optional(text),
+      coin: codeName,
       initialType: optional(oneOf('onChain', 'internalTransfer')),
       loadAddress: orElse(flag, true),
     },
@@ -86,7 +86,7 @@ export const assetPages = {
   }),
   '/dwTransferScreen': page({
     signIn: true,
-    needs: { fromAccount: accountKind, toAccount: accountKind, coin: text },
+    needs: { fromAccount: accountKind, toAccount: accountKind, coin: codeName },
     inAddress: true,
   }),
 

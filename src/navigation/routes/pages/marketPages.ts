@@ -1,6 +1,6 @@
-import { optional, orElse, text } from '@/lib/read';
+import { oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { handed, oneOf, upperCaseText } from '../readers';
+import { codeName, handed, upperCaseText } from '../readers';
 
 const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
@@ -14,8 +14,8 @@ export const marketPages = {
   '/coinKline/:symbolType': page({
     params: { symbolType: symbolMarket },
     takes: {
-      symbol: optional(upperCaseText, ''),
-      quote: optional(text, ''),
+      symbol: codeName,
+      quote: codeName,
       tag: optional(text, ''),
     },
     inAddress: true,
@@ -40,7 +40,7 @@ export const marketPages = {
   }),
 
   '/futuresCalculatorScreen': page({
-    takes: { coin: optional(text, 'USDT') },
+    takes: { coin: (value: unknown) => codeName(value) || 'USDT' },
     inAddress: true,
   }),
   '/futuresInformationScreen': page({}),

@@ -1,6 +1,5 @@
-import { flag, optional, orElse, type Reader, record, text } from '@/lib/read';
+import { flag, oneOf, optional, orElse, type Reader, record, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { oneOf } from '../readers';
 
 export interface LoginPrefill {
   readonly accountType: 'email' | 'mobile';
@@ -22,42 +21,49 @@ const usablePrefill: Reader<LoginPrefill | null> = (value) => {
   return account[account.accountType] ? account : null;
 };
 
+/** Who types an account or a password is left in peace. */
+const undisturbed = true;
+
 const thirdAuthType = oneOf('google', 'telegram', 'apple');
 
 export const signInPages = {
   '/login': page({
     transition: 'slideUp',
-    undisturbed: true,
+    undisturbed,
     takes: { autoOpenRegister: orElse(flag, false), loginPrefill: orElse(usablePrefill, null) },
   }),
   '/resetPassword': page({
+    undisturbed,
     takes: {
       prefillAccount: optional(text, ''),
       accountType: optional(oneOf('email', 'mobile')),
       countryCode: optional(text, ''),
     },
   }),
-  '/resetNewPassword': page({ needs: { token: text } }),
+  '/resetNewPassword': page({ undisturbed, needs: { token: text } }),
   '/scanLogin': page({
-    undisturbed: true,
+    undisturbed,
     takes: {
       qrcodeId: optional(text, ''),
       ipAddress: optional(text, ''),
       equipment: optional(text, ''),
     },
   }),
-  '/authLoginPasswordScreen': page({}),
-  '/authRegisterScreen': page({ takes: { canBackLogin: orElse(flag, true) } }),
-  '/authLoginThirdScreen': page({ needs: { pendingToken: text, thirdAuthType } }),
-  '/authRegisterThirdScreen': page({ needs: { pendingToken: text, thirdAuthType } }),
+  '/authLoginPasswordScreen': page({ undisturbed }),
+  '/authRegisterScreen': page({ undisturbed, takes: { canBackLogin: orElse(flag, true) } }),
+  '/authLoginThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
+  '/authRegisterThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
   '/authEmailRegisterThirdScreen': page({
+    undisturbed,
     needs: { pendingToken: text, email: text, thirdAuthType },
   }),
   '/authThirdBindScreen': page({
+    undisturbed,
     needs: { pendingToken: text, thirdAuthType },
     takes: { email: optional(text) },
   }),
   '/authTelegramLoginHtmlScreen': page({
+    undisturbed,
     needs: { title: text, botId: text, redirectUrl: text, origin: text },
   }),
 };

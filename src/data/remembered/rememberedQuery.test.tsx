@@ -1,0 +1,29 @@
+import { useQuery } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { text } from '@/lib/read';
+import { installScreens } from '@/navigation';
+import { openPages } from '@/navigation/testing/openPages';
+import { keepAnswer, keptAnswer, resetKvStore } from '@/platform/storage';
+import { AccountView } from '@/session';
+import { rememberedQuery } from '.';
+
+const ask = vi.fn(async () => 'mended');
+const query = { queryKey: ['about'], ...rememberedQuery('about', text, ask) };
+
+function About() {
+  const { data = '…' } = useQuery({ ...query, staleTime: 60_000 });
+  if (data === 'broken') throw new Error('a page that fails over an answer');
+  return <h1>{data}</h1>;
+}
+
+test('an answer that a page fails over is forgotten, and asked for again', async () => {
+  await resetKvStore();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await keepAnswer('about', 'broken');
+  installScreens({ '/personalAbout': async () => About });
+  await openPages('/personalAbout', { wrapper: AccountView });
+  await page.getByRole('button', { name: '重试' }).click();
+  await expect.element(page.getByRole('heading', { name: 'mended' })).toBeVisible();
+  expect(keptAnswer('about', text)).toBe('mended');
+});
