@@ -1,12 +1,20 @@
-import { decimalText, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  decimalText,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 
 /** One spot order, open or finished. Prices and quantities are decimal texts. */
 export interface SpotOrder {
   readonly id: string;
   /** Without a separator: BTCUSDT. */
   readonly symbol: string;
-  /** "BUY" or "SELL". */
-  readonly side: string;
+  readonly side: 'BUY' | 'SELL';
   /** 1 for a limit order; others follow the market. */
   readonly type: number | null;
   readonly price: string | null;
@@ -31,7 +39,7 @@ const words = optional(text);
 const readFields = record({
   id: textForm,
   symbol: textForm,
-  side: text,
+  side: oneOf('BUY', 'SELL'),
   type: optional(wholeNumber),
   price: amount,
   volume: amount,

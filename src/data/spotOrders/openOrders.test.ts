@@ -15,6 +15,11 @@ test.each([
     { orderList: [sent('a'), sent('b')], open: sent('c') },
     ['c', 'a', 'b'],
   ],
+  [
+    'a list with an order that can’t be read',
+    { orderList: [sent('a'), sent('b', { side: 'SIDEWAYS' })] },
+    ['a'],
+  ],
   ['a new order', { open: sent('c') }, ['c', 'a', 'b']],
   ['a changed order', { open: sent('b') }, ['a', 'b']],
   ['a finished order', { done }, ['a']],

@@ -1,5 +1,5 @@
 import { deepEquals } from '@/lib/deepEquals';
-import { anything, list, optional, orElse, record, textForm } from '@/lib/read';
+import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
 import { LiveStore, spotPrivateStream, useLiveValue } from '@/net/streams';
 import { currentSession, isCurrent, onSignedIn } from '@/session';
 import { allOpenOrders, fetchOpenOrders } from './orderLists';
@@ -8,6 +8,8 @@ import { readSpotOrder, type SpotOrder } from './SpotOrder';
 /** A match names the order and what has been filled of it altogether. */
 const readTrade = record({ id: textForm, volume: textForm });
 const readDone = record({ order: record({ id: textForm }) });
+
+const readOrders = lenientList(readSpotOrder);
 
 const readPush = record({
   orderList: orElse(list(anything), null),
@@ -20,7 +22,7 @@ const readPush = record({
 export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): readonly SpotOrder[] {
   const { orderList, open, trade, done } = readPush(tick);
   if (!orderList && !open && !trade && !done) return [];
-  let merged = orderList ? orderList.filter(Boolean).map(readSpotOrder) : orders;
+  let merged = orderList ? readOrders(orderList.filter(Boolean)) : orders;
   if (open) {
     merged = merged.some(({ id }) => id === open.id)
       ? merged.map((order) => (order.id === open.id ? open : order))
@@ -69,8 +71,8 @@ async function allPages(): Promise<SpotOrder[] | null> {
   for (let page = 1; ; page++) {
     const { data } = await fetchOpenOrders(allOpenOrders, page, { size: MOST });
     if (!data) return null;
-    orders.push(...data);
-    if (data.length < MOST) return orders;
+    orders.push(...data.items);
+    if (data.sent < MOST) return orders;
   }
 }
 

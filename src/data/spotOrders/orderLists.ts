@@ -1,6 +1,6 @@
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { pagedQuery } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
-import { list, optional, type Reader, record } from '@/lib/read';
+import { anything, lenientList, list, optional, type Reader, record } from '@/lib/read';
 import { type ApiResult, dataOrThrow, post } from '@/net/http';
 import { readSpotFill } from './SpotFill';
 import { readSpotOrder } from './SpotOrder';
@@ -55,22 +55,32 @@ const SIZE = 20;
 /** Where all lists of orders and fills lie in the cache. */
 export const SPOT_ORDER_LISTS = 'spotOrders';
 
+interface RecordPage<Item> {
+  readonly items: readonly Item[];
+  /** With those that couldn't be read: a full page has others behind it. */
+  readonly sent: number;
+}
+
+const NONE = { items: [], sent: 0 };
+
 /** Asks for a page of the list at `path`; the filter goes into the request. */
 function pageRequest<Item, Filter>(
   path: string,
   read: Reader<Item>,
   sentFilter: (filter: Filter) => object,
 ) {
-  const readPage = record({ orderList: optional(list(optional(read)), []) });
-  return async (
+  const readPage = (value: unknown) => {
+    const { orderList } = record({ orderList: optional(list(anything), []) })(value);
+    const items = lenientList(optional(read))(orderList).filter((item) => item !== null);
+    return { items, sent: orderList.length };
+  };
+  return (
     filter: Filter,
     page: number,
     { signal, size = SIZE }: { signal?: AbortSignal; size?: number } = {},
-  ): Promise<ApiResult<Item[]>> => {
+  ): Promise<ApiResult<RecordPage<Item>>> => {
     const body = { page, pageSize: size, ...sentFilter(filter) };
-    const result = await post(path, { body, read: readPage, signal });
-    const items = result.data?.orderList.filter((item) => item !== null);
-    return { ...result, data: items ?? null };
+    return post(path, { body, read: readPage, signal });
   };
 }
 
@@ -86,8 +96,8 @@ const pages = <Item extends { readonly id: string }, Filter>(
     firstPage: 1,
     idOf: (item: Item) => item.id,
     async load(page, signal) {
-      const items = dataOrThrow(await fetchPage(filter, page, { signal }), []);
-      return numberedPage(items, { page, size: SIZE });
+      const { items, sent } = dataOrThrow(await fetchPage(filter, page, { signal }), NONE);
+      return { items, nextPage: sent >= SIZE ? page + 1 : null };
     },
   });
 

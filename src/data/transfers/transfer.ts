@@ -1,7 +1,15 @@
 import type { Action } from '@/data/sending';
 import { formatDate } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { anything, decimalText, integer, list, optional, record, textForm } from '@/lib/read';
+import {
+  anything,
+  decimalText,
+  integer,
+  lenientList,
+  optional,
+  record,
+  textForm,
+} from '@/lib/read';
 import { dataOrThrow, post, serverNowMs } from '@/net/http';
 
 /** The exchange's names of the user's accounts: "wallet" is spot, "contract" futures. */
@@ -19,7 +27,7 @@ const DAY = 24 * 60 * 60 * 1000;
 
 const readRecords = record({
   records: optional(
-    list(
+    lenientList(
       record({
         id: textForm,
         /** What leaves the spot account has a minus sign. */

@@ -34,19 +34,21 @@ export interface CoinBalance {
   readonly innerTransferFee: string;
 }
 
-const amount = optional(text, '0');
+/** What can't be read hides the coin: it is not taken for nothing. */
+const amount = optional(decimalText, '0');
+const worth = optional(text, '0');
 const limit = optional(decimalText, '0');
 const number = optional(integer, 0);
 
 const readFields = record({
-  coinName: optional(text, ''),
+  coinName: text,
   fullName: optional(text, ''),
   allBalance: amount,
   total_balance: amount,
   normal_balance: amount,
   lock_balance: amount,
-  btcValuatin: amount,
-  usdtValuatin: amount,
+  btcValuatin: worth,
+  usdtValuatin: worth,
   avgCost: optional(decimalText),
   isFiat: number,
   sort: number,

@@ -1,4 +1,4 @@
-import { decimalText, list, optional, orElse, record, text, textForm } from '@/lib/read';
+import { decimalText, lenientList, optional, orElse, record, text, textForm } from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
 export interface FuturesAccount {
@@ -58,7 +58,7 @@ const readFuturesAccount = record<FuturesAccount>({
 });
 
 export const readFuturesAssets = record<FuturesAssets>({
-  accountList: optional(list(readFuturesAccount), []),
+  accountList: optional(lenientList(readFuturesAccount), []),
   totalBalance: optional(textForm, '0'),
   totalBalanceUsdt: optional(textForm, ''),
   totalBalanceUsdc: optional(textForm, ''),

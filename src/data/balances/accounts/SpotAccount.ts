@@ -1,4 +1,12 @@
-import { decimalText, dictionary, optional, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  decimalText,
+  lenientDictionary,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
@@ -14,7 +22,7 @@ export interface SpotAccount {
   readonly todayProfitRate: string;
 }
 
-const readBalances = dictionary(readCoinBalance);
+const readBalances = lenientDictionary(readCoinBalance);
 
 /** Money of countries comes among the coins, but can't be held here. */
 const readCoins: Reader<SpotAccount['allCoinMap']> = (value) =>

@@ -7,7 +7,11 @@ import { readSpotAccount } from './SpotAccount';
 
 test('an account that leaves things out has nothing there', () => {
   const { allCoinMap, ...account } = readSpotAccount({
-    allCoinMap: { BTC: { coinName: 'BTC' }, EUR: { coinName: 'EUR', isFiat: 1 } },
+    allCoinMap: {
+      BTC: { coinName: 'BTC' },
+      EUR: { coinName: 'EUR', isFiat: 1 },
+      XRP: { coinName: 'XRP', normal_balance: 'many' },
+    },
   });
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', withdrawMin: '0', avgCost: null });

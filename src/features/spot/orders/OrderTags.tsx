@@ -4,7 +4,7 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 
 export const isSale = (side: string) => side === 'SELL';
 
-export function SideTag({ side }: Pick<SpotOrder, 'side'>) {
+export function SideTag({ side }: { readonly side: string }) {
   const t = useText();
   return (
     <Tag tone={isSale(side) ? 'fall' : 'rise'}>{t(isSale(side) ? 'trade_sell' : 'trade_buy')}</Tag>

@@ -30,14 +30,14 @@ async function endOf({ id, symbol, ctime }: SpotOrder): Promise<number | null> {
   const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
   const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
   const { data } = await fetchOrderHistory(filter, 1);
-  const status = data?.find((order) => order.id === id)?.status;
+  const status = data?.items.find((order) => order.id === id)?.status;
   return status === FILLED || status === CANCELLED ? status : null;
 }
 
 async function noneLeft(symbol: string, since: number): Promise<boolean> {
   const { data } = await fetchOpenOrders({ type: 'all', side: 'all' }, 1, { size: MOST });
   const isMeant = (order: SpotOrder) => order.ctime < since && (!symbol || order.symbol === symbol);
-  return data !== null && !data.some(isMeant);
+  return data !== null && !data.items.some(isMeant);
 }
 
 /**

@@ -31,7 +31,7 @@ export async function findOrder(request: OrderRequest, since: number): Promise<s
     fetchOrderHistory({ ...filter, ...time, symbol: request.symbol, status: 'all' }, 1),
   ]);
   return lists
-    .flatMap(({ data }) => data ?? [])
+    .flatMap(({ data }) => data?.items ?? [])
     .filter((order) => order.ctime >= since && marksOfOrder(order) === marksOfRequest(request))
     .map(({ id }) => id);
 }
