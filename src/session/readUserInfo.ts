@@ -1,11 +1,14 @@
-import { flag, integer, optional, ReadError, type Reader, record, textForm } from '@/lib/read';
+import { flag, integer, orElse, ReadError, type Reader, record, textForm } from '@/lib/read';
 
 type Fields = Record<string, Reader<unknown>>;
 type RecordOf<F extends Fields> = { readonly [K in keyof F]: ReturnType<F[K]> | null };
 
-/** Any of the members may be missing, as the exchange fills only those that apply to the user. */
+/**
+ * Any of the members may be missing, as the exchange fills only those that apply to the user. One that
+ * can't be read counts as missing too: it must not lock its user out.
+ */
 function partial<F extends Fields>(fields: F): Reader<RecordOf<F>> {
-  const members = Object.entries(fields).map(([name, read]) => [name, optional(read)]);
+  const members = Object.entries(fields).map(([name, read]) => [name, orElse(read, null)]);
   return record(Object.fromEntries(members));
 }
 

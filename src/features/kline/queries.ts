@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { findSymbol, type Listed } from '@/data/markets';
-import { integer, list, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
+import { integer, lenientList, optional, type Reader, record, text, textForm } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { TradeMark } from '@/ui-kit/chart';
 
@@ -9,8 +9,7 @@ const MOST = 100;
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
 /** A record without a time or a side marks nothing. */
-const readOrders = <T>(read: Reader<T>) =>
-  record({ orderList: optional(list(orElse<T | null>(read, null)), []) });
+const readOrders = <T>(read: Reader<T>) => record({ orderList: optional(lenientList(read), []) });
 
 const readSpotFills = readOrders(
   record({
@@ -28,7 +27,6 @@ async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
   );
   return orderList
-    .filter((fill) => fill !== null)
     .filter(({ baseCoin, quoteCoin }) => baseCoin + quoteCoin === symbol)
     .map(({ ctime, trendSide, id }) => ({ time: ctime, side: sideOf(trendSide), id }));
 }
@@ -52,7 +50,6 @@ async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
     await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
   );
   return orderList
-    .filter((order) => order !== null)
     .filter(({ status }) => !WITHOUT_TRADE.includes(status ?? 0))
     .map(({ ctime, side, orderId }) => ({ time: ctime, side: sideOf(side), id: orderId }));
 }

@@ -1,4 +1,4 @@
-import { integer, list, orElse, ReadError, type Reader, record, text } from '@/lib/read';
+import { integer, lenientList, orElse, ReadError, type Reader, record, text } from '@/lib/read';
 
 /** Labels of letters, digits and inner hyphens, the last one of two letters or more: no scheme, port or path. */
 const HOST_NAME = /^(?:[a-zA-Z0-9](?:[a-zA-Z0-9-]*[a-zA-Z0-9])?\.)+[a-zA-Z]{2,}$/;
@@ -15,11 +15,9 @@ const checkTime: Reader<number> = (value) => {
   throw new ReadError('15 to 300 seconds', value);
 };
 
-const entry = record({ url: hostName });
-
 const answer = record({
   check_time: orElse<number | null>(checkTime, null),
-  BASE_URL: orElse(list(orElse<{ url: string } | null>(entry, null)), []),
+  BASE_URL: orElse(lenientList(record({ url: hostName })), []),
 });
 
 export interface DomainList {
@@ -31,5 +29,5 @@ export interface DomainList {
 /** The list is not signed and leads requests elsewhere, so whatever isn't a plain host name is left out. */
 export function readDomainList(body: unknown): DomainList {
   const { check_time, BASE_URL } = answer(body);
-  return { checkTime: check_time, domains: BASE_URL.flatMap((taken) => taken?.url ?? []) };
+  return { checkTime: check_time, domains: BASE_URL.map(({ url }) => url) };
 }

@@ -1,4 +1,14 @@
-import { flag, integer, list, optional, orElse, type Reader, record, text } from '@/lib/read';
+import {
+  flag,
+  integer,
+  lenientList,
+  list,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+} from '@/lib/read';
 import type { PasskeyCreation, PasskeyRequest } from '@/platform/passkeys';
 
 /** Without it the ceremony can't begin; support asks for these words. */
@@ -10,10 +20,7 @@ const required =
   };
 
 /** Entries of a kind that isn't known here are passed over. */
-const known =
-  <T extends object>(read: Reader<T>): Reader<T[]> =>
-  (value) =>
-    orElse(list(orElse<T | null>(read, null)), [])(value).filter((item) => item !== null);
+const known = <T extends object>(read: Reader<T>): Reader<T[]> => orElse(lenientList(read), []);
 
 const credentials = known(
   record({

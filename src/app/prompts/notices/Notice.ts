@@ -1,4 +1,4 @@
-import { integer, list, optional, record, text } from '@/lib/read';
+import { integer, lenientList, optional, record, text } from '@/lib/read';
 
 const readNotice = record({
   id: optional(integer),
@@ -10,7 +10,7 @@ const readNotice = record({
 
 export type Notice = ReturnType<typeof readNotice>;
 
-export const readNotices = record({ records: list(readNotice) });
+export const readNotices = record({ records: lenientList(readNotice) });
 
 /** A notice that has been changed counts as a new one. */
 export const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { anything, integer, list, optional, record, text } from '@/lib/read';
+import { anything, integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { SecurityProof } from '@/views/verification';
 
@@ -12,7 +12,7 @@ const readPasskey = record({
 
 export type Passkey = ReturnType<typeof readPasskey>;
 
-const readList = record({ list: optional(list(readPasskey), []) });
+const readList = record({ list: optional(lenientList(readPasskey), []) });
 
 export const passkeysQuery = queryOptions({
   queryKey: ['passkeys'],
