@@ -1,0 +1,21 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import { Exchange } from './Exchange';
+import { HOUR, MINUTE } from './markets/PricePath';
+
+const START = Date.UTC(2026, 4, 20, 12, 30);
+
+afterEach(() => vi.restoreAllMocks());
+
+it('passes every full hour while it is moved on, whatever fails on the way', () => {
+  const failed = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const exchange = new Exchange({ now: () => START });
+  const seen: string[] = [];
+  vi.spyOn(exchange.spotOrders, 'match').mockImplementation(() => {
+    seen.push(new Date(exchange.now()).toISOString().slice(11, 16));
+    throw new Error('one order is broken');
+  });
+  exchange.clock.after(HOUR, () => seen.push('done'));
+  exchange.clock.moveOn(2 * HOUR + 15 * MINUTE);
+  expect(seen).toEqual(['13:00', 'done', '14:00', '14:45']);
+  return vi.waitFor(() => expect(failed).toHaveBeenCalledTimes(3));
+});
