@@ -1,0 +1,119 @@
+import type { MarketSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { Holding, Side } from '@/lib/futures';
+import {
+  decimalText,
+  integer,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+
+export type MarginMode = 'cross' | 'isolated';
+/** Whether a new order adds to the position of its side or opens one of its own. */
+export type PositionSplitMode = 'merged' | 'separate';
+
+/** An open position, under the exchange's own names; amounts are decimal texts, null when not known. */
+export interface FuturesPosition {
+  readonly id: string;
+  readonly contractId: number;
+  /** The contract without a separator: BTCUSDT. */
+  readonly symbol: string;
+  readonly marginCoin: string;
+  /** "BUY" for a long position. */
+  readonly orderSide: 'BUY' | 'SELL';
+  readonly positionType: MarginMode;
+  readonly mergeSplitMode: PositionSplitMode;
+  readonly leverageLevel: number;
+  /** In contracts. */
+  readonly positionVolume: string;
+  readonly canCloseVolume: string | null;
+  readonly openAvgPrice: string;
+  /** The mark price when it was sent. */
+  readonly indexPrice: string | null;
+  /** Where the position is liquidated; "0" for never. */
+  readonly reducePrice: string | null;
+  /** The margin that is in the position. */
+  readonly openAmount: string | null;
+  readonly keepRate: string | null;
+  readonly maxFeeRate: string | null;
+  readonly unRealizedAmount: string | null;
+  readonly returnRate: string | null;
+  readonly closeProfit: string | null;
+  /** What was paid is negative. */
+  readonly tradeFee: string | null;
+  readonly capitalFee: string | null;
+  readonly profitRealizedAmount: string | null;
+  /** 1 to 5: how soon the position is reduced when others can't pay. */
+  readonly adlLevel: number | null;
+  /** The nearest target above the price, and the nearest below it. */
+  readonly triggerMinPrice: string | null;
+  readonly triggerMaxPrice: string | null;
+}
+
+const amount = orElse(optional(decimalText), null);
+
+/** Of these codes 1 is the first mode, whatever else comes the other one. */
+export const readMarginMode: Reader<MarginMode> = (value) =>
+  Number(value) === 1 ? 'cross' : 'isolated';
+export const readSplitMode: Reader<PositionSplitMode> = (value) =>
+  Number(value) === 1 ? 'merged' : 'separate';
+
+const readFields = record({
+  id: textForm,
+  contractId: integer,
+  contractOtherName: text,
+  symbol: orElse(text, ''),
+  orderSide: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  mergeSplitMode: readSplitMode,
+  leverageLevel: integer,
+  positionVolume: decimalText,
+  canCloseVolume: amount,
+  openAvgPrice: decimalText,
+  indexPrice: amount,
+  reducePrice: amount,
+  openAmount: amount,
+  keepRate: amount,
+  maxFeeRate: amount,
+  unRealizedAmount: amount,
+  returnRate: amount,
+  closeProfit: amount,
+  tradeFee: amount,
+  capitalFee: amount,
+  profitRealizedAmount: amount,
+  adlLevel: orElse(optional(integer), null),
+  triggerMinPrice: amount,
+  triggerMaxPrice: amount,
+});
+
+export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
+  const { contractOtherName, symbol: pair, ...position } = readFields(value);
+  return { ...position, symbol: contractOtherName, marginCoin: pair.split('-').at(-1) ?? '' };
+};
+
+export const sideOf = ({ orderSide }: Pick<FuturesPosition, 'orderSide'>): Side =>
+  orderSide === 'BUY' ? 'long' : 'short';
+
+/** As the formulas see it. Without its contract nobody knows how much it holds. */
+export function holdingOf(
+  position: FuturesPosition,
+  contract: MarketSymbol<'future'> | undefined,
+): Holding {
+  return {
+    side: sideOf(position),
+    quantity: contract
+      ? tryParseDecimal(position.positionVolume)?.times(contract.multiplier)
+      : null,
+    entryPrice: tryParseDecimal(position.openAvgPrice),
+    margin: tryParseDecimal(position.openAmount),
+    keepRate: tryParseDecimal(position.keepRate),
+    maxFeeRate: tryParseDecimal(position.maxFeeRate),
+    marginRate: tryParseDecimal(contract?.record.marginRate),
+    inverse: contract?.record.contractSide === 0,
+  };
+}

@@ -1,0 +1,84 @@
+import type { MarketSymbol } from '@/data/markets';
+import { Decimal } from '@/lib/decimal';
+import { ceilingAt, type Figure, type Side } from '@/lib/futures';
+import {
+  decimalText,
+  dictionary,
+  integer,
+  optional,
+  orElse,
+  type Reader,
+  record,
+} from '@/lib/read';
+import {
+  type MarginMode,
+  type PositionSplitMode,
+  readMarginMode,
+  readSplitMode,
+} from './FuturesPosition';
+
+export type PositionMode = 'oneWay' | 'hedge';
+
+/** How the user trades one contract. */
+export interface FuturesUserConfig {
+  readonly marginModel: MarginMode;
+  readonly mergeSplitFlag: PositionSplitMode;
+  readonly positionModel: PositionMode;
+  /** Leverage of long and of short positions, and its bounds. */
+  readonly nowLevel: number;
+  readonly sellNowLevel: number;
+  readonly minLevel: number;
+  readonly maxLevel: number;
+  /** The most coins that a side may hold, by leverage. */
+  readonly leverCeiling: Readonly<Record<string, string>>;
+  /** After so many days trigger orders expire. */
+  readonly expireTime: number;
+}
+
+const usuallyInteger = (fallback: number) => orElse(optional(integer, fallback), fallback);
+
+const readFields = record({
+  marginModel: readMarginMode,
+  mergeSplitFlag: readSplitMode,
+  positionModel: integer,
+  nowLevel: integer,
+  sellNowLevel: usuallyInteger(0),
+  minLevel: usuallyInteger(1),
+  maxLevel: usuallyInteger(0),
+  leverCeiling: orElse(dictionary(decimalText), {}),
+  expireTime: usuallyInteger(14),
+});
+
+export const positionModeOf = (code: number): PositionMode => (code === 1 ? 'oneWay' : 'hedge');
+
+const clamp = (value: number, least: number, most: number) =>
+  Math.max(least, Math.min(value, most));
+
+/** Settings that can't be read are no settings: no order goes out with guessed ones. */
+export const configReader =
+  (contract: MarketSymbol<'future'>): Reader<FuturesUserConfig> =>
+  (value) => {
+    const sent = readFields(value);
+    const listedMost = contract.record.maxLever ?? Number.POSITIVE_INFINITY;
+    const maxLevel = Math.min(sent.maxLevel || listedMost, listedMost);
+    const within = (level: number) => clamp(level, sent.minLevel, maxLevel);
+    return {
+      ...sent,
+      positionModel: positionModeOf(sent.positionModel),
+      maxLevel,
+      nowLevel: within(sent.nowLevel),
+      // 0 is how the streams say "as the long side".
+      sellNowLevel: within(sent.sellNowLevel || sent.nowLevel),
+    };
+  };
+
+export const leverageOf = (config: FuturesUserConfig, side: Side): number =>
+  side === 'long' ? config.nowLevel : config.sellNowLevel;
+
+/** The most coins at a side's leverage; null where the exchange sets no bound. */
+export function ceilingOf(config: FuturesUserConfig, side: Side): Figure {
+  const ceilings = Object.entries(config.leverCeiling).map(
+    ([level, most]) => [Number(level), new Decimal(most)] as const,
+  );
+  return ceilingAt(new Map(ceilings), leverageOf(config, side));
+}

@@ -1,0 +1,40 @@
+export {
+  editLeverage,
+  editMarginMode,
+  editPageConfig,
+  editPositionUnit,
+  LEAD_TRADER,
+} from './changeSettings';
+export {
+  type FuturesPosition,
+  holdingOf,
+  type MarginMode,
+  type PositionSplitMode,
+  readMarginMode,
+  readSplitMode,
+  sideOf,
+} from './FuturesPosition';
+export {
+  ceilingOf,
+  type FuturesUserConfig,
+  leverageOf,
+  type PositionMode,
+} from './FuturesUserConfig';
+export { positionList, useFuturesPositions } from './positions';
+export { choosePnlPriceBasis, type PnlPriceBasis, usePnlPriceBasis } from './profitPrice';
+export {
+  type Contract,
+  type ContractLadder,
+  type FeeRates,
+  futuresQueries,
+  type PositionUnit,
+  reloadConfigs,
+  tiersOf,
+  updateConfigs,
+  updatePositionUnit,
+  useContractLadder,
+  useFeeRates,
+  useFuturesConfig,
+  usePositionUnit,
+} from './settingsQueries';
+export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';

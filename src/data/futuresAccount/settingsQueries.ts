@@ -1,0 +1,143 @@
+import { type QueryClient, queryOptions, skipToken, useQuery } from '@tanstack/react-query';
+import type { MarketSymbol } from '@/data/markets';
+import { Decimal } from '@/lib/decimal';
+import type { Tier } from '@/lib/futures';
+import { anything, decimalText, integer, list, type Reader, record } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import { useIsSignedIn } from '@/session';
+import { configReader, type FuturesUserConfig } from './FuturesUserConfig';
+
+export type Contract = MarketSymbol<'future'>;
+
+/** In which coin positions tell how large they are. */
+export type PositionUnit = 'base' | 'quote';
+
+/** Shares of what is traded. */
+export interface FeeRates {
+  readonly openTakerFee: string;
+  readonly openMakerFee: string;
+  readonly closeTakerFee: string;
+  readonly closeMakerFee: string;
+}
+
+export interface LadderTier {
+  readonly minPositionValue: string;
+  readonly maxPositionValue: string;
+  readonly minMarginRate: string;
+}
+
+/** The larger a position, the more margin must stay in it. */
+export interface ContractLadder {
+  readonly ladderList: readonly LadderTier[];
+}
+
+const readFeeRates = record<FeeRates>({
+  openTakerFee: decimalText,
+  openMakerFee: decimalText,
+  closeTakerFee: decimalText,
+  closeMakerFee: decimalText,
+});
+
+const readTiers = list(
+  record<LadderTier>({
+    minPositionValue: decimalText,
+    maxPositionValue: decimalText,
+    minMarginRate: decimalText,
+  }),
+);
+
+/** Some answers hold the list in a record of its own. */
+const readLadder: Reader<ContractLadder> = (value) => {
+  const { ladderList } = record({ ladderList: anything })(value);
+  return Array.isArray(ladderList)
+    ? { ladderList: readTiers(ladderList) }
+    : record({ ladderList: readTiers })(ladderList);
+};
+
+const readUnit: Reader<PositionUnit> = (value) =>
+  record({ positionDisplayMode: integer })(value).positionDisplayMode === 1 ? 'quote' : 'base';
+
+const CONFIG = 'futuresConfig';
+const POSITION_UNIT = ['futuresPositionUnit'];
+const SELDOM_CHANGES = 10 * 60_000;
+
+/** As the formulas take them. */
+export const tiersOf = ({ ladderList }: ContractLadder): Tier[] =>
+  ladderList.map(({ maxPositionValue, minMarginRate }) => ({
+    maxValue: new Decimal(maxPositionValue),
+    keepRate: new Decimal(minMarginRate),
+  }));
+
+const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
+  post(path, { body, read, signal }).then(dataOrThrow<T>);
+
+/** Without a contract nothing is asked. */
+export const futuresQueries = {
+  /** How the user trades a contract. What is known is shown, but always asked for anew. */
+  config: (contract: Contract | undefined) =>
+    queryOptions({
+      queryKey: [CONFIG, contract?.symbol],
+      staleTime: 0,
+      queryFn: contract
+        ? ({ signal }) => {
+            const body = { contractId: contract.record.id };
+            return ask('/futures/api/user/get_user_config', body, configReader(contract), signal);
+          }
+        : skipToken,
+    }),
+  ladder: (contract: Contract | undefined) =>
+    queryOptions({
+      queryKey: ['futuresLadder', contract?.symbol],
+      staleTime: SELDOM_CHANGES,
+      queryFn: contract
+        ? ({ signal }) => {
+            const body = { contractId: contract.record.id };
+            return ask('/futures/api/common/get_ladder_info', body, readLadder, signal);
+          }
+        : skipToken,
+    }),
+  feeRates: queryOptions({
+    queryKey: ['futuresFeeRates'],
+    staleTime: SELDOM_CHANGES,
+    queryFn: ({ signal }) => ask('/futures/api/user/get_fee_rate', {}, readFeeRates, signal),
+  }),
+  positionUnit: queryOptions({
+    queryKey: POSITION_UNIT,
+    staleTime: SELDOM_CHANGES,
+    queryFn: ({ signal }) =>
+      ask('/futures/api/user/get_position_display_mode', {}, readUnit, signal),
+  }),
+} as const;
+
+/** `data` is undefined until the exchange has told: no order may go out before. */
+export const useFuturesConfig = (contract: Contract | undefined) =>
+  useQuery({ ...futuresQueries.config(contract), enabled: useIsSignedIn() });
+
+export const useContractLadder = (contract: Contract | undefined): ContractLadder | undefined =>
+  useQuery(futuresQueries.ladder(contract)).data;
+
+export const useFeeRates = (): FeeRates | undefined =>
+  useQuery({ ...futuresQueries.feeRates, enabled: useIsSignedIn() }).data;
+
+/** In which coin positions tell how large they are. */
+export const usePositionUnit = (): PositionUnit =>
+  useQuery({ ...futuresQueries.positionUnit, enabled: useIsSignedIn() }).data ?? 'base';
+
+/** Without a symbol the change is one of all contracts. */
+export function updateConfigs(
+  client: QueryClient,
+  change: Partial<FuturesUserConfig>,
+  symbol?: string,
+) {
+  client.setQueriesData<FuturesUserConfig>(
+    { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] },
+    (config) => config && { ...config, ...change },
+  );
+}
+
+export const updatePositionUnit = (client: QueryClient, unit: PositionUnit) =>
+  client.setQueryData(POSITION_UNIT, unit);
+
+/** An answer that is on its way is waited for. */
+export const reloadConfigs = (client: QueryClient) =>
+  client.invalidateQueries({ queryKey: [CONFIG] }, { cancelRefetch: false });

@@ -1,0 +1,12 @@
+import { useReloadBalances } from '@/data/balances';
+import { positionList } from '@/data/futuresAccount';
+import { orderList, triggerOrderList } from './openOrders';
+
+/** For after an order was placed or cancelled, whatever came of it: asks for all that it may have changed. */
+export function useReloadFuturesTrading() {
+  const reloadBalances = useReloadBalances();
+  return () => {
+    void reloadBalances('futures');
+    for (const list of [orderList, triggerOrderList, positionList]) void list.reload();
+  };
+}

@@ -1,0 +1,1 @@
+export { type PrivateList, privateList, usePolledLists } from './privateList';

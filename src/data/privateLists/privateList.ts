@@ -1,0 +1,89 @@
+import { useStore } from 'zustand';
+import { deepEquals } from '@/lib/deepEquals';
+import { LiveStore, type StreamFrame, type StreamManager, useLiveValue } from '@/net/streams';
+import { currentSession, isCurrent, onSignedIn } from '@/session';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+
+interface Source<Item> {
+  readonly stream: StreamManager;
+  readonly channel: string;
+  /** The list after a message of the channel; null when the message tells nothing of it. */
+  merge(items: readonly Item[] | undefined, frame: StreamFrame): readonly Item[] | null;
+  /** Asks for what the stream tells by itself as long as it is there. Null: no answer. */
+  load(): Promise<readonly Item[] | null>;
+}
+
+/** What an account has open, live while a view shows it. Undefined until it is known. */
+export interface PrivateList<Item> {
+  use(): readonly Item[] | undefined;
+  get(): readonly Item[] | undefined;
+  /** Answers how to stop. */
+  follow(onChange: () => void): () => void;
+  /** Asks the exchange, for who needs to know for sure. Null: no answer. */
+  load(): Promise<readonly Item[] | null>;
+  /** Asks, and shows what comes. */
+  reload(): Promise<void>;
+  /** The same, unless an earlier request still waits for its answer. */
+  poll(): void;
+}
+
+export function privateList<Item>({
+  stream,
+  channel,
+  merge,
+  load,
+}: Source<Item>): PrivateList<Item> {
+  /** Messages and requests are numbered as they begin: what is shown gives way to newer ones only. */
+  let lastBegun = 0;
+  let lastShown = 0;
+  let waiting = 0;
+
+  function show(items: readonly Item[], number: number) {
+    if (number < lastShown) return;
+    lastShown = number;
+    if (!deepEquals(items, store.get(channel))) store.set(channel, items);
+  }
+
+  const store: LiveStore<readonly Item[]> = new LiveStore(() =>
+    stream.subscribe(channel, (frame) => {
+      const items = merge(store.get(channel), frame);
+      if (items) show(items, ++lastBegun);
+    }),
+  );
+
+  onSignedIn(() => () => store.clear());
+
+  async function reload() {
+    const session = currentSession();
+    const number = ++lastBegun;
+    waiting += 1;
+    const items = await load().finally(() => {
+      waiting -= 1;
+    });
+    if (items && isCurrent(session)) show(items, number);
+  }
+
+  return {
+    use: () => useLiveValue(store, channel),
+    get: () => store.get(channel),
+    follow: (onChange) => store.subscribe(channel, onChange),
+    load,
+    reload,
+    poll() {
+      if (waiting === 0) void reload();
+    },
+  };
+}
+
+/** Asks for the lists every second while the page that calls this is shown and the stream is away. */
+export function usePolledLists(
+  stream: StreamManager,
+  lists: readonly Pick<PrivateList<unknown>, 'poll'>[],
+  paused: boolean,
+) {
+  const isStreamThere = useStore(stream.connected);
+  const pollAll = () => {
+    for (const list of lists) list.poll();
+  };
+  useIntervalTask(1, pollAll, { paused: paused || isStreamThere });
+}
