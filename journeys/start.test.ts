@@ -52,6 +52,30 @@ test('a forced update cannot be put off, and nothing else asks beside it', async
   expect((await download).url()).toContain('tembix.apk');
 });
 
+test('a script that is lost at the start keeps no prompt away', async () => {
+  const { page } = await openPhone('/settings', { scenario: 'update forced' });
+  const lost = new Set<string>();
+  await page.route(/(startServices|runStartupPrompts|Sheet|other)[^/]*\.js$/, (route) => {
+    const { pathname } = new URL(route.request().url());
+    if (lost.has(pathname)) return route.continue();
+    lost.add(pathname);
+    return route.abort();
+  });
+  await page.goto('/');
+  await dialog(page, '立即更新').waitFor();
+  expect(lost.size).toBeGreaterThan(2);
+});
+
+test('nothing pops up over a password that is being typed', async () => {
+  const { page } = await openPhone('/authRegisterScreen', { scenario: 'all prompts' });
+  await page.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await settle(page);
+  await settle(page);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.goBack();
+  await dialog(page, '立即更新').waitFor();
+});
+
 test('back on the first page asks once before it leaves', async () => {
   const { page } = await openPhone('/');
   await firstPrice(page).waitFor();

@@ -1,5 +1,13 @@
-import { builtInTexts } from 'virtual:texts';
+import { firstTexts, otherTexts } from 'virtual:texts';
 
-/** The texts that the app brings along in a language; none for one that it doesn't speak. */
-export const builtInPack = async (language: string): Promise<Readonly<Record<string, string>>> =>
-  (await builtInTexts[language]?.())?.default ?? {};
+export type Texts = Readonly<Record<string, string>>;
+
+/** What the first screen says in a language; nothing in one that the app doesn't speak. */
+export const firstPack = async (language: string): Promise<Texts> =>
+  (await firstTexts[language]?.())?.default ?? {};
+
+/** All texts that the app brings along in a language. */
+export async function builtInPack(language: string): Promise<Texts> {
+  const [first, others] = await Promise.all([firstPack(language), otherTexts[language]?.()]);
+  return { ...first, ...others?.default };
+}

@@ -5,6 +5,7 @@ export {
   requestLanguageTag,
   useAppLocale,
 } from './appLocale';
+export { loadAllTexts } from './loadTexts';
 export { type LocaleTag, supportedLocales } from './locales';
 export type { TextVariables } from './message/formatMessage';
 export { l10nTranslate } from './translate';

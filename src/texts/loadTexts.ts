@@ -1,29 +1,55 @@
 import { log } from '@/platform/log';
-import { builtInPack } from './builtInPack';
+import { builtInPack, firstPack, type Texts } from './builtInPack';
 import { completeLanguages, type LocaleTag, packOf } from './locales';
 import { keptPack } from './packs/keptPacks';
 import { textTable } from './table';
 
-/** Of several calls the last one counts, whichever language arrives first. */
-let latest = { locale: textTable.getState().locale };
+/** Until a page asks for the others, the texts of the first screen are enough. */
+let loadPack = firstPack;
 
-/** Puts the texts of a language on screen. */
-export async function loadTexts(locale: LocaleTag): Promise<void> {
-  const turn = { locale };
-  latest = turn;
+let latest = { locale: textTable.getState().locale, shown: Promise.resolve() };
+
+async function readTexts(locale: LocaleTag): Promise<Texts> {
   const language = packOf(locale);
   const layers = await Promise.all([
-    completeLanguages.has(language) ? {} : builtInPack('en'),
-    builtInPack(language),
+    completeLanguages.has(language) ? {} : loadPack('en'),
+    loadPack(language),
     keptPack(locale),
   ]);
-  if (turn !== latest) return;
+  return Object.assign({}, ...layers);
+}
+
+function show(locale: LocaleTag, messages: Texts) {
   if (typeof document !== 'undefined') {
     document.documentElement.lang = locale;
     document.documentElement.dir = locale === 'fa-IR' ? 'rtl' : 'ltr';
   }
-  textTable.setState({ locale, messages: Object.assign({}, ...layers) }, true);
+  textTable.setState({ locale, messages }, true);
   log.debug(`loading Translations (${locale})...finished`);
+}
+
+/**
+ * Puts the texts of a language on screen. Of several calls the last one counts, whichever language
+ * arrives first; the others end with it.
+ */
+export function loadTexts(locale: LocaleTag): Promise<void> {
+  const shown: Promise<void> = readTexts(locale).then((texts) =>
+    latest.shown === shown ? show(locale, texts) : latest.shown,
+  );
+  latest = { locale, shown };
+  return shown;
+}
+
+let all: Promise<void> | null = null;
+
+/** What opens after the first screen waits for this. It is fetched once, or again when it was lost. */
+export function loadAllTexts(): Promise<void> {
+  loadPack = builtInPack;
+  all ??= loadTexts(latest.locale).catch((error) => {
+    all = null;
+    throw error;
+  });
+  return all;
 }
 
 /** For newer texts of a language, unless the user has gone on to another one. */

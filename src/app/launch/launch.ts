@@ -1,9 +1,22 @@
 import { startAppLock } from '@/data/appLock';
+import { loadAllTexts } from '@/texts';
 import { coverInBackground } from '../privacy/coverInBackground';
+import { loadForSure } from '../start/loadForSure';
 import { removeLogo, showLaunchScreen } from './showLaunchScreen';
 
 /** A slow phone has enough to do until the first prices are on screen. */
 const whenFilled = () => new Promise<void>((resolve) => setTimeout(resolve, 1_000));
+
+async function startServices(filled: Promise<void>) {
+  const services = await loadForSure(() => import('../start/startServices'));
+  await services.startServices(filled);
+}
+
+async function showPrompts() {
+  await loadForSure(loadAllTexts);
+  const { runStartupPrompts } = await loadForSure(() => import('../prompts/runStartupPrompts'));
+  await runStartupPrompts();
+}
 
 /** Leads from the launch screen to the running app, which gets ready behind it. */
 export async function launch(): Promise<void> {
@@ -12,9 +25,7 @@ export async function launch(): Promise<void> {
   removeLogo();
   void coverInBackground();
   const filled = whenFilled();
-  const { startServices } = await import('../start/startServices');
   void startServices(filled);
   await Promise.all([opened, filled]);
-  const { runStartupPrompts } = await import('../prompts/runStartupPrompts');
-  await runStartupPrompts();
+  await showPrompts();
 }

@@ -1,4 +1,6 @@
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
+import { loadForSure } from '../start/loadForSure';
 import { announceApprovals } from './announceApprovals';
 import { showNotices } from './notices/showNotices';
 import { warnOfRestrictedArea } from './warnOfRestrictedArea';
@@ -19,6 +21,8 @@ async function run(prompt: () => Promise<void>, pause = 1) {
 }
 
 export async function runStartupPrompts(): Promise<void> {
+  // A prompt whose sheet can't be had would count as seen.
+  await loadForSure(preloadOverlays);
   announceApprovals();
   const mustUpdate = await offerUpdate('appStart');
   if (mustUpdate) return;

@@ -20,7 +20,7 @@ import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
 import { initKvStore, openKeptAnswers } from '@/platform/storage';
 import { startSession } from '@/session';
-import { initTexts } from '@/texts';
+import { initTexts, loadAllTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { initTheme } from '@/ui-kit/theme';
 import { startOverlays } from './startOverlays';
@@ -53,6 +53,11 @@ async function readNumberSymbols(): Promise<NumberSymbols> {
   }
 }
 
+async function loadOtherScreens() {
+  const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadAllTexts()]);
+  return featureRoutes;
+}
+
 /** Everything that has to be there before the first screen is drawn, and nothing else. */
 export async function start(): Promise<void> {
   logUncaughtErrors();
@@ -74,7 +79,7 @@ export async function start(): Promise<void> {
   startSession();
   startOverlays();
   installScreens(appRoutes);
-  provideOtherScreens(async () => (await import('@/app/featureRoutes')).featureRoutes);
+  provideOtherScreens(loadOtherScreens);
   startNavigation();
   keepFieldInView();
   void watchBackButton(() => pressBack() === 'leave');

@@ -4,6 +4,7 @@ import { assetsTab, futuresTab, HomeTab } from '@/features/shell';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
+import { loadAllTexts } from '@/texts';
 
 /** What a link asked a tab to show; empty where it said nothing. */
 export interface TabRequest {
@@ -28,8 +29,13 @@ const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
 
 const loaded = new Map<MainTab, Promise<TabScreen>>();
 
+async function loadWithTexts(tab: MainTab): Promise<TabScreen> {
+  const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadAllTexts()]);
+  return screen;
+}
+
 export function loadTab(tab: MainTab): Promise<TabScreen> {
-  const screen = loaded.get(tab) ?? markSettled(loaders[tab]());
+  const screen = loaded.get(tab) ?? markSettled(loadWithTexts(tab));
   loaded.set(tab, screen);
   return screen;
 }

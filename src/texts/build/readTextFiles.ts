@@ -22,6 +22,12 @@ export function readTextFiles(folder: string): TextFile[] {
   return files;
 }
 
+/** What the first screen shows, and what may go wrong on it, is written in these rooms. */
+const FIRST = /^((app|features\/shell|navigation|session|ui-kit|views\/market)\/)?texts\//;
+
+/** The texts that a start waits for; the others follow, and may grow. */
+export const isFirst = ({ path }: TextFile) => FIRST.test(path.replaceAll('\\', '/'));
+
 export const joinTexts = (files: readonly TextFile[], language: string): Record<string, string> =>
   Object.assign(
     {},

@@ -2,12 +2,15 @@ import { join } from 'node:path';
 import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
 import { completeLanguages } from '../locales.ts';
 import { preloadTexts } from './preloadTexts.ts';
-import { isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
+import { isFirst, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
 
 const INDEX = 'virtual:texts';
 const TRADITIONAL = 'zh-Hant';
 
-/** Joins the text files into one module a language, which the app loads when it needs it. */
+/**
+ * Joins the text files into two modules a language, which the app loads when it needs them: what
+ * the first screen says, and the rest.
+ */
 export function textPacks(): Plugin {
   let config: ResolvedConfig;
   return {
@@ -18,9 +21,11 @@ export function textPacks(): Plugin {
     resolveId: (id) => (id.startsWith(INDEX) ? `\0${id}` : null),
     async load(id) {
       if (!id.startsWith(`\0${INDEX}`)) return null;
-      const files = readTextFiles(join(config.root, 'src'));
-      const language = languageOf(id);
-      if (!language) return indexModule(files);
+      const all = readTextFiles(join(config.root, 'src'));
+      const pack = packOf(id);
+      if (!pack) return indexModule(all);
+      const { language, part } = pack;
+      const files = all.filter((file) => isFirst(file) === (part === 'first'));
       const texts =
         language === TRADITIONAL ? await traditionalTexts(files) : joinTexts(files, language);
       // As one string the browser reads it several times faster than as script.
@@ -36,9 +41,9 @@ export function textPacks(): Plugin {
       handler(html, { bundle }) {
         const files: Record<string, string> = {};
         for (const chunk of Object.values(bundle ?? {})) {
-          const language = chunk.type === 'chunk' ? languageOf(chunk.facadeModuleId) : null;
-          if (language && completeLanguages.has(language)) {
-            files[language] = config.base + chunk.fileName;
+          const pack = chunk.type === 'chunk' ? packOf(chunk.facadeModuleId) : null;
+          if (pack?.part === 'first' && completeLanguages.has(pack.language)) {
+            files[pack.language] = config.base + chunk.fileName;
           }
         }
         if (!files.en) return html;
@@ -50,13 +55,17 @@ export function textPacks(): Plugin {
   };
 }
 
-const languageOf = (moduleId: string | null) =>
-  moduleId?.startsWith(`\0${INDEX}/`) ? moduleId.slice(INDEX.length + 2) : null;
+function packOf(moduleId: string | null) {
+  const [, part, language] = /^\0virtual:texts\/(first|other)-(.+)$/.exec(moduleId ?? '') ?? [];
+  return part && language ? { part, language } : null;
+}
 
 function indexModule(files: readonly TextFile[]): string {
   const languages = new Set([...files.map((file) => file.language), TRADITIONAL]);
-  const loaders = [...languages].map((name) => `'${name}': () => import('${INDEX}/${name}')`);
-  return `export const builtInTexts = { ${loaders.join(', ')} };`;
+  const loaders = (part: string) =>
+    [...languages].map((name) => `'${name}': () => import('${INDEX}/${part}-${name}')`);
+  return `export const firstTexts = { ${loaders('first')} };
+    export const otherTexts = { ${loaders('other')} };`;
 }
 
 /** Traditional Chinese follows from the simplified texts; its own files hold what differs. */

@@ -1,8 +1,8 @@
+import { withinTime } from '@/lib/withinTime';
 import { APP_VERSION } from '@/platform/config';
 import { readIntSetting, removeStored, writeIntSetting } from '@/platform/storage';
+import type { Texts } from '../builtInPack';
 import type { LocaleTag } from '../locales';
-
-export type Texts = Readonly<Record<string, string>>;
 
 /** Of all texts that the app brings along; raised when they are newer than the published packs. */
 export const BUILT_IN_VERSION = 1;
@@ -15,6 +15,8 @@ interface KeptPack {
 
 const DATABASE = 'tembix-texts';
 const PACKS = 'packs';
+/** A start waits for the answer, and some browsers never give one. */
+const PATIENCE = 1_000;
 
 /** Keeps a start without downloaded texts from opening the database. */
 const versionKey = (locale: LocaleTag) => `texts_version_${locale}`;
@@ -43,7 +45,7 @@ async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) =
 export async function keptPack(locale: LocaleTag): Promise<Texts> {
   if (keptVersion(locale) <= BUILT_IN_VERSION) return {};
   const reading = packs<KeptPack | undefined>('readonly', (store) => store.get(locale));
-  const kept = await reading.catch(() => undefined);
+  const kept = await withinTime(reading, PATIENCE).catch(() => undefined);
   if (kept?.release === APP_VERSION) return kept.texts;
   // Of another release, or cleared by the browser: it is to be fetched again.
   removeStored(versionKey(locale));

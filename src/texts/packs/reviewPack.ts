@@ -1,6 +1,6 @@
+import type { Texts } from '../builtInPack';
 import { findLocale, type LocaleTag, packOf } from '../locales';
 import { messageVariables } from '../message/messageVariables';
-import type { Texts } from './keptPacks';
 import { outdatedTexts } from './outdatedTexts';
 
 /** What the app itself says, in the pack's language as far as it speaks it. */
