@@ -19,7 +19,14 @@ const TIMEOUT_MS = 8000;
 /** The service's own names for two of the app's languages. */
 const LANGUAGES: Record<string, string> = { ru: 'rus', fa: 'eng' };
 
-function ask(captchaId: string, language: string): Promise<Record<string, string>> {
+interface Question {
+  readonly captchaId: string;
+  readonly language: string;
+  /** Takes the question back. */
+  readonly signal: AbortSignal;
+}
+
+function ask({ captchaId, language, signal }: Question): Promise<Record<string, string>> {
   const init = (globalThis as { initGeetest4?: InitGeetest }).initGeetest4;
   if (!init) throw new Error('验证码未初始化');
   const options = {
@@ -36,24 +43,27 @@ function ask(captchaId: string, language: string): Promise<Record<string, string
         captcha.destroy();
         finish();
       };
+      const giveUp = () => end(() => reject(new Error('closed by the user')));
+      if (signal.aborted) return giveUp();
+      signal.addEventListener('abort', giveUp);
       captcha
-        .onReady(() => captcha.showCaptcha())
+        .onReady(() => !signal.aborted && captcha.showCaptcha())
         .onSuccess(() => {
           const proof = captcha.getValidate();
           end(() => (proof ? resolve(proof) : reject(new Error('no proof'))));
         })
         .onError(({ code }) => end(() => reject(new Error(`验证失败，错误码：${code}`))))
-        .onClose(() => end(() => reject(new Error('closed by the user'))));
+        .onClose(giveUp);
     });
   });
 }
 
 /** Lets the user answer a question; null when that didn't come to a right answer. */
-export async function runGeetest(captchaId: string, language: string) {
+export async function runGeetest(question: Question) {
   try {
     const { environment } = currentConfig();
     await loadScript(outsideServiceUrl(buildSettings.geetestScript, environment));
-    return await ask(captchaId, language);
+    return await ask(question);
   } catch (error) {
     log.warning(`Geetest: ${errorText(error)}`);
     return null;

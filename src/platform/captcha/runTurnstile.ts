@@ -18,7 +18,7 @@ function addPlace(): HTMLElement {
   return place;
 }
 
-async function askForToken(siteKey: string): Promise<string> {
+async function askForToken(siteKey: string, signal: AbortSignal): Promise<string> {
   const { turnstile } = globalThis as { turnstile?: Turnstile };
   if (!turnstile) throw new Error('the script is not there');
   const place = addPlace();
@@ -28,6 +28,7 @@ async function askForToken(siteKey: string): Promise<string> {
     return await new Promise<string>((resolve, reject) => {
       const fail = (reason: unknown) => reject(new Error(String(reason)));
       timer = setTimeout(fail, TIMEOUT_MS, 'timed out');
+      signal.addEventListener('abort', () => fail('given up'));
       widget = turnstile.render(place, {
         sitekey: siteKey,
         appearance: 'interaction-only',
@@ -44,11 +45,11 @@ async function askForToken(siteKey: string): Promise<string> {
 }
 
 /** Looks at the browser, mostly without a question; null when it doesn't trust it. */
-export async function runTurnstile(siteKey: string): Promise<string | null> {
+export async function runTurnstile(siteKey: string, signal: AbortSignal): Promise<string | null> {
   try {
     const { environment } = currentConfig();
     await loadScript(outsideServiceUrl(buildSettings.turnstileScript, environment));
-    const token = await askForToken(siteKey);
+    const token = await askForToken(siteKey, signal);
     if (!token) log.warning('Turnstile token is empty or null');
     return token || null;
   } catch (error) {

@@ -6,10 +6,18 @@ import { CodeField } from './CodeField';
 
 const onComplete = vi.fn();
 
-function Owned() {
-  const [value, setValue] = useState('');
-  return <CodeField label="Code" value={value} onChange={setValue} onComplete={onComplete} />;
+function Owned({ start = '', error = '' }) {
+  const [value, setValue] = useState(start);
+  const props = { label: 'Code', value, onChange: setValue, onComplete };
+  return <CodeField {...props} error={error} />;
 }
+
+test('after a wrong code the next digit begins a new one', async () => {
+  const { getByLabelText } = await render(<Owned start="123456" error="Wrong" />);
+  const field = getByLabelText('Code');
+  await userEvent.type(field, '78');
+  await expect.element(field).toHaveValue('78');
+});
 
 test('takes six digits, typed or pasted, and reports them', async () => {
   const { getByLabelText } = await render(<Owned />);

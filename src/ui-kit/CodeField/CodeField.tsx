@@ -38,7 +38,10 @@ export function CodeField({
   ...frame
 }: CodeFieldProps) {
   const change = (event: ChangeEvent<HTMLInputElement>) => {
-    const digits = withPlainDigits(event.target.value).replace(/\D/g, '');
+    const typed = withPlainDigits(event.target.value).replace(/\D/g, '');
+    // What comes after a wrong code is the next one.
+    const isNext = frame.error && value.length === length && typed.startsWith(value);
+    const digits = isNext ? typed.slice(length) : typed;
     // Pasted in full, a longer number is no code: its first digits would be a wrong one.
     if (digits.length > length || digits === value) return;
     onChange(digits);

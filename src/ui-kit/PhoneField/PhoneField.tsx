@@ -1,8 +1,10 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
+import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { TextField, type TextFieldProps } from '../TextField/TextField';
+import { showToast } from '../Toast/showToast';
 
 interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'allowed'> {
   /** Such as "+86"; "" while none is chosen. */
@@ -11,10 +13,11 @@ interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'all
   onDialCodeClick: () => void;
 }
 
-/** +49 170… is pasted into a field that has its +49 already. */
-function withoutDialCode(text: string, dialCode: string): string {
+/** +49 170… is pasted into a field that has its +49 already; null with another country's code. */
+function withoutDialCode(text: string, dialCode: string): string | null {
   const number = text.trim().replace(/^00/, '+');
-  return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : text;
+  if (!number.startsWith('+')) return text;
+  return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
 
 export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {
@@ -24,7 +27,8 @@ export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldPr
     const national = withoutDialCode(text, dialCode);
     if (national === text) return;
     event.preventDefault();
-    onChange(national.replace(/\D/g, ''));
+    if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
+    else onChange(national.replace(/\D/g, ''));
   };
   return (
     <TextField

@@ -1,7 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
 
 vi.hoisted(() => {
@@ -12,6 +15,7 @@ vi.hoisted(() => {
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   exchange = await openExchange();
+  await render(<OverlayHost />);
 });
 
 const wants = (verificationType: string) => coinStore.setState({ switches: { verificationType } });
@@ -32,6 +36,17 @@ test('the captcha that asks proves the answer with five fields', async () => {
   const closed = passCaptcha();
   await page.getByRole('button', { name: '关闭' }).click();
   expect(await closed).toMatchObject({ data: null, msg: '极验验证失败' });
+});
+
+test('the back gesture closes it, and nothing else', async () => {
+  wants('2');
+  const closed = passCaptcha();
+  const question = page.getByRole('button', { name: '点击完成验证' });
+  await expect.element(question).toBeVisible();
+  expect(appBackLayer.press()).toBe(true);
+  expect(await closed).toMatchObject({ data: null });
+  await expect.element(question).not.toBeInTheDocument();
+  expect(appBackLayer.isEmpty).toBe(true);
 });
 
 test('either means each of them now and then', async () => {

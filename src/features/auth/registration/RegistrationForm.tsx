@@ -1,8 +1,10 @@
 import { UserRoundCheck } from 'lucide-react';
+import { useRef } from 'react';
 import { checkNewPassword } from '@/data/fieldChecks';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { type Account, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
@@ -21,8 +23,7 @@ export interface RegistrationEntries {
 interface RegistrationFormProps {
   readonly entries: RegistrationEntries;
   readonly onChange: (entries: RegistrationEntries) => void;
-  readonly onSubmit: () => void;
-  readonly isBusy: boolean;
+  readonly onSubmit: () => Promise<void>;
   /** The user has this account already and would rather sign in. */
   readonly onSignIn: (account: Account) => void;
   readonly onSuggestionsChange: (shown: boolean) => void;
@@ -33,7 +34,6 @@ export function RegistrationForm({
   entries,
   onChange,
   onSubmit,
-  isBusy,
   onSignIn,
   onSuggestionsChange,
 }: RegistrationFormProps) {
@@ -45,9 +45,21 @@ export function RegistrationForm({
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
+  const comparing = useRef<Promise<boolean>>(null);
   async function compare() {
-    if ((await check()) && (await offerSignIn())) onSignIn(account);
+    const exists = (await check()) === true;
+    if (exists && (await offerSignIn())) onSignIn(account);
+    return exists;
   }
+  /** A tap on the button leaves the field too, and waits for the same answer. */
+  function isTaken() {
+    comparing.current ??= compare().finally(() => {
+      comparing.current = null;
+    });
+    return comparing.current;
+  }
+  const { isBusy, run } = useBusy();
+  const submit = async () => (await isTaken()) || onSubmit();
 
   const isReady =
     isComplete(account) && checkNewPassword(password).valid && agreed && known !== true;
@@ -55,7 +67,7 @@ export function RegistrationForm({
     <form
       onSubmit={(event) => {
         event.preventDefault();
-        onSubmit();
+        void run(submit);
       }}
     >
       <AccountFields
@@ -66,7 +78,7 @@ export function RegistrationForm({
           change({ account: { ...emptyAccount(accountType), countryCode }, password: '' });
         }}
         problem={known ? t('authentication_registerAccountExist') : undefined}
-        onLeave={compare}
+        onLeave={isTaken}
         onSuggestionsChange={onSuggestionsChange}
       />
       <div className="mt-3">

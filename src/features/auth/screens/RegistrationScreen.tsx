@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { pushUnlessCurrent, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -33,7 +32,6 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /** Of the registration under way: then only the code is missing. */
   const [token, setToken] = useState<string | null>(null);
-  const { isBusy, run } = useBusy();
 
   const leave = () => (canBackLogin ? close() : returnToPageBefore('/login'));
   const goBack = () => (token ? setToken(null) : leave());
@@ -74,8 +72,7 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
           <RegistrationForm
             entries={entries}
             onChange={setEntries}
-            onSubmit={() => run(register)}
-            isBusy={isBusy}
+            onSubmit={register}
             onSignIn={signIn}
             onSuggestionsChange={setHasSuggestions}
           />

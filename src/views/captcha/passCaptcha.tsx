@@ -1,9 +1,12 @@
+import { useEffect, useEffectEvent } from 'react';
 import { loadedSymbols, platformSwitch } from '@/data/markets';
 import { optional, record, text } from '@/lib/read';
 import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 
 /** Goes into the body of the request that the captcha guards, as it is. */
 export type CaptchaProof = Readonly<Record<string, string | null>>;
@@ -43,16 +46,20 @@ const passed = (data: CaptchaProof): Outcome => ({
   fromCache: false,
 });
 
-async function solve({ geetest, cloudflare }: Partial<Services>): Promise<Outcome> {
+async function solve(
+  { geetest, cloudflare }: Partial<Services>,
+  signal: AbortSignal,
+): Promise<Outcome> {
   if (!geetest && !cloudflare) return failed('authentication_verificationFailed');
   if (geetest?.gt) {
-    const proof = await runGeetest(geetest.gt, currentAppLocale().language);
+    const { language } = currentAppLocale();
+    const proof = await runGeetest({ captchaId: geetest.gt, language, signal });
     if (!proof) return failed('common_geetestVerificationFailed');
     const fields = PROOF_FIELDS.map((name) => [name, proof[name] ?? null] as const);
     return passed({ ...Object.fromEntries(fields), verificationType: '2' });
   }
   if (cloudflare?.siteKey) {
-    const cloudFlareToken = await runTurnstile(cloudflare.siteKey);
+    const cloudFlareToken = await runTurnstile(cloudflare.siteKey, signal);
     return cloudFlareToken
       ? passed({ cloudFlareToken, verificationType: '3' })
       : failed('common_cloudflareVerificationFailed');
@@ -60,16 +67,39 @@ async function solve({ geetest, cloudflare }: Partial<Services>): Promise<Outcom
   return failed('common_invalidCaptchaConfig');
 }
 
+interface CaptchaWindowProps extends OverlayControl<Outcome> {
+  readonly services: Partial<Services>;
+}
+
+/** The service draws its own window over the page: it goes with the page, and "back" closes it. */
+function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
+  useOverlay(open, onClose);
+  const run = useEffectEvent(async (signal: AbortSignal) => {
+    const outcome = await solve(services, signal);
+    if (!signal.aborted) close(outcome);
+  });
+  const leave = useEffectEvent(onClosed);
+  useEffect(() => {
+    if (!open) return leave();
+    const stay = new AbortController();
+    void run(stay.signal);
+    return () => stay.abort();
+  }, [open]);
+  return null;
+}
+
 /**
  * Shows the exchange that a person is here, before a request that it guards against programs:
  * `const captcha = await passCaptcha()`, then `post(path, { body: { ...captcha.data, … } })`.
  */
 export async function passCaptcha(): Promise<Outcome> {
-  const hideLoading = showLoading();
-  const [services, kind] = await Promise.all([
-    post('/spot/api/geetest/v4/tartCaptcha', { read: readServices }),
-    wantedKind(),
-  ]).finally(hideLoading);
-  if (!responseIsSuccess(services)) return failure(services.code, services.msg);
-  return solve(choose(services.data ?? readServices({}), kind));
+  const [answer, kind] = await whileLoading(
+    Promise.all([post('/spot/api/geetest/v4/tartCaptcha', { read: readServices }), wantedKind()]),
+  );
+  if (!responseIsSuccess(answer)) return failure(answer.code, answer.msg);
+  const services = choose(answer.data ?? readServices({}), kind);
+  const outcome = await openOverlay<Outcome>((control) => (
+    <CaptchaWindow {...control} services={services} />
+  ));
+  return outcome ?? failed('authentication_verificationFailed');
 }

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { toastStore } from '../Toast/showToast';
+import { PhoneField } from './PhoneField';
+
+test.each([
+  ['+86 138-0013-8000', '13800138000'],
+  ['0086 13800138000', '13800138000'],
+  ['+49 170 1234567', null],
+])('the number %s is pasted behind +86 as %s', async (copied, taken) => {
+  const onChange = vi.fn();
+  const { getByLabelText } = await render(
+    <PhoneField
+      label="Phone"
+      value=""
+      onChange={onChange}
+      dialCode="+86"
+      onDialCodeClick={() => {}}
+    />,
+  );
+  await userEvent.click(getByLabelText('Phone'));
+  const clipboardData = new DataTransfer();
+  clipboardData.setData('text', copied);
+  document.activeElement?.dispatchEvent(
+    new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
+  );
+  if (taken) expect(onChange).toHaveBeenCalledWith(taken);
+  else {
+    expect(onChange).not.toHaveBeenCalled();
+    expect(toastStore.getState().toast?.text).toBe('号码的国家区号与所选的不同');
+  }
+});
