@@ -3,6 +3,7 @@ import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { usePricePrecision } from '@/views/market';
 
@@ -26,11 +27,6 @@ export function MarketFigures({ market, symbol, onChange }: MarketFiguresProps) 
     symbol,
     (ticker) => ticker && turnoverOf({ market, symbol }, ticker),
   );
-  const figures = [
-    [t('shell_high24h'), high && formatDecimal(high, places)],
-    [t('shell_low24h'), low && formatDecimal(low, places)],
-    [`${t('shell_turnover24h')} (${quote})`, turnover && formatCompact(turnover)],
-  ];
   return (
     <header className="mb-2 border-b px-4 pt-3 pb-4">
       <DropdownTitleButton title={`${base}/${quote}`} onClick={onChange} />
@@ -38,16 +34,18 @@ export function MarketFigures({ market, symbol, onChange }: MarketFiguresProps) 
         <PriceText price={price} places={places} className="font-bold text-32" />
         <ChangeText rate={change} className="font-medium text-14" />
       </p>
-      <dl className="mt-3 grid grid-cols-3 gap-3">
-        {figures.map(([name, value]) => (
-          <div key={name}>
-            <dt className="truncate text-10 text-tertiary">{name}</dt>
-            <dd className="mt-0.5 font-medium text-12 tabular-nums" dir="ltr">
-              {value || '--'}
-            </dd>
-          </div>
-        ))}
-      </dl>
+      <div className="mt-3">
+        <FigureGrid
+          figures={[
+            { label: t('shell_high24h'), value: high && formatDecimal(high, places) },
+            { label: t('shell_low24h'), value: low && formatDecimal(low, places) },
+            {
+              label: `${t('shell_turnover24h')} (${quote})`,
+              value: turnover && formatCompact(turnover),
+            },
+          ]}
+        />
+      </div>
     </header>
   );
 }
