@@ -38,8 +38,8 @@ export interface FuturesUserConfig {
 const usuallyInteger = (fallback: number) => orElse(optional(integer, fallback), fallback);
 
 const readFields = record({
-  marginModel: readMarginMode,
-  mergeSplitFlag: readSplitMode,
+  marginModel: (value) => readMarginMode(integer(value)),
+  mergeSplitFlag: (value) => readSplitMode(integer(value)),
   positionModel: integer,
   nowLevel: integer,
   sellNowLevel: usuallyInteger(0),

@@ -8,6 +8,8 @@ export interface FuturesAccount {
   /** What can be transferred out, trading bonuses included. */
   readonly availableAmount: string | null;
   readonly availableForOpen: string | null;
+  /** The balance without the margins of isolated positions. */
+  readonly accountNormal: string | null;
   readonly availableBonus: string | null;
   readonly canUseAmount: string | null;
   readonly walletBalance: string | null;
@@ -41,6 +43,7 @@ const readFuturesAccount = record<FuturesAccount>({
   coinFullName: optional(text, ''),
   availableAmount: amount,
   availableForOpen: amount,
+  accountNormal: amount,
   availableBonus: amount,
   canUseAmount: amount,
   walletBalance: amount,

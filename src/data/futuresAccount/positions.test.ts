@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { readFuturesPosition } from './FuturesPosition';
+import { mergePositions } from './positions';
+
+const sent = (id: number, contractId: number, orderSide: string, fields = {}) => ({
+  id,
+  contractId,
+  contractOtherName: 'BTCUSDT',
+  symbol: 'BTC-USDT',
+  orderSide,
+  positionType: 1,
+  leverageLevel: 20,
+  positionVolume: 500,
+  openAvgPrice: 60000.5,
+  reducePrice: 57272,
+  ...fields,
+});
+const HELD = [
+  readFuturesPosition(sent(1, 12, 'BUY')),
+  readFuturesPosition(sent(2, 12, 'SELL')),
+  readFuturesPosition(sent(3, 13, 'BUY')),
+];
+const config = { id: '12', marginCoin: 'USDT' };
+
+test.each([
+  ['the whole list', { contractConfig: config, allPositionList: [sent(4, 12, 'BUY')] }, ['4']],
+  ['a side that has ended', { contractConfig: config, side: 'BUY' }, ['2', '3']],
+  [
+    'an empty list for a side that has ended',
+    { contractConfig: config, side: 'SELL', allPositionList: [] },
+    ['1', '3'],
+  ],
+  [
+    'new prices only',
+    { positionRealInfos: [{ positionId: '9', reducePrice: 1 }] },
+    ['1', '2', '3'],
+  ],
+])('a message with %s', (_, tick, ids) => {
+  expect(mergePositions(HELD, { tick })?.map(({ id }) => id)).toEqual(ids);
+});
+
+test('liquidation prices reach their positions, with and without a list', () => {
+  const positionRealInfos = [{ positionId: 1, reducePrice: '58000' }, { positionId: 2 }];
+  const prices = (tick: object) =>
+    mergePositions(HELD, { tick })?.map(({ reducePrice }) => reducePrice);
+  expect(prices({ positionRealInfos })).toEqual(['58000', '57272', '57272']);
+  expect(prices({ positionRealInfos, allPositionList: [sent(1, 12, 'BUY')] })).toEqual(['58000']);
+});
+
+test('the answer to a subscription tells all there is, a message about nothing changes nothing', () => {
+  expect(mergePositions(HELD, { eventResp: 'position', tick: {} })).toEqual([]);
+  expect(mergePositions(HELD, { tick: {} })).toBeNull();
+  expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
+});
+
+test('one broken position hides itself only', () => {
+  const tick = { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SIDEWAYS')] };
+  expect(mergePositions([], { eventResp: 'position', tick })).toHaveLength(1);
+});

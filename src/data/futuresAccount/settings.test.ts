@@ -1,0 +1,79 @@
+import { QueryClient } from '@tanstack/react-query';
+import { expect, test } from 'vitest';
+import type { MarketSymbol } from '@/data/markets';
+import { ceilingOf, configReader, type FuturesUserConfig } from './FuturesUserConfig';
+import { applySettingEvent } from './settingEvents';
+
+const contract = { symbol: 'BTCUSDT', record: { maxLever: 100 } } as MarketSymbol<'future'>;
+const sent = {
+  marginModel: 1,
+  mergeSplitFlag: 1,
+  positionModel: 2,
+  nowLevel: 20,
+  sellNowLevel: 10,
+  minLevel: 1,
+  maxLevel: 125,
+  leverCeiling: { '10': '500', '25': '200.5', '125': '0.5' },
+  expireTime: 14,
+};
+const read = (fields: object) => configReader(contract)({ ...sent, ...fields });
+
+test('leverage stays within the bounds of its contract', () => {
+  expect(read({ nowLevel: 125 })).toMatchObject({ maxLevel: 100, nowLevel: 100, sellNowLevel: 10 });
+  expect(read({ sellNowLevel: 0 })).toMatchObject({ sellNowLevel: 20 });
+  expect(read({ sellNowLevel: undefined, maxLevel: undefined })).toMatchObject({
+    sellNowLevel: 20,
+    maxLevel: 100,
+  });
+});
+
+test('settings that can’t be read are none', () => {
+  expect(() => read({ nowLevel: undefined })).toThrow();
+  expect(() => read({ marginModel: undefined })).toThrow();
+  expect(() => configReader(contract)({})).toThrow();
+});
+
+test('the most coins are those of the next higher leverage', () => {
+  expect(ceilingOf(read({}), 'long')?.toString()).toBe('200.5');
+  expect(ceilingOf(read({}), 'short')?.toString()).toBe('500');
+  expect(ceilingOf(read({ leverCeiling: {} }), 'long')).toBeNull();
+});
+
+test.each([
+  ['margin mode', { symbol: 'BTCUSDT', event: 1, value: 2 }, { marginModel: 'isolated' }, {}],
+  [
+    'leverage of both sides',
+    { symbol: 'E_BTCUSDT', event: 2, value: 25, sellNowLevel: 0 },
+    { nowLevel: 25, sellNowLevel: 25 },
+    {},
+  ],
+  [
+    'leverage of each side',
+    { symbol: 'BTCUSDT', event: 2, value: 25, sellNowLevel: 5 },
+    { nowLevel: 25, sellNowLevel: 5 },
+    {},
+  ],
+  [
+    'position mode',
+    { symbol: '', event: 3, value: 1 },
+    { positionModel: 'oneWay' },
+    { positionModel: 'oneWay' },
+  ],
+  ['validity', { event: 4, value: 7 }, { expireTime: 7 }, { expireTime: 7 }],
+  [
+    'separate positions',
+    { symbol: 'BTCUSDT', event: 6, value: 2 },
+    { mergeSplitFlag: 'separate' },
+    {},
+  ],
+  ['nothing that is known', { symbol: 'BTCUSDT', event: 9, value: 2 }, {}, {}],
+])('a change elsewhere of %s', (_, event, ofBtc, ofEth) => {
+  const client = new QueryClient();
+  const config = read({});
+  for (const symbol of ['BTCUSDT', 'ETHUSDT'])
+    client.setQueryData(['futuresConfig', symbol], config);
+  applySettingEvent(client, event);
+  const now = (symbol: string) => client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
+  expect(now('BTCUSDT')).toEqual({ ...config, ...ofBtc });
+  expect(now('ETHUSDT')).toEqual({ ...config, ...ofEth });
+});
