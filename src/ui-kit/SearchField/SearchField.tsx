@@ -1,9 +1,13 @@
 import { Search } from 'lucide-react';
 import { useText } from '@/texts';
+import { boxLook } from '../Field/boxLook';
 import { Icon } from '../Icon';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { TextField, type TextFieldProps } from '../TextField/TextField';
 
 type SearchFieldProps = Omit<TextFieldProps, 'type' | 'leading' | 'label'>;
+
+const Glass = () => <Icon icon={Search} size={18} className="text-tertiary" />;
 
 export function SearchField(props: SearchFieldProps) {
   const t = useText();
@@ -14,7 +18,27 @@ export function SearchField(props: SearchFieldProps) {
       placeholder={t('common_homeSearch')}
       {...props}
       type="search"
-      leading={<Icon icon={Search} size={18} className="text-tertiary" />}
+      leading={<Glass />}
     />
+  );
+}
+
+interface SearchLinkProps {
+  onClick: () => void;
+  /** "Search" unless given. */
+  text?: string;
+}
+
+/** Looks like a search field, and leads to the page that has one. */
+export function SearchLink({ onClick, text }: SearchLinkProps) {
+  const t = useText();
+  return (
+    <PressableSurface
+      onClick={onClick}
+      className={`w-full min-w-0 flex-1 text-hint ${boxLook({ size: 'medium' })}`}
+    >
+      <Glass />
+      <span className="truncate">{text ?? t('common_homeSearch')}</span>
+    </PressableSurface>
   );
 }

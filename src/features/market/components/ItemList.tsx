@@ -1,6 +1,6 @@
 import { itemKey, type TabList, type TabListState, tabListKey, usualSort } from '@/data/marketTabs';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { MarketRow, marketRowSize, SortHeader } from '@/views/market';
@@ -21,25 +21,28 @@ export const ItemList = ({ list, state }: ItemListProps) => (
   </>
 );
 
-export function ItemRows({ list, state: { status, items, reload } }: ItemListProps) {
-  if (status === 'loading') return <RowListSkeleton />;
-  if (status === 'failed') return <FailedState onRetry={reload} className="py-15" />;
-  if (items.length === 0) return <EmptyState text={list.emptyTip || undefined} className="py-15" />;
-  return (
-    <VirtualList
-      items={items}
-      idOf={itemKey}
-      {...marketRowSize}
-      movesRows
-      renderItem={({ market, symbol, displayName, badge }) => (
-        <MarketRow
-          market={market}
-          symbol={symbol}
-          note={displayName}
-          badge={badge}
-          onClick={() => openChart({ market, symbol })}
-        />
-      )}
-    />
-  );
-}
+export const ItemRows = ({ list, state: { status, items, reload } }: ItemListProps) => (
+  <LoadState
+    of={{ status: status === 'guest' ? 'ready' : status, items, refresh: reload }}
+    loading={<RowListSkeleton />}
+    empty={<EmptyState text={list.emptyTip || undefined} className="py-15" />}
+  >
+    {() => (
+      <VirtualList
+        items={items}
+        idOf={itemKey}
+        {...marketRowSize}
+        movesRows
+        renderItem={({ market, symbol, displayName, badge }) => (
+          <MarketRow
+            market={market}
+            symbol={symbol}
+            note={displayName}
+            badge={badge}
+            onClick={() => openChart({ market, symbol })}
+          />
+        )}
+      />
+    )}
+  </LoadState>
+);

@@ -6,8 +6,8 @@ import { useText } from '@/texts';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { DragHandle } from '@/ui-kit/MotionList/DragHandle';
 import { MotionList } from '@/ui-kit/MotionList/MotionList';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -91,11 +91,16 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
   );
 }
 
-function NoFavourites({ market }: Pick<FavouriteEditorProps, 'market'>) {
-  const { status } = useFavourites(market);
-  if (status === 'loading') return <RowListSkeleton />;
-  if (status === 'failed') {
-    return <FailedState onRetry={() => reloadFavourites(market)} className="py-15" />;
-  }
-  return <EmptyState picture="star" className="py-15" />;
-}
+const NoFavourites = ({ market }: Pick<FavouriteEditorProps, 'market'>) => (
+  <LoadState
+    of={{
+      status: useFavourites(market).status,
+      items: [],
+      refresh: () => reloadFavourites(market),
+    }}
+    loading={<RowListSkeleton />}
+    empty={<EmptyState picture="star" className="py-15" />}
+  >
+    {() => null}
+  </LoadState>
+);

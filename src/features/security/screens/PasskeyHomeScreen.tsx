@@ -4,7 +4,7 @@ import { usePage } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -24,7 +24,8 @@ interface PasskeyHomeScreenProps {
 export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
   const t = useText();
   const { close } = usePage();
-  const { data: passkeys, error, refetch } = useQuery(passkeysQuery);
+  const query = useQuery(passkeysQuery);
+  const { data: passkeys, refetch } = query;
   const [isAdding, setAdding] = useState(false);
   const hasSome = passkeys !== undefined && passkeys.length > 0;
 
@@ -44,6 +45,13 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
     loading: isAdding,
     onClick: add,
   };
+  const noneYet = (
+    <div className="space-y-6 py-4">
+      <PasskeyPicture waiting={isAdding} />
+      <PasskeyIntro />
+      <PasskeyHint />
+    </div>
+  );
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_passkeyTitle')} />}
@@ -65,27 +73,15 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
         )
       }
     >
-      {passkeys ? (
-        <div className="space-y-6 py-4">
-          {hasSome ? (
-            <PasskeyList
-              passkeys={passkeys}
-              onRename={(passkey) => reloadAfter(changePasskeyName(passkey))}
-              onRemove={(passkey) => reloadAfter(removePasskey(passkey))}
-            />
-          ) : (
-            <>
-              <PasskeyPicture waiting={isAdding} />
-              <PasskeyIntro />
-              <PasskeyHint />
-            </>
-          )}
-        </div>
-      ) : error ? (
-        <FailedState message={error.message} onRetry={refetch} />
-      ) : (
-        <RowListSkeleton rows={3} />
-      )}
+      <LoadState of={query} loading={<RowListSkeleton rows={3} />} empty={noneYet}>
+        {(list) => (
+          <PasskeyList
+            passkeys={list}
+            onRename={(passkey) => reloadAfter(changePasskeyName(passkey))}
+            onRemove={(passkey) => reloadAfter(removePasskey(passkey))}
+          />
+        )}
+      </LoadState>
     </PageFrame>
   );
 }
@@ -97,7 +93,7 @@ interface PasskeyListProps {
 }
 
 const PasskeyList = ({ passkeys, onRename, onRemove }: PasskeyListProps) => (
-  <ul className="space-y-3">
+  <ul className="space-y-3 py-4">
     {passkeys.map((passkey) => (
       <PasskeyRow
         key={passkey.id}

@@ -1,7 +1,8 @@
-import { useMarketList } from '@/data/markets';
+import { reloadSymbols, useMarketList } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { MarketRow } from '@/views/market';
-import { PriceListState } from './PriceListState';
 
 /** The first few of the coins that the exchange recommends. */
 export function PopularCoins({ count }: { readonly count: number }) {
@@ -10,13 +11,21 @@ export function PopularCoins({ count }: { readonly count: number }) {
     source: 'recommended',
     limit: count,
   });
-  if (symbols.length === 0) return <PriceListState market="spot" status={status} />;
-  return symbols.map((symbol) => (
-    <MarketRow
-      key={symbol}
-      market="spot"
-      symbol={symbol}
-      onClick={() => go(mainLocation('spot'), { symbol })}
-    />
-  ));
+  return (
+    <LoadState
+      of={{ status, items: symbols, refresh: () => reloadSymbols('spot') }}
+      loading={<RowListSkeleton rows={count} />}
+    >
+      {(listed) =>
+        listed.map((symbol) => (
+          <MarketRow
+            key={symbol}
+            market="spot"
+            symbol={symbol}
+            onClick={() => go(mainLocation('spot'), { symbol })}
+          />
+        ))
+      }
+    </LoadState>
+  );
 }

@@ -1,7 +1,8 @@
-import { type MarketType, useMarketList } from '@/data/markets';
+import { type MarketType, reloadSymbols, useMarketList } from '@/data/markets';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { MarketRow, marketRowSize } from '@/views/market';
-import { PriceListState } from './PriceListState';
 
 interface PriceListProps {
   readonly market: MarketType;
@@ -11,15 +12,21 @@ interface PriceListProps {
 /** Everything that is traded on a market. */
 export function PriceList({ market, onChoose }: PriceListProps) {
   const { status, symbols } = useMarketList({ market });
-  if (symbols.length === 0) return <PriceListState market={market} status={status} />;
   return (
-    <VirtualList
-      items={symbols}
-      idOf={(symbol) => symbol}
-      {...marketRowSize}
-      renderItem={(symbol) => (
-        <MarketRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+    <LoadState
+      of={{ status, items: symbols, refresh: () => reloadSymbols(market) }}
+      loading={<RowListSkeleton />}
+    >
+      {(listed) => (
+        <VirtualList
+          items={listed}
+          idOf={(symbol) => symbol}
+          {...marketRowSize}
+          renderItem={(symbol) => (
+            <MarketRow market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+          )}
+        />
       )}
-    />
+    </LoadState>
   );
 }

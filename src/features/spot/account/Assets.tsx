@@ -5,8 +5,7 @@ import { useSpotSymbol } from '@/data/spotOrders';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { AssetCard } from './AssetCard';
@@ -20,7 +19,7 @@ const coinOf = ({ coinName }: CoinBalance) => coinName;
 export function Assets() {
   const t = useText();
   const pair = useSymbol('spot', useSpotSymbol());
-  const { data, isError, refetch } = useSpotBalances();
+  const { data, error, refetch } = useSpotBalances();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const balances = Object.values(data?.allCoinMap ?? {})
     .filter(({ showName, totalBalance }) =>
@@ -34,18 +33,20 @@ export function Assets() {
       <CheckRow checked={isOnlyThisPair} onChange={setOnlyThisPair}>
         {t('trade_onlyShowAsset')}
       </CheckRow>
-      {!data && !isError && <CardListSkeleton cards={2} />}
-      {!data && isError && <FailedState onRetry={refetch} className="py-10" />}
-      {data && balances.length === 0 && <EmptyState className="py-10" />}
-      {balances.length > 0 && (
-        <VirtualList
-          items={balances}
-          idOf={coinOf}
-          rowHeight={170}
-          gap={12}
-          renderItem={(balance) => <AssetCard balance={balance} />}
-        />
-      )}
+      <LoadState
+        of={{ data: data && balances, error, refetch }}
+        loading={<CardListSkeleton cards={2} />}
+      >
+        {(held) => (
+          <VirtualList
+            items={held}
+            idOf={coinOf}
+            rowHeight={170}
+            gap={12}
+            renderItem={(balance) => <AssetCard balance={balance} />}
+          />
+        )}
+      </LoadState>
     </>
   );
 }

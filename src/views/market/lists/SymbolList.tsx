@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { type MarketList, type MarketType, reloadSymbols } from '@/data/markets';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { MarketRow, marketRowSize } from '../rows/MarketRow';
@@ -35,18 +34,19 @@ export function SymbolList({
       <div className="sticky top-0 z-1 bg-surface">
         <SortHeader listKey={listKey} />
       </div>
-      {symbols.length === 0 && status === 'loading' && <RowListSkeleton />}
-      {symbols.length === 0 && status === 'ready' && <EmptyState />}
-      {symbols.length === 0 && status === 'failed' && <FailedState onRetry={onRetry} />}
-      <VirtualList
-        items={symbols}
-        idOf={(symbol) => symbol}
-        {...marketRowSize}
-        movesRows
-        renderItem={(symbol) => (
-          <MarketRow compact market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+      <LoadState of={{ status, items: symbols, refresh: onRetry }} loading={<RowListSkeleton />}>
+        {() => (
+          <VirtualList
+            items={symbols}
+            idOf={(symbol) => symbol}
+            {...marketRowSize}
+            movesRows
+            renderItem={(symbol) => (
+              <MarketRow compact market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+            )}
+          />
         )}
-      />
+      </LoadState>
     </div>
   );
 }
