@@ -3,6 +3,7 @@ import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
 import { completeLanguages } from '../locales.ts';
 import { preloadTexts } from './preloadTexts.ts';
 import { isFirst, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
+import { traditionalWriter } from './toTraditional.ts';
 
 const INDEX = 'virtual:texts';
 const TRADITIONAL = 'zh-Hant';
@@ -70,12 +71,8 @@ function indexModule(files: readonly TextFile[]): string {
 
 /** Traditional Chinese follows from the simplified texts; its own files hold what differs. */
 async function traditionalTexts(files: readonly TextFile[]): Promise<Record<string, string>> {
-  const { Converter } = await import('opencc-js/cn2t');
-  const convert = Converter({ from: 'cn', to: 'tw' });
-  const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [
-    key,
-    convert(text).replaceAll('臺', '台'),
-  ]);
+  const write = await traditionalWriter();
+  const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [key, write(text)]);
   return { ...Object.fromEntries(converted), ...joinTexts(files, TRADITIONAL) };
 }
 

@@ -1,0 +1,40 @@
+import { fileURLToPath } from 'node:url';
+import { expect, test } from 'vitest';
+import { joinTexts, readTextFiles } from './readTextFiles';
+import { traditionalWriter } from './toTraditional';
+
+const write = await traditionalWriter();
+
+test.each([
+  ['登录', '登入'],
+  ['设置', '設定'],
+  ['默认', '預設'],
+  ['网络', '網路'],
+  ['账户信息', '帳戶資訊'],
+  ['消息', '訊息'],
+  ['短信', '簡訊'],
+  ['搜索', '搜尋'],
+  ['屏幕', '螢幕'],
+  ['实时数据', '即時資料'],
+  ['链接', '連結'],
+  ['保存图片', '儲存圖片'],
+  ['绑定邮箱', '綁定郵箱'],
+  ['用户协议', '用戶協議'],
+  ['订单类型', '訂單類型'],
+  ['发送验证码', '發送驗證碼'],
+  ['没有相册权限', '沒有相簿權限'],
+  ['查看详情', '查看詳情'],
+  ['限价单只有', '限價單只有'],
+  ['平台', '平台'],
+  ['最多{count}个账户', '最多{count}個帳戶'],
+])('%s is written %s', (simplified, traditional) => expect(write(simplified)).toBe(traditional));
+
+test('no text of the app keeps words of the mainland', () => {
+  const texts = joinTexts(readTextFiles(fileURLToPath(new URL('../..', import.meta.url))), 'zh');
+  const mainland = /登錄|設置|默認|信息|賬|軟件|屏幕|短信|視頻|繫結|許可權|型別|使用者/;
+  expect(
+    Object.values(texts)
+      .map(write)
+      .filter((text) => mainland.test(text)),
+  ).toEqual([]);
+});
