@@ -56,6 +56,12 @@ test('a link to another pair brings no price of the last one along', async () =>
   expect(prices()[0]).toBeLessThan(10);
 });
 
+test('a link to a pair that is not listed opens the usual one, and says so', async () => {
+  await render(view({ symbol: 'NOSUCHPAIR' }));
+  await expect.element(page.getByText('没有该交易对，已为您打开 BTC/USDT')).toBeVisible();
+  await expect.element(page.getByRole('button', { name: '买入 BTC' })).toBeVisible();
+});
+
 test('a price that is still known from earlier gives way to the present one', async () => {
   chooseSpotSymbol('BTCUSDT');
   const old = { close: '1.01', rose: '0', high: '1.01', low: '1.01', amount: '1' };

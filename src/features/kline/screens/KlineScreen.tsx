@@ -6,7 +6,7 @@ import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/EmptyState/LoadingState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ReleaseNotice } from '@/views/market';
+import { ReleaseNotice, tellIfUnlisted } from '@/views/market';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/openChartSettings';
@@ -23,6 +23,12 @@ function useListed({ market, symbol }: Listed): Listed {
     market,
     ({ status, bySymbol }) => status === 'ready' && !bySymbol.has(symbol),
   );
+  const told = useRef('');
+  useEffect(() => {
+    if (!isGone || told.current === symbol) return;
+    told.current = symbol;
+    void tellIfUnlisted({ market, symbol });
+  }, [isGone, market, symbol]);
   return { market, symbol: isGone || !symbol ? USUAL : symbol };
 }
 

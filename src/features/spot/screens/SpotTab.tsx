@@ -2,10 +2,11 @@ import { useLayoutEffect, useRef } from 'react';
 import { useReloadBalances } from '@/data/balances';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
 import { chooseSpotSymbol, useLiveSpotAccount } from '@/data/spotOrders';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { tellIfUnlisted } from '@/views/market';
 import { AccountTabs } from '../account/AccountTabs';
 import { chooseSpotSide } from '../form/spotOrderForms';
 import { SpotHeader } from '../header/SpotHeader';
@@ -25,7 +26,10 @@ function useRequest(request: SpotRequest | null) {
   useLayoutEffect(() => {
     if (!request || request.timestamp === answered.current) return;
     answered.current = request.timestamp;
-    if (request.symbol) chooseSpotSymbol(request.symbol);
+    if (request.symbol) {
+      chooseSpotSymbol(request.symbol);
+      void tellIfUnlisted({ market: 'spot', symbol: request.symbol });
+    }
     if (request.side) chooseSpotSide(request.side !== 'SELL');
   }, [request]);
 }
@@ -36,11 +40,12 @@ export function SpotTab({ request }: { readonly request: SpotRequest | null }) {
   const status = useSymbolTable('spot', (table) => table.status);
   return (
     <PageFrame padding="none" scroll={false}>
-      {status === 'loading' && <PageSkeleton />}
-      {status === 'failed' && (
-        <FailedState onRetry={() => reloadSymbols('spot')} className="py-20" />
-      )}
-      {status === 'ready' && <Trading />}
+      <LoadState
+        of={{ status, items: null, refresh: () => reloadSymbols('spot') }}
+        loading={<PageSkeleton />}
+      >
+        {() => <Trading />}
+      </LoadState>
     </PageFrame>
   );
 }
