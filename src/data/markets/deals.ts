@@ -1,5 +1,5 @@
+import { LiveStore, useLiveValue } from '@/data/live';
 import { decimalText, integer, lenientList, record, text } from '@/lib/read';
-import { LiveStore, useLiveValue } from '@/net/streams';
 import type { MarketType } from './MarketType';
 import { followSymbol } from './marketSources';
 

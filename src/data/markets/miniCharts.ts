@@ -1,6 +1,6 @@
+import { LiveStore, useLiveValue } from '@/data/live';
 import { dictionary, list, optional, orElse, record, textForm } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { LiveStore, useLiveValue } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
 import type { MarketType } from './MarketType';
 import { candlePathOf, sentNameOf, symbolOfSentName } from './marketSources';

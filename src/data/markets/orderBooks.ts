@@ -1,7 +1,7 @@
+import { LiveStore, useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { decimalText, type Reader, record } from '@/lib/read';
-import { LiveStore, useLiveValue } from '@/net/streams';
 import type { MarketType } from './MarketType';
 import { followSymbol } from './marketSources';
 

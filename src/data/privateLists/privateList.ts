@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
+import { LiveStore, useLiveValue } from '@/data/live';
 import { deepEquals } from '@/lib/deepEquals';
-import { LiveStore, type StreamFrame, type StreamManager, useLiveValue } from '@/net/streams';
+import type { StreamFrame, StreamManager } from '@/net/streams';
 import { currentSession, isCurrent, onSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 

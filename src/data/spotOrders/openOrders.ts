@@ -1,6 +1,7 @@
+import { LiveStore, useLiveValue } from '@/data/live';
 import { deepEquals } from '@/lib/deepEquals';
 import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
-import { LiveStore, spotPrivateStream, useLiveValue } from '@/net/streams';
+import { spotPrivateStream } from '@/net/streams';
 import { currentSession, isCurrent, onSignedIn } from '@/session';
 import { allOpenOrders, fetchOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';

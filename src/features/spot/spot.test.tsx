@@ -57,7 +57,7 @@ test('a link to another pair brings no price of the last one along', async () =>
 });
 
 test('a link to a pair that is not listed opens the usual one, and says so', async () => {
-  await render(view({ symbol: 'NOSUCHPAIR' }));
+  await render(view({ symbol: 'NOSUCHPAIR', side: 'BUY' }));
   await expect.element(page.getByText('没有该交易对，已为您打开 BTC/USDT')).toBeVisible();
   await expect.element(page.getByRole('button', { name: '买入 BTC' })).toBeVisible();
 });

@@ -1,5 +1,4 @@
 export type { StreamFrame } from '../schema/StreamFrame';
-export { LiveStore } from './LiveStore';
 export type { FrameListener, StreamManager } from './StreamManager';
 export {
   futuresPrivateStream,
@@ -8,5 +7,4 @@ export {
   spotPrivateStream,
   spotPublicStream,
 } from './streams';
-export { useLiveValue } from './useLiveValue';
 export { usePricesStandStill } from './usePricesStandStill';

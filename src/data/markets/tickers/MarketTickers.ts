@@ -1,4 +1,5 @@
-import { LiveStore, type StreamFrame } from '@/net/streams';
+import { LiveStore } from '@/data/live';
+import type { StreamFrame } from '@/net/streams';
 import type { MarketType } from '../MarketType';
 import { followMarket, followSymbol, symbolOfSentName } from '../marketSources';
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';

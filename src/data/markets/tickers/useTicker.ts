@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
+import { useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { useLiveValue } from '@/net/streams';
 import type { Listed, MarketType } from '../MarketType';
 import { multiplierOf } from '../symbols/symbolTables';
 import { tickers } from './MarketTickers';

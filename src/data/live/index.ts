@@ -1,0 +1,2 @@
+export { LiveStore } from './LiveStore';
+export { useLiveValue } from './useLiveValue';
