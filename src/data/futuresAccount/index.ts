@@ -37,4 +37,14 @@ export {
   useFuturesConfig,
   usePositionUnit,
 } from './settingsQueries';
+export {
+  chooseFuturesQuote,
+  chooseFuturesSymbol,
+  currentFuturesSymbol,
+  FUTURES_QUOTES,
+  type FuturesQuote,
+  onFuturesSymbolChange,
+  useFuturesSymbol,
+  useTradedContract,
+} from './tradedContract';
 export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';

@@ -45,6 +45,7 @@ export {
 } from './symbols/symbolNames';
 export {
   findSymbol,
+  knownSymbols,
   onSymbolTable,
   type SymbolTable,
   useIsOpenForTrading,

@@ -23,10 +23,15 @@ export const symbolTables: { readonly [Market in MarketType]: StoreApi<SymbolTab
   future: emptyTable(),
 };
 
+/** For code outside views: what is known at this moment. */
+export const knownSymbols = <Market extends MarketType>(
+  market: Market,
+): SymbolTable<Market>['bySymbol'] => symbolTables[market].getState().bySymbol;
+
 export const findSymbol = <Market extends MarketType>(
   market: Market,
   symbol: string,
-): MarketSymbol<Market> | undefined => symbolTables[market].getState().bySymbol.get(symbol);
+): MarketSymbol<Market> | undefined => knownSymbols(market).get(symbol);
 
 /** Coins in one unit of a symbol's volume; undefined while the contract isn't known. */
 export const multiplierOf = ({ market, symbol }: Listed): string | undefined =>
