@@ -1,7 +1,7 @@
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requestLogout } from './requests';
 import {
@@ -25,9 +25,7 @@ export async function startSignOut(): Promise<void> {
     confirmText: l10nTranslate('mine_confirmLogout'),
   });
   if (!agreed || !isCurrent(session)) return;
-  const hideLoading = showLoading();
-  const message = await signOut(session, accounts).finally(hideLoading);
-  showToast(message);
+  showToast(await whileLoading(signOut(session, accounts)));
 }
 
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */

@@ -1,6 +1,6 @@
 import { go, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { runAccountFlow } from './accountFlow';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
@@ -25,8 +25,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
-    const hideLoading = showLoading();
-    const result = await signInToSaved(target).finally(hideLoading);
+    const result = await whileLoading(signInToSaved(target));
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.

@@ -2,7 +2,7 @@ import { dispatchDeepLink, push } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isCampaignLink, readCampaignLink } from './codes/campaignLink';
 import { receivingKey, redPacketCode } from './codes/linkCodes';
@@ -52,7 +52,7 @@ function openCampaign(text: string) {
 
 /** Something that was begun on another device and waits for this phone. */
 async function openOperation(scanQrcodeString: string) {
-  const { data, msg } = await requestScanVerification(scanQrcodeString).finally(showLoading());
+  const { data, msg } = await whileLoading(requestScanVerification(scanQrcodeString));
   if (!data) return showToast(msg);
   if (data.uid !== currentSession().uid) return tell('assets_accountMismatch');
   await push('/dwQrBiometricVerificationScreen', { scanQrcodeString, verificationModel: data });
@@ -69,7 +69,7 @@ async function openPayee(text: string) {
 
 /** A browser that would like to be signed in. */
 async function openLogin(qrcodeId: string) {
-  const { data, msg } = await requestLoginDevice(qrcodeId).finally(showLoading());
+  const { data, msg } = await whileLoading(requestLoginDevice(qrcodeId));
   if (data) await push('/scanLogin', { ...data, qrcodeId });
   else showToast(msg);
 }

@@ -1,5 +1,5 @@
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Country, loadCountries } from './loadCountries';
@@ -19,10 +19,7 @@ const SHARED = new Map([
  * "+86" where no more is known. Undefined when they choose none.
  */
 export async function chooseDialCode(selected: string): Promise<Country | undefined> {
-  const hideLoading = showLoading();
-  const countries = await loadCountries()
-    .catch(() => null)
-    .finally(hideLoading);
+  const countries = await whileLoading(loadCountries()).catch(() => null);
   if (!countries) {
     showToast(l10nTranslate('common_loadError'));
     return undefined;

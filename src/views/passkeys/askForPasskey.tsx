@@ -1,4 +1,4 @@
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { PasskeyOutcome } from './PasskeySheet';
@@ -13,7 +13,7 @@ export async function askForPasskey(
   owner: PasskeyOwner,
   otherWay: string,
 ): Promise<PasskeyOutcome | null> {
-  if (!(await hasPasskey(owner).finally(showLoading()))) return 'otherWay';
+  if (!(await whileLoading(hasPasskey(owner)))) return 'otherWay';
   const parts = await loadOverlay(() => import('./PasskeySheet'));
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (

@@ -1,7 +1,7 @@
 import { responseIsSuccess } from '@/net/http';
 import { completeSignIn, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from './askForPasskey';
 import { confirmPasskeySignIn } from './requests';
@@ -21,7 +21,7 @@ export async function signInWithPasskey(
 ): Promise<'signedIn' | 'otherWay' | null> {
   const proof = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
   if (proof === null || proof === 'otherWay') return proof;
-  const result = await confirm(proof.token, account).finally(showLoading());
+  const result = await whileLoading(confirm(proof.token, account));
   if (responseIsSuccess(result)) return 'signedIn';
   showToast(result.msg || l10nTranslate('authentication_unknownError'));
   return null;

@@ -5,7 +5,7 @@ import { currentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from '@/views/passkeys';
 import type { VerificationItem } from './VerificationItem';
@@ -44,7 +44,7 @@ export async function verifyAction<T>(
   action: GuardedAction,
   send: Send<T>,
 ): Promise<ApiResult<T> | null> {
-  await refreshSignedInUser().finally(showLoading());
+  await whileLoading(refreshSignedInUser());
   if (currentSession().user?.passkeyStatus === ON) return verifyByPasskey(action, send);
   const choice = await push('/passkeyHomeScreen', { needToVerify: true });
   if (choice === 'verify') return verifyAction(action, send);
@@ -56,7 +56,7 @@ async function verifyByPasskey<T>(action: GuardedAction, send: Send<T>) {
   if (proof === null) return null;
   if (proof === 'otherWay') return verifyByCodes(action, send);
   const { token } = proof;
-  const result = await send({ validateType: 2, token, passKeyToken: token }).finally(showLoading());
+  const result = await whileLoading(send({ validateType: 2, token, passKeyToken: token }));
   if (responseIsSuccess(result)) return result;
   showToast(result.msg);
   return null;

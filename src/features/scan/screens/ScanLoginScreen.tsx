@@ -6,7 +6,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -25,7 +25,7 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
   const { close } = usePage();
 
   async function confirm() {
-    const confirmed = await confirmLogin(qrcodeId).finally(showLoading());
+    const confirmed = await whileLoading(confirmLogin(qrcodeId));
     if (!responseIsSuccess(confirmed)) return showToast(confirmed.msg);
     showToast(t('authentication_operationSuccessful'), 'success');
     close();

@@ -4,7 +4,7 @@ import { readCodeInPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { useCodeScanner } from '../camera/useCodeScanner';
 import { CameraObstacle } from '../components/CameraObstacle';
@@ -16,16 +16,13 @@ const BUZZ_MS = 10;
 async function codeFromAlbum(): Promise<string | null> {
   const photo = await pickPhoto();
   if (!photo) return null;
-  const hideLoading = showLoading();
   try {
-    const text = await readCodeInPhoto(photo);
+    const text = await whileLoading(readCodeInPhoto(photo));
     if (!text) showToast(l10nTranslate('assets_qrcodeInvalid'));
     return text || null;
   } catch {
     showToast(l10nTranslate('assets_userSelectPhotoError'));
     return null;
-  } finally {
-    hideLoading();
   }
 }
 

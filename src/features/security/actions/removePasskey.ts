@@ -2,7 +2,7 @@ import { responseIsSuccess } from '@/net/http';
 import { currentSession, refreshSignedInUser, type UserInfo } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from '@/views/passkeys';
 import { type VerificationItem, verifySecurity } from '@/views/verification';
@@ -29,7 +29,7 @@ async function deleteWithProof(passkey: Passkey): Promise<boolean> {
     return passed !== null;
   }
   const { token } = proof;
-  const deleted = await deletePasskey(passkey, { token, validateType: 2 }).finally(showLoading());
+  const deleted = await whileLoading(deletePasskey(passkey, { token, validateType: 2 }));
   if (!responseIsSuccess(deleted)) showToast(deleted.msg);
   return responseIsSuccess(deleted);
 }

@@ -8,7 +8,7 @@ import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -39,7 +39,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
     onDone();
   };
   const saveImage = async () => {
-    const outcome = await savePoster(poster.current, `${shared.symbol}.png`).finally(showLoading());
+    const outcome = await whileLoading(savePoster(poster.current, `${shared.symbol}.png`));
     if (outcome === 'left') return;
     if (outcome === 'refused') return showToast(t('market_noAlbumPermission'), 'warning');
     if (outcome === 'failed') return showToast(t('market_saveImageFail'), 'warning');
