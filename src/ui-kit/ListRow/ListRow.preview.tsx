@@ -1,13 +1,43 @@
 import { Bell, Copy, Globe, ShieldCheck } from 'lucide-react';
+import { useState } from 'react';
 import { Icon } from '../Icon';
 import { IconButton } from '../IconButton/IconButton';
 import type { Preview } from '../preview/Preview';
 import { ListRow } from './ListRow';
+import { SettingsList } from './SettingsList';
+import { SwitchRow } from './SwitchRow';
 
 const act = () => {};
 
+function Settings() {
+  const [isOn, setOn] = useState(true);
+  return (
+    <>
+      <SettingsList title="通用">
+        <ListRow title="语言" value="简体中文" onClick={act} />
+        <ListRow title="Currency" value="USD" onClick={act} />
+        <ListRow title="Version" value="2.0.1119" />
+      </SettingsList>
+      <SettingsList
+        title="Privacy"
+        note="Amounts are hidden behind stars until you tap the eye beside them."
+      >
+        <SwitchRow title="Hide balances" checked={isOn} onChange={setOn} onInfo={act} />
+        <SwitchRow
+          title="Unlock with face or finger"
+          description="Asked for whenever the app comes back"
+          checked={!isOn}
+          onChange={(now) => setOn(!now)}
+        />
+        <SwitchRow title="Not on this device" checked={false} onChange={setOn} disabled />
+      </SettingsList>
+    </>
+  );
+}
+
 const preview: Preview = {
-  'a settings page': (
+  'a settings page': Settings,
+  'rows that reach the edges': (
     <div className="-mx-4">
       <ListRow title="语言" value="简体中文" onClick={act} />
       <ListRow title="Currency" value="USD" onClick={act} />

@@ -45,7 +45,7 @@ function Rows() {
             action={
               <>
                 <IconButton icon={X} label="Remove" onClick={() => remove(coin)} />
-                <DragHandle />
+                <DragHandle name={coin} />
               </>
             }
           />

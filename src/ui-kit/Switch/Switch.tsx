@@ -5,16 +5,18 @@ interface SwitchProps {
   onChange: (checked: boolean) => void;
   /** Names it, where no `<label>` stands around it. */
   label?: string;
-  disabled?: boolean;
+  id?: string;
+  disabled?: boolean | undefined;
   /** On the thumb, 14 pixels large. */
   icon?: ReactNode;
 }
 
 /** It moves when its owner passes the new value, not before. */
-export function Switch({ checked, onChange, label, disabled, icon }: SwitchProps) {
+export function Switch({ checked, onChange, label, id, disabled, icon }: SwitchProps) {
   return (
     <span className="relative inline-flex shrink-0 has-disabled:opacity-50">
       <input
+        id={id}
         type="checkbox"
         // biome-ignore lint/a11y/useAriaPropsForRole: a checkbox says itself whether it is checked
         role="switch"

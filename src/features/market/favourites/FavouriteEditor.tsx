@@ -67,7 +67,7 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
                   onClick={() => moveToTop(symbol)}
                 />
               </span>
-              <DragHandle />
+              <DragHandle name={symbol} />
             </div>
           )}
         />
