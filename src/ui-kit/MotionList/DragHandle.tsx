@@ -10,9 +10,9 @@ export function DragHandle({ name }: { name: string }) {
   return (
     <span
       {...use(GripContext)}
-      aria-label={t('kit_move', { name })}
       className="flex size-11 cursor-grab touch-none items-center justify-center rounded-lg text-tertiary"
     >
+      <span className="sr-only">{t('kit_move', { name })}</span>
       <Icon icon={GripVertical} size={16} />
     </span>
   );
