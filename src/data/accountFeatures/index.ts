@@ -1,0 +1,7 @@
+export {
+  type AccountFeatures,
+  earnConsentQuery,
+  reloadAccountFeatures,
+  useAccountFeatures,
+  useFreshAccountFeatures,
+} from './accountFeatures';

@@ -1,0 +1,41 @@
+/** What can happen to the spot account: how the exchange calls it, and how the user reads it. */
+const KINDS = {
+  externalDeposit: ['DEPOSIT', 'assets_transactionExternalDeposit'],
+  withdrawalRecord: ['WITHDRAW', 'assets_transactionWithdrawalRecord'],
+  internalTransferIn: ['INNER_IN', 'assets_transactionInternalTransferIn'],
+  internalTransferOut: ['INNER_OUT', 'assets_transactionInternalTransferOut'],
+  invitationReward: ['INVITE_REWARD', 'assets_transactionInvitationReward'],
+  bonusCoin: ['PRESENT', 'assets_transactionBonusCoin'],
+  futureTransfer: ['CO_TRANSFER', 'assets_spotFutureTransferType'],
+  leverageTransfer: ['LEVER_TRANSFER', 'assets_spotLeverageTransferType'],
+  brokerRebate: ['BROKER_REBATE', 'assets_spotBrokerRebateType'],
+  trade: ['TRADE', 'assets_spotTradeType'],
+  fee: ['FEE', 'assets_dwFee'],
+  feeCompensate: ['FEE_COMPENSATE', 'assets_transactionFeeCompensate'],
+  zizav: ['CARD_TRANSACTION', 'assets_cardTitle'],
+  earn: ['EX_TRANSFER', 'assets_earnTransfer'],
+  redPacketCreate: ['RED_PACKET_CREATE', 'assets_transactionRedPacketCreate'],
+  redPacketClaim: ['RED_PACKET_CLAIM', 'assets_transactionRedPacketClaim'],
+  redPacketRefund: ['RED_PACKET_REFUND', 'assets_transactionRedPacketRefund'],
+  activity: ['ACTIVITY', 'assets_transactionActivity'],
+} as const;
+
+type KnownKind = keyof typeof KINDS;
+export type FundKind = KnownKind | 'unknown';
+/** What a list of records can be narrowed down to. */
+export type FundKindFilter = KnownKind | 'all';
+
+const known = Object.keys(KINDS) as KnownKind[];
+
+/** In the order in which they are offered. */
+export const FUND_KIND_FILTERS: readonly FundKindFilter[] = ['all', ...known];
+
+export const kindOf = (recordType: string): FundKind =>
+  known.find((kind) => KINDS[kind][0] === recordType) ?? 'unknown';
+
+/** As requests name it; empty for all. */
+export const recordTypeOf = (kind: FundKindFilter) => (kind === 'all' ? '' : KINDS[kind][0]);
+
+/** The key of its name among the texts. */
+export const fundKindLabel = (kind: FundKindFilter) =>
+  kind === 'all' ? 'assets_all' : KINDS[kind][1];

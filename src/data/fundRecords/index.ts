@@ -1,0 +1,14 @@
+export { type FundRecord, type FundStatus, fundRecordId } from './FundRecord';
+export {
+  FUND_KIND_FILTERS,
+  type FundKind,
+  type FundKindFilter,
+  fundKindLabel,
+} from './fundKinds';
+export {
+  type FundRecordFilter,
+  fetchFundRecords,
+  fundRecordList,
+  fundRecordLists,
+  usualFundFilter,
+} from './fundRecordList';

@@ -1,0 +1,2 @@
+export { AmountsEye } from './AmountsEye';
+export { ValuationAmount } from './ValuationAmount';
