@@ -1,5 +1,5 @@
 export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
-export { mayInterrupt, useMayInterrupt, watchInterruptions } from './interruptions';
+export { mayInterrupt, showInTurn, useMayInterrupt, watchInterruptions } from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {
   activityPageUrl,
@@ -10,12 +10,10 @@ export {
 export { type MainTab, mainLocation, mainTabs } from './mainTabs';
 export * from './navigate';
 export { type NavigationPorts, provideToNavigation } from './ports';
-export { pressBack } from './pressBack';
+export { pressBack, useLeavePrompt } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
 export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
-export { showInTurn } from './showInTurn';
 export { loadTopScreen, startNavigation } from './startNavigation';
-export { useLeavePrompt } from './useLeavePrompt';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';

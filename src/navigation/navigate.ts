@@ -2,8 +2,7 @@ import { log } from '@/platform/log';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
 import { placeOf } from './stack/address';
-import { openPage, type Page } from './stack/Page';
-import { createResult } from './stack/PageResult';
+import { createResult, openPage, type Page } from './stack/Page';
 import { changePages, stackedPages, topPage } from './stack/pageStack';
 
 export interface MoveOptions {

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { canPopRoute, type MoveOptions, pop } from './navigate';
 import { topPage } from './stack/pageStack';
@@ -8,7 +9,7 @@ let askBeforeLeaving: (() => void) | null = null;
 let askedAt = Number.NEGATIVE_INFINITY;
 
 /** The first page may ask for a second press before the app is left. */
-export function setLeavePrompt(ask: () => void): () => void {
+function setLeavePrompt(ask: () => void): () => void {
   askBeforeLeaving = ask;
   return () => {
     if (askBeforeLeaving === ask) askBeforeLeaving = null;
@@ -19,7 +20,7 @@ export function setLeavePrompt(ask: () => void): () => void {
 export const isBackTaken = () => !appBackLayer.isEmpty || !(topPage()?.back.isEmpty ?? true);
 
 /** What a back press did: closed an overlay, closed a page, asked for a second press, or nothing. */
-export type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
+type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 
 export function pressBack(options?: MoveOptions): BackOutcome {
   if (appBackLayer.press() || topPage()?.back.press()) return 'handled';
@@ -31,4 +32,10 @@ export function pressBack(options?: MoveOptions): BackOutcome {
   askedAt = Date.now();
   askBeforeLeaving();
   return 'asked';
+}
+
+/** For the first page: the first back press runs `ask`, a second one within two seconds leaves the app. */
+export function useLeavePrompt(ask: () => void) {
+  const onBack = useEffectEvent(ask);
+  useEffect(() => setLeavePrompt(() => onBack()), []);
 }

@@ -129,7 +129,7 @@ describe('switching to an account whose token has expired', () => {
 
   it('leaves nobody signed in when the last user has expired too in the meantime', async () => {
     const { app, outcome } = await toExpired();
-    const { sessionPort } = await import('@/net/http/sessionPort');
+    const { sessionPort } = await import('@/net/http/ports');
     const [, second] = app.savedAccounts();
     sessionPort().expireSessionCredential(
       second?.credentialGeneration ?? 0,

@@ -1,7 +1,7 @@
 import { dropSavedAccounts, type SavedAccount, savedAccounts } from './savedAccounts';
 
 /** An account as the exchange or the user names it. */
-export interface NamedAccount {
+interface NamedAccount {
   readonly account: string;
   readonly accountType?: string | null;
   readonly countryCode?: string | null;

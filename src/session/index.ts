@@ -3,7 +3,6 @@ export { provideBalance } from './accountEntry';
 export { accountBody, type LoginPrefill, signInForm } from './loginPrefill';
 export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
-export { removeAccount } from './removeAccount';
 export { type SavedAccount, savedAccounts } from './savedAccounts';
 export {
   currentSession,
@@ -14,7 +13,7 @@ export {
   type SignedInSession,
 } from './session';
 export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
-export { signOutLocally, startSignOut, unbindOtherAccounts } from './signOut';
+export { removeAccount, signOutLocally, startSignOut, unbindOtherAccounts } from './signOut';
 export { startSession } from './startSession';
 export { addAccount, MAX_ACCOUNTS, type SwitchAccountResult, switchTo } from './switchAccount';
 export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';

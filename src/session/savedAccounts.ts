@@ -1,11 +1,21 @@
 import { createStore } from 'zustand/vanilla';
-import { list, optional, record, textForm } from '@/lib/read';
+import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 import { tellOtherTabs } from './otherTabs';
-import { parseSecret } from './parseSecret';
 import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
+
+/** For stored text that holds tokens: the engine's own message about broken JSON would quote it. */
+export function parseSecret<T>(json: string, read: Reader<T>): T {
+  let value: unknown;
+  try {
+    value = JSON.parse(json);
+  } catch {
+    throw new SyntaxError('not JSON');
+  }
+  return read(value);
+}
 
 const POOL_KEY = 'auth_account_pool';
 const ACTIVE_KEY = 'auth_active_user_id';

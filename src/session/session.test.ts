@@ -145,7 +145,7 @@ describe('a credential that the exchange refuses', () => {
     exchange.exchange().accounts.expireAll(DEMO);
     const old = app.currentSession();
     await app.completeSignIn(exchange.signIn(DEMO));
-    const { sessionPort } = await import('@/net/http/sessionPort');
+    const { sessionPort } = await import('@/net/http/ports');
     const refuse = ({ credentialGeneration, token }: typeof old) =>
       sessionPort().expireSessionCredential(credentialGeneration, token ?? '', DEMO);
 

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { RequestSession } from '@/net/http/sessionPort';
+import type { RequestSession } from '@/net/http/ports';
 import { errorText, log } from '@/platform/log';
 import { setScopeUid } from '@/platform/storage';
 import type { UserInfo } from './readUserInfo';

@@ -5,13 +5,13 @@ import { l10nTranslate } from '@/texts';
 import { accountEntry } from './accountEntry';
 import { accountFlow } from './accountFlow';
 import type { LoginPrefill } from './loginPrefill';
-import { parseSecret } from './parseSecret';
+import { fetchUserInfo } from './queries';
 import { readUserInfo, type UserInfo } from './readUserInfo';
-import { fetchUserInfo } from './requests';
 import {
   activeAccount,
   isSaved,
   nextCredentialGeneration,
+  parseSecret,
   type SavedAccount,
   saveActiveAccount,
   savedAccount,
@@ -28,7 +28,7 @@ import {
 
 type UserResult = ApiResult<UserInfo>;
 
-export const loadError = () => failure('-1', l10nTranslate('common_loadError'));
+const loadError = () => failure('-1', l10nTranslate('common_loadError'));
 
 let latestAttempt = 0;
 

@@ -4,10 +4,10 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { runAccountFlow } from './accountFlow';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
+import { unbindDevice } from './queries';
 import { type SavedAccount, savedAccount, savedAccounts } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn } from './session';
 import { restoreSession, saveCurrentAccount, signInToSaved } from './signIn';
-import { unbindDevice } from './unbindDevice';
 
 export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reachMax';
 

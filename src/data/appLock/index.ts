@@ -1,2 +1,1 @@
-export { noteActivity, startAppLock } from './appLock';
-export { appLockSettings } from './appLockSettings';
+export { appLockSettings, noteActivity, startAppLock } from './appLock';

@@ -1,3 +1,2 @@
-export { numberedPage, type Page } from './Page';
-export { pagedQuery } from './pagedQuery';
+export { numberedPage, type Page, pagedQuery } from './pagedQuery';
 export { type PagedList, usePagedList } from './usePagedList';

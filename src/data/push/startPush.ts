@@ -1,11 +1,30 @@
 import { record, text } from '@/lib/read';
+import { dispatchDeepLink, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { type PushData, startPushService } from '@/platform/push';
 import { onSignedIn } from '@/session';
-import { openNotification } from './openNotification';
 import { setPendingApproval } from './pendingApproval';
 import { registerPushClient, savePushClientId } from './savePushClientId';
+
+/** The app comes to the front first, then the page opens. */
+const SETTLE_MS = 500;
+
+const later = (action: () => void) => setTimeout(action, SETTLE_MS);
+
+/** Goes to what a tapped notification is about. */
+function openNotification(notification: PushData): void {
+  const { sign, deeplink } = notification;
+  switch (String(sign).toLowerCase()) {
+    case 'wallettransfer':
+    case 'innertransfer':
+      later(() => push('/dwDepositRecordDetailScreen', { record: notification }));
+      break;
+    case 'fluctuation':
+    case 'breakout':
+      if (typeof deeplink === 'string' && deeplink) later(() => dispatchDeepLink(deeplink));
+  }
+}
 
 const readReview = record({ title: text, originUid: text, body: text });
 

@@ -1,7 +1,5 @@
-export { isCampaignLink, readCampaignLink } from './codes/campaignLink';
-export { loginQrSign } from './codes/loginCode';
-export { openInternalTransfer } from './openInternalTransfer';
-export { openQrScanner } from './openQrScanner';
+export { isCampaignLink, loginQrSign, readCampaignLink } from './codes';
+export { openInternalTransfer, openQrScanner } from './openQrScanner';
 export * from './queries';
 export { routes } from './routes';
 export { openScanned } from './scanAndOpen';

@@ -10,7 +10,7 @@ import {
 } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { isLoginCode, loginQrSign } from './codes/loginCode';
+import { isLoginCode, loginQrSign } from './codes';
 
 /** An operation begun on another device, which waits for this phone's consent. */
 export interface QrVerification {
@@ -65,7 +65,7 @@ export const requestTransferPayload = (key: string) =>
   post('/spot/api/inner-transfer-qrcode/get-transfer-param', { body: { key }, read: readPayload });
 
 /** The browser that asks to be signed in. */
-export interface LoginDeviceInfo {
+interface LoginDeviceInfo {
   readonly ipAddress: string;
   readonly equipment: string;
 }

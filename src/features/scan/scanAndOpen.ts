@@ -4,10 +4,8 @@ import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isCampaignLink, readCampaignLink } from './codes/campaignLink';
-import { receivingKey, redPacketCode } from './codes/linkCodes';
-import { openInternalTransfer } from './openInternalTransfer';
-import { openQrScanner } from './openQrScanner';
+import { isCampaignLink, readCampaignLink, receivingKey, redPacketCode } from './codes';
+import { openInternalTransfer, openQrScanner } from './openQrScanner';
 import {
   type QrVerification,
   requestLoginDevice,

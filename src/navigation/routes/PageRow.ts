@@ -4,7 +4,7 @@ import { type Reader, record } from '@/lib/read';
 export type Transition = 'slide' | 'slideUp' | 'fadeOverlay';
 
 export type Readers = Readonly<Record<string, Reader<unknown>>>;
-export type NoReaders = Record<never, never>;
+type NoReaders = Record<never, never>;
 
 /** What is known of a page before its screen is loaded. */
 export interface PageRow<

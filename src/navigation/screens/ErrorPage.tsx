@@ -1,7 +1,32 @@
-import { CircleAlert, SearchX } from 'lucide-react';
+import { CircleAlert, type LucideIcon, SearchX } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { MessagePage } from './MessagePage';
+import { Icon } from '@/ui-kit/Icon';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+
+interface MessagePageProps {
+  readonly icon: LucideIcon;
+  readonly title: string;
+  readonly text: string;
+  /** The way on, where there is one besides going back. */
+  readonly action?: ReactNode;
+}
+
+/** A page that has nothing to show but the reason. */
+export function MessagePage({ icon, title, text, action }: MessagePageProps) {
+  return (
+    <PageFrame bar={<NavigationBar />} scroll={false}>
+      <div className="m-auto flex w-full max-w-72 flex-col items-center gap-2 pb-16 text-center">
+        <Icon icon={icon} size={48} className="mb-3 text-tertiary" />
+        <h1 className="font-bold text-18">{title}</h1>
+        <p className="mb-6 text-14 text-secondary">{text}</p>
+        {action}
+      </div>
+    </PageFrame>
+  );
+}
 
 /** For a location that names no page, and, with `onRetry`, for a screen that failed. */
 export function ErrorPage({ onRetry }: { readonly onRetry?: () => void }) {

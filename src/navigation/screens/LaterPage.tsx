@@ -1,6 +1,6 @@
 import { Hourglass } from 'lucide-react';
 import { useText } from '@/texts';
-import { MessagePage } from './MessagePage';
+import { MessagePage } from './ErrorPage';
 
 /** Stands in for a screen that no feature has built yet. */
 export function LaterPage() {

@@ -5,7 +5,20 @@ import { matchRoute, type RouteMatch } from '../routes/matchRoute';
 import { readArguments } from '../routes/PageRow';
 import { routeTable } from '../routes/routeTable';
 import type { Place } from './address';
-import { createResult, type PageResult } from './PageResult';
+
+/** The value that a page is closed with, for whoever opened it. */
+interface PageResult {
+  readonly promise: Promise<unknown>;
+  settle(value: unknown): void;
+}
+
+export function createResult(): PageResult {
+  let settle: PageResult['settle'] = () => {};
+  const promise = new Promise<unknown>((resolve) => {
+    settle = resolve;
+  });
+  return { promise, settle };
+}
 
 export interface Page extends RouteMatch, Place {
   /** The view keeps what a page holds as long as its key stays. */

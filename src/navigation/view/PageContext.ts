@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 
-export interface PageHandle {
+interface PageHandle {
   readonly location: string;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;

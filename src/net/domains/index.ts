@@ -1,3 +1,2 @@
 export { type ExchangeState, exchangeState, useExchangeState } from './exchangeState';
-export { restoreDomain } from './restoreDomain';
-export { watchDomains } from './watchDomains';
+export { restoreDomain, watchDomains } from './watchDomains';

@@ -20,7 +20,7 @@ const answer = record({
   BASE_URL: orElse(lenientList(record({ url: hostName })), []),
 });
 
-export interface DomainList {
+interface DomainList {
   /** Seconds between two checks; null leaves them as they are. */
   readonly checkTime: number | null;
   readonly domains: readonly string[];

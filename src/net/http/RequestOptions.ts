@@ -1,5 +1,5 @@
 import type { Reader } from '@/lib/read';
-import type { RequestSession } from './sessionPort';
+import type { RequestSession } from './ports';
 
 export type Method = 'GET' | 'POST';
 

@@ -1,8 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
-import { type ApiResult, failure } from './ApiResult';
+import { type ApiResult, dataOrThrow, failure } from './ApiResult';
 import { createQueryClient } from './createQueryClient';
-import { dataOrThrow } from './RequestError';
 
 afterEach(() => vi.useRealTimers());
 

@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import { RequestError } from './RequestError';
+import { RequestError } from './ApiResult';
 
 /** "-1" and the HTTP statuses: the exchange wasn't reached or was in trouble, and may not be next time. */
 const mayPass = (error: Error) =>

@@ -6,7 +6,7 @@ import { invokeShell } from '@/platform/shellChannel';
 import { readStoredJson, writeStoredJson } from '@/platform/storage';
 
 /** Test builds in the native shell can send everything through a proxy on a developer's machine. */
-export interface DebugProxyOption {
+interface DebugProxyOption {
   readonly isOpenProxy: boolean;
   readonly host: string;
   readonly port: string;

@@ -1,11 +1,15 @@
-export { type ApiResult, failure, responseIsSuccess } from './ApiResult';
-export { provideNotice } from './blockedNotice';
+export { type ApiResult, dataOrThrow, failure, RequestError, responseIsSuccess } from './ApiResult';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { readDebugProxyOption, startDebugProxy, writeDebugProxyOption } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';
 export { openStream } from './openStream';
-export { dataOrThrow, RequestError } from './RequestError';
+export {
+  provideRouting,
+  provideSession,
+  type RequestSession,
+  type RoutingPort,
+  type SessionPort,
+} from './ports';
+export { provideNotice } from './reactToCodes';
 export { get, post } from './request';
-export { provideRouting, type RoutingPort } from './routingPort';
 export { serverNowMs, setServerTime, useServerTime } from './serverClock';
-export { provideSession, type RequestSession, type SessionPort } from './sessionPort';

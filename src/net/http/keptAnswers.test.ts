@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { text } from '@/lib/read';
 import { keepAnswer } from '@/platform/storage';
+import { provideSession, sessionPort } from './ports';
 import { post } from './request';
-import { provideSession, sessionPort } from './sessionPort';
 import { connectTo } from './testing/connectTo';
 import { sendJson, startHost } from './testing/startHost';
 

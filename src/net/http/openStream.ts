@@ -1,6 +1,6 @@
+import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { SendOptions } from './RequestOptions';
-import { sessionPort } from './sessionPort';
 import { openExchange } from './transport';
 
 /**

@@ -1,8 +1,20 @@
+import { apiBaseUrl, currentConfig, klineBaseUrl } from '@/platform/config';
+import type { RequestSession } from './ports';
 import type { Method, SendOptions } from './RequestOptions';
-import { requestAddress } from './requestAddress';
 import { requestHeaders } from './requestHeaders';
-import type { RequestSession } from './sessionPort';
 import type { Outgoing } from './transport';
+
+/** Built at the moment of sending, so that it always leads to the domain in force. */
+function requestAddress(path: string, { host = 'api', query = {} }: SendOptions): string {
+  const { environment } = currentConfig();
+  const base = host === 'kline' ? klineBaseUrl(environment) : apiBaseUrl(environment);
+  const parameters = new URLSearchParams();
+  for (const [name, value] of Object.entries(query)) {
+    if (value !== null && value !== undefined) parameters.append(name, String(value));
+  }
+  const search = parameters.size > 0 ? `?${parameters}` : '';
+  return base + path.replace(/^\/+/, '') + search;
+}
 
 const PATIENCE = 15_000;
 const LONG_PATIENCE = 180_000;

@@ -5,8 +5,8 @@ import { currentConfig, replaceConfig, withDomain } from '@/platform/config';
 import { log } from '@/platform/log';
 import { startTestExchange } from '../../../sandbox/testing';
 import { responseIsSuccess } from './ApiResult';
+import { provideRouting } from './ports';
 import { get, post } from './request';
-import { provideRouting } from './routingPort';
 import { connectTo } from './testing/connectTo';
 import { sendJson, startHost } from './testing/startHost';
 

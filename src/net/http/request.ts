@@ -3,11 +3,10 @@ import { errorText, log } from '@/platform/log';
 import { keepAnswer, keptAnswer } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
-import { interpretAnswer } from './interpretAnswer';
-import { parseApiEnvelope } from './parseApiEnvelope';
+import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
+import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
-import { sessionPort } from './sessionPort';
 import { exchange, isCancelled, type Outgoing } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */

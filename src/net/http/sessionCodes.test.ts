@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, text } from '@/lib/read';
-import { provideNotice } from './blockedNotice';
+import { provideSession, type RequestSession, type SessionPort } from './ports';
+import { provideNotice } from './reactToCodes';
 import { get, post } from './request';
-import { provideSession, type RequestSession, type SessionPort } from './sessionPort';
 import { connectTo } from './testing/connectTo';
 import { sendJson, startHost } from './testing/startHost';
 

@@ -1,6 +1,6 @@
 import { errorText, log } from '@/platform/log';
+import { routingPort } from './ports';
 import { TOKEN_HEADER } from './requestHeaders';
-import { routingPort } from './routingPort';
 
 export interface Outgoing {
   readonly method: string;
@@ -17,7 +17,7 @@ export interface Answer {
   readonly text: string;
 }
 
-export type Signals = readonly (AbortSignal | undefined)[];
+type Signals = readonly (AbortSignal | undefined)[];
 
 export const isCancelled = (signals: Signals) => signals.some((signal) => signal?.aborted);
 

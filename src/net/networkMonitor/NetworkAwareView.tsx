@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { useIsOnline } from './useIsOnline';
+import { useIsOnline } from './networkMonitor';
 
 interface Props {
   children: ReactNode;

@@ -6,5 +6,5 @@ export {
   networkStatus,
   onNetworkStatus,
   startNetworkMonitor,
+  useIsOnline,
 } from './networkMonitor';
-export { useIsOnline } from './useIsOnline';

@@ -1,7 +1,11 @@
 import { expect, it, vi } from 'vitest';
 import { installFakeShell } from '@/platform/testing/fakeShell';
-import { getCurrentNetworkStatus, onNetworkStatus, startNetworkMonitor } from './networkMonitor';
-import { networkTypeOf } from './networkTypeOf';
+import {
+  getCurrentNetworkStatus,
+  networkTypeOf,
+  onNetworkStatus,
+  startNetworkMonitor,
+} from './networkMonitor';
 
 it.each([
   [[], 'none'],

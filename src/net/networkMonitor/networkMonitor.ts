@@ -1,3 +1,4 @@
+import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { watchForeground } from '@/platform/appLifecycle';
 import {
@@ -7,7 +8,16 @@ import {
   watchConnection,
 } from '@/platform/connectivity';
 import { errorText, log } from '@/platform/log';
-import { networkTypeOf } from './networkTypeOf';
+
+type NetworkType = 'none' | 'wifi' | 'mobile' | 'other';
+
+/** A VPN is no connection by itself: what counts is what it runs over. */
+export function networkTypeOf(kinds: readonly ConnectionKind[]): NetworkType {
+  const carriers = kinds.filter((kind) => kind !== 'vpn');
+  if (carriers.length === 0 || carriers.includes('none')) return 'none';
+  if (carriers.includes('wifi')) return 'wifi';
+  return carriers.includes('mobile') ? 'mobile' : 'other';
+}
 
 /** "none", "wifi", "mobile" or "other", with "_vpn" behind it while a VPN is active. */
 export type NetworkStatus = string;
@@ -59,3 +69,6 @@ export async function startNetworkMonitor(): Promise<void> {
   });
   await watchConnection((kinds) => void take(statusOf(kinds)));
 }
+
+/** Until the monitor knows better, there is a network. */
+export const useIsOnline = () => useStore(networkStatus, (status) => hasNetwork(status ?? ''));

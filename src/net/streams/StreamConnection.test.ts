@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { buildConfig, installConfig, replaceConfig } from '@/platform/config';
-import { provideRouting } from '../http/routingPort';
+import { provideRouting } from '../http/ports';
 import { StreamConnection } from './StreamConnection';
 
 /** A socket whose other side does only what the test says. */

@@ -2,7 +2,7 @@ import { watchForeground } from '@/platform/appLifecycle';
 import { onConfigChange } from '@/platform/config';
 import { log } from '@/platform/log';
 import type { Socket } from '@/platform/shellSocket';
-import { routingPort } from '../http/routingPort';
+import { routingPort } from '../http/ports';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import type { StreamFrame } from '../schema/StreamFrame';
 import { frameDecoder } from './frameDecoder';

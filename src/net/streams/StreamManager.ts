@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { errorText, log } from '@/platform/log';
-import { sessionPort } from '../http/sessionPort';
+import { sessionPort } from '../http/ports';
 import type { StreamFrame } from '../schema/StreamFrame';
 import { StreamConnection } from './StreamConnection';
 

@@ -6,5 +6,5 @@ export {
   openPrivateStreams,
   spotPrivateStream,
   spotPublicStream,
+  usePricesStandStill,
 } from './streams';
-export { usePricesStandStill } from './usePricesStandStill';

@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket, { type ClientOptions } from 'ws';
 import { installFakeShell } from '@/platform/testing/fakeShell';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { provideSession, sessionPort } from '../http/sessionPort';
+import { provideSession, sessionPort } from '../http/ports';
 import { StreamManager } from './StreamManager';
 
 const CHANNEL = 'com.raduvaza.stream_socket';

@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } 
 import { buildConfig, buildSettings, installConfig, replaceConfig } from '@/platform/config';
 import { startSandbox } from '../../../sandbox/server';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { provideSession, sessionPort } from '../http/sessionPort';
+import { provideSession, sessionPort } from '../http/ports';
 import {
   futuresPrivateStream,
   openPrivateStreams,

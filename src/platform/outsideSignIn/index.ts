@@ -1,3 +1,2 @@
-export { GoogleSignInError } from './GoogleSignInError';
 export { openSignInPage, returnAddressInBrowser } from './openSignInPage';
-export { signInWithGoogle } from './signInWithGoogle';
+export { GoogleSignInError, signInWithGoogle } from './signInWithGoogle';

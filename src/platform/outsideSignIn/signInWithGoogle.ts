@@ -1,7 +1,18 @@
 import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
 import { isNativeShell } from '../shell';
-import { GoogleSignInError, type GoogleSignInProblem } from './GoogleSignInError';
 import { openSignInPage, returnAddressInBrowser } from './openSignInPage';
+
+type GoogleSignInProblem = 'canceled' | 'providerConfigurationError' | 'other';
+
+export class GoogleSignInError extends Error {
+  constructor(
+    readonly problem: GoogleSignInProblem,
+    /** In the words of the service, for the user; empty when it has none. */
+    readonly description = '',
+  ) {
+    super(`GoogleSignInException ${problem}: ${description}`);
+  }
+}
 
 /** The phone's service tells what went wrong in words only. */
 function problemOf(message: string): GoogleSignInProblem {

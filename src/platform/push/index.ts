@@ -1,2 +1,2 @@
-export type { PushData } from './pushData';
+export type { PushData } from './pushService';
 export { type PushListener, startPushService } from './pushService';

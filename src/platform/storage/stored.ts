@@ -1,6 +1,10 @@
 import { errorText, log } from '../log';
-import { browserBackend, memoryBackend } from './backends';
-import { type KeyValueBackend, KeyValueStore } from './KeyValueStore';
+import {
+  browserBackend,
+  type KeyValueBackend,
+  KeyValueStore,
+  memoryBackend,
+} from './KeyValueStore';
 import { scopedKeyFor } from './perUserKeys';
 
 let store: KeyValueStore | null = null;

@@ -2,7 +2,7 @@ import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Country, loadCountries } from './loadCountries';
+import { type Country, loadCountries } from './countries';
 
 /** What shares a code with others is found by its first: +1 is the United States'. */
 const SHARED = new Map([

@@ -1,3 +1,2 @@
 export { chooseDialCode } from './chooseDialCode';
-export { fetchDialCode } from './fetchDialCode';
-export { type Country, loadCountries } from './loadCountries';
+export { type Country, fetchDialCode, loadCountries } from './countries';

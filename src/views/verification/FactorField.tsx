@@ -3,7 +3,7 @@ import { maskAccount } from '@/lib/text/maskAccount';
 import { useText } from '@/texts';
 import { CodeField } from '@/ui-kit/CodeField/CodeField';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { canRequestCode } from './codes/requestCode';
+import { canRequestCode } from './codes/sendCode';
 import { PasteButton } from './PasteButton';
 import { SendCodeButton } from './SendCodeButton';
 import type { Factor, VerificationItem } from './VerificationItem';

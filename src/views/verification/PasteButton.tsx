@@ -1,8 +1,14 @@
+import { withPlainDigits } from '@/lib/numbers';
 import { readClipboardText } from '@/platform/clipboard';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { codeInMessage } from './codes/codeInMessage';
+
+/** The code in the message that was copied with it; codes are often written with a gap. */
+export const codeInMessage = (message: string): string =>
+  withPlainDigits(message)
+    .replace(/(?<=\d)[\s-](?=\d)/g, '')
+    .match(/(?<!\d)\d{6}(?!\d)/)?.[0] ?? '';
 
 interface PasteButtonProps {
   isCode: boolean;

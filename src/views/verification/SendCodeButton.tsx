@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { requestCode } from './codes/requestCode';
 import { startResendPause, useSecondsUntilResend } from './codes/resendTimes';
+import { requestCode } from './codes/sendCode';
 import type { VerificationItem } from './VerificationItem';
 
 interface SendCodeButtonProps {

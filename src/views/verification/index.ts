@@ -1,4 +1,4 @@
-export { sendVerificationCode } from './codes/sendVerificationCode';
+export { sendVerificationCode } from './codes/sendCode';
 export { FactorField } from './FactorField';
 export type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
 export { type GuardedAction, type SecurityProof, verifyAction } from './verifyAction';

@@ -6,7 +6,7 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { chooseDialCode } from '@/views/countries';
 import type { Account } from './Account';
-import { useCalmError } from './useCalmError';
+import { useCalmError } from './accountHelp';
 
 interface AccountFieldsProps {
   readonly account: Account;

@@ -41,7 +41,7 @@ const START = 34;
 const centreOf = (index: number) => START + index * STEP;
 
 /** A market that rises, with the assistant's spark on its last price. */
-export const SignInPicture = () => (
+const SignInPicture = () => (
   <svg aria-hidden="true" viewBox="0 0 320 170" className="sign-in-picture">
     <g className="stroke-line" strokeDasharray="2 6">
       <path d="M16 40H304M16 80H304M16 120H304" />

@@ -107,7 +107,7 @@ export function RegistrationForm({
 }
 
 /** Says that an account exists already; answers whether the user would rather sign in to it. */
-export const offerSignIn = async (): Promise<boolean> =>
+const offerSignIn = async (): Promise<boolean> =>
   (await confirm({
     title: l10nTranslate('authentication_accountExistsTitle'),
     message: l10nTranslate('authentication_accountExistsContents'),

@@ -16,7 +16,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SwipeActionRow } from '@/ui-kit/SwipeActionRow/SwipeActionRow';
-import { AccountCard } from '../components/AccountCard';
+import { AccountCard } from '../accounts/AccountCard';
 
 export function SwitchAccountScreen() {
   const t = useText();

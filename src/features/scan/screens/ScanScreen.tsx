@@ -6,9 +6,9 @@ import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { CameraObstacle } from '../camera/CameraObstacle';
+import { ScannerView } from '../camera/ScannerView';
 import { useCodeScanner } from '../camera/useCodeScanner';
-import { CameraObstacle } from '../components/CameraObstacle';
-import { ScannerView } from '../components/ScannerView';
 
 const BUZZ_MS = 10;
 

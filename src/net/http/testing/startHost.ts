@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-export interface HostRequest {
+interface HostRequest {
   readonly method: string;
   readonly url: string;
   readonly headers: IncomingMessage['headers'];

@@ -14,7 +14,7 @@ export const startResendPause = (key: string) =>
 export const endResendPauses = () => resendTimes.setState({}, true);
 
 /** 0 when a code can be sent now. */
-export const secondsUntilResend = (key: string) =>
+const secondsUntilResend = (key: string) =>
   Math.max(0, Math.ceil(((resendTimes.getState()[key] ?? 0) - Date.now()) / 1000));
 
 function watch(onChange: () => void) {

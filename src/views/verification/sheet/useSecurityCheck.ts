@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { type Entries, fieldsOf } from '../fieldsOf';
 import type { Factor } from '../VerificationItem';
+import { type Entries, fieldsOf } from '../VerificationItem';
 import type { SubmitFactors } from '../verifySecurity';
 
 export const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';

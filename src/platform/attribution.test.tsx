@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { installFakeShell } from '../testing/fakeShell';
-import { startAttribution } from '.';
+import { startAttribution } from './attribution';
+import { installFakeShell } from './testing/fakeShell';
 
 function go(place: 'foreground' | 'background') {
   Object.defineProperty(document, 'hidden', {

@@ -1,19 +1,21 @@
+import { TriangleAlert } from 'lucide-react';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { requestLogout } from './requests';
+import { requestLogout, unbindDevice } from './queries';
 import {
   dropSavedAccounts,
+  isSaved,
   type SavedAccount,
   sameCredential,
   savedAccount,
   savedAccounts,
 } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn, type SignedInSession } from './session';
-import { unbindDevice } from './unbindDevice';
-import { warn } from './warn';
 
 /** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
 export async function startSignOut(): Promise<void> {
@@ -66,3 +68,35 @@ export async function signOutLocally(
   endSession();
   return isForgotten;
 }
+
+/** Takes an account off the list, after a question. The one that is signed in signs out instead. */
+export async function removeAccount(uid: string): Promise<void> {
+  const session = currentSession();
+  const account = savedAccount(uid);
+  if (!isSignedIn(session) || !account || uid === session.uid) return;
+  const agreed = await warn({
+    message: l10nTranslate('mine_switchAccountDeleteConfirm'),
+    confirmText: l10nTranslate('common_confirm'),
+    cancelText: l10nTranslate('common_cancel'),
+  });
+  if (!agreed) return;
+  const isRemoved = isCurrent(session) && isSaved(account) && (await dropSavedAccounts([account]));
+  if (!isRemoved) return showToast(l10nTranslate('common_loadError'));
+  showToast(l10nTranslate('mine_switchAccountDeleteSuccess'), 'success');
+  unbindDevice(uid, session);
+}
+
+interface Warning {
+  readonly message: string;
+  readonly confirmText: string;
+  readonly cancelText?: string;
+}
+
+/** Asks before an account leaves this device. */
+export const warn = (warning: Warning) =>
+  confirm({
+    ...warning,
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+    buttonLayout: 'horizontal',
+    showClose: !warning.cancelText,
+  });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { codeInMessage } from './codeInMessage';
+import { codeInMessage } from './PasteButton';
 
 test.each([
   ['123456', '123456'],

@@ -1,7 +1,23 @@
-import { type ApiResult, failure } from '@/net/http';
+import { anything } from '@/lib/read';
+import { type ApiResult, failure, post } from '@/net/http';
 import { currentSession } from '@/session';
 import type { VerificationItem } from '../VerificationItem';
-import { sendVerificationCode } from './sendVerificationCode';
+
+const PATHS = {
+  email: '/spot/api/v4/common/emailValidCode',
+  mobile: '/spot/api/v4/common/smsValidCode',
+};
+
+interface CodeRequest {
+  /** What the code is for, as the exchange numbers it. */
+  readonly operationType: string;
+  /** Of the session, or of what a guest has begun. */
+  readonly token?: string | null | undefined;
+  readonly countryCode?: string | undefined;
+}
+
+export const sendVerificationCode = (channel: 'email' | 'mobile', body: CodeRequest) =>
+  post(PATHS[channel], { body: { ...body }, read: anything });
 
 /** Whether it is about a code that the exchange sends, and the item says how. */
 export const canRequestCode = ({ type, operationType, sendCode }: VerificationItem) =>

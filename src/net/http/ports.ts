@@ -37,10 +37,27 @@ const guest: SessionPort = {
   goToLogin() {},
 };
 
-let port = guest;
+let installedSession = guest;
 
 export const provideSession = (session: SessionPort) => {
-  port = session;
+  installedSession = session;
 };
 
-export const sessionPort = () => port;
+export const sessionPort = () => installedSession;
+
+/**
+ * The domain failover hands itself in here, at start-up. It needs no say in where a request
+ * goes: the address is built from the configuration in force at the moment of sending.
+ */
+export interface RoutingPort {
+  /** Nothing came back from this address: no connection, or no answer in time. */
+  reportFailure(address: string): void;
+}
+
+let installedRouting: RoutingPort = { reportFailure() {} };
+
+export const provideRouting = (routing: RoutingPort) => {
+  installedRouting = routing;
+};
+
+export const routingPort = () => installedRouting;

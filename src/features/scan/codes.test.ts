@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
-import { isCampaignLink, readCampaignLink } from './campaignLink';
-import { receivingKey, redPacketCode } from './linkCodes';
-import { loginQrSign } from './loginCode';
+import {
+  isCampaignLink,
+  loginQrSign,
+  readCampaignLink,
+  receivingKey,
+  redPacketCode,
+} from './codes';
 
 test.each([
   ['https://tembix.test/Dorn-Vale?id=7&inviteUserId=1001', '7', '1001'],

@@ -1,5 +1,6 @@
 import { anything } from '@/lib/read';
-import { post, type RequestSession } from '@/net/http';
+import { post, type RequestSession, responseIsSuccess } from '@/net/http';
+import { log } from '@/platform/log';
 import { readUserInfo } from './readUserInfo';
 
 export const fetchUserInfo = (session: RequestSession) =>
@@ -9,9 +10,15 @@ export const requestLogout = (session: RequestSession) =>
   post('/spot/api/user/login_out', { read: anything, session });
 
 /** Asked for another saved account, in the name of the one that is signed in. */
-export const requestDeviceUnbind = (uid: string, session: RequestSession) =>
+const requestDeviceUnbind = (uid: string, session: RequestSession) =>
   post('/spot/api/account-switch/device/unbind', {
     body: { uid: /^\d{1,15}$/.test(uid) ? Number(uid) : uid },
     read: anything,
     session,
   });
+
+/** Tells the exchange that this device no longer keeps the account. The user needn't wait for it. */
+export async function unbindDevice(uid: string, session: RequestSession): Promise<void> {
+  const answer = await requestDeviceUnbind(uid, session);
+  if (!responseIsSuccess(answer)) log.error('account switch unbind failed');
+}

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { log } from '../log';
-import { type IntervalTask, onEverySecond, startIntervalTask } from '.';
+import { log } from './log';
+import { type IntervalTask, onEverySecond, startIntervalTask } from './ticks';
 
 const page = Object.assign(new EventTarget(), { hidden: false });
 

@@ -3,7 +3,7 @@ import { canOpenAppSettings, openAppSettings } from '@/platform/appSettings';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import type { ScanProblem } from '../camera/scanWithCamera';
+import type { ScanProblem } from './scanWithCamera';
 
 const TEXTS: Record<ScanProblem, string> = {
   refused: 'assets_cameraRefused',

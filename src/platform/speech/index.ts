@@ -1,2 +1,0 @@
-export { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } from './pushVoice';
-export { speak } from './speak';

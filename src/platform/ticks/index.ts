@@ -1,2 +1,0 @@
-export { type IntervalTask, startIntervalTask } from './intervalTask';
-export { onEverySecond } from './secondTick';
