@@ -1,3 +1,4 @@
+import { assets } from './assets';
 import { auth } from './auth';
 import { balances } from './balances';
 import type { SandboxFeature } from './Feature';
@@ -27,6 +28,8 @@ export const features: readonly SandboxFeature[] = [
   marketTabs,
   klines,
   favourites,
+  // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.
+  assets,
   balances,
   spotOrders,
   futures,

@@ -1,4 +1,4 @@
-import { Decimal, divideDecimals } from '@/lib/decimal';
+import { Decimal } from '@/lib/decimal';
 import { TETHER } from '../markets/coins';
 import type { Markets } from '../markets/Markets';
 
@@ -16,12 +16,3 @@ export const pricesAt =
   ({ markets }: { readonly markets: Markets }, time: number): PriceOf =>
   (coin) =>
     priceInDollars(markets, coin, time) ?? new Decimal(0);
-
-/** Amounts of money are told with this many decimals. */
-const money = (value: Decimal) => value.toFixed(8);
-
-/** A value in BTC and in USDT, as the answers give them. */
-export const valuation = (usdt: Decimal, priceOf: PriceOf) => ({
-  btc: money(divideDecimals(usdt, priceOf('BTC'))),
-  usdt: money(usdt),
-});

@@ -1,16 +1,18 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { averageCost, type Holding, totalOf, WALLETS, type WalletKind } from '../../ledger/Ledger';
-import { type PriceOf, pricesAt, valuation } from '../../ledger/prices';
+import { averageCost, totalOf, WALLETS, type WalletKind } from '../../ledger/Ledger';
+import { type PriceOf, pricesAt } from '../../ledger/prices';
 import type { Coin } from '../../markets/coins';
-import { holdingsIn, todayProfit, worthOf } from './worth';
+import { todayProfit } from './dayProfits';
+import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
 
-const NOTHING: Holding = { free: new Decimal(0), frozen: new Decimal(0) };
+const ZERO = new Decimal(0);
+const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
-function coinRecord({ name, fullName }: Coin, held: Holding, priceOf: PriceOf) {
+function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: PriceOf) {
   const total = totalOf(held).toString();
-  const { btc, usdt } = valuation(totalOf(held).times(priceOf(name)), priceOf);
+  const [btc, usdt] = [moneyText(held.btc), moneyText(held.usdt)];
   const price = priceOf(name).toNumber() || 1;
   return {
     coinName: name,
@@ -43,11 +45,12 @@ function coinRecord({ name, fullName }: Coin, held: Holding, priceOf: PriceOf) {
 export function coinBalances(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
   const priceOf = pricesAt(exchange, exchange.now());
   const holdings = holdingsIn(exchange, account, wallets);
-  const { btc, usdt } = valuation(worthOf(holdings, priceOf), priceOf);
+  const { btc, usdt } = sumWorth(holdings.values());
   const records = exchange.ledger
     .recordsOf(account)
     .filter(({ wallet }) => wallets.includes(wallet));
   const costOf = (name: string) => averageCost(records.filter(({ coin }) => coin === name));
+  const today = todayProfit(exchange, account, wallets);
   return {
     allCoinMap: Object.fromEntries(
       exchange.markets.coins().map((coin, index) => [
@@ -60,21 +63,18 @@ export function coinBalances(exchange: Exchange, account: Account, wallets: read
       ]),
     ),
     platformCoin: '',
-    totalBalance: btc,
-    totalBalanceUsdt: usdt,
-    totalBalanceUsdc: usdt,
-    ...todayProfit(exchange, account, wallets),
+    totalBalance: moneyText(btc),
+    totalBalanceUsdt: moneyText(usdt),
+    totalBalanceUsdc: moneyText(usdt),
+    todayProfitLoss: today.profit,
+    todayProfitRate: today.rate,
   };
 }
 
 export function accountTotals(exchange: Exchange, account: Account) {
-  const priceOf = pricesAt(exchange, exchange.now());
   const named = (name: string, wallets: readonly WalletKind[]) => {
-    const { btc, usdt } = valuation(
-      worthOf(holdingsIn(exchange, account, wallets), priceOf),
-      priceOf,
-    );
-    return { [name]: btc, [`${name}Usdt`]: usdt };
+    const { btc, usdt } = worthOf(exchange, account, wallets);
+    return { [name]: moneyText(btc), [`${name}Usdt`]: moneyText(usdt) };
   };
   return {
     ...named('balance', ['spot']),
@@ -88,10 +88,10 @@ export function accountTotals(exchange: Exchange, account: Account) {
 }
 
 export function earnSummary(exchange: Exchange, account: Account) {
-  const priceOf = pricesAt(exchange, exchange.now());
-  const { btc, usdt } = valuation(
-    worthOf(holdingsIn(exchange, account, ['earn']), priceOf),
-    priceOf,
-  );
-  return { totalAssetInBtc: btc, totalAssetInUsdt: usdt, yesterdayIncome: '0' };
+  const { btc, usdt } = worthOf(exchange, account, ['earn']);
+  return {
+    totalAssetInBtc: moneyText(btc),
+    totalAssetInUsdt: moneyText(usdt),
+    yesterdayIncome: '0',
+  };
 }

@@ -7,7 +7,6 @@ import { averageCost, WALLETS, type WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
-import { spotRecords } from './spotRecords';
 
 /** As transfers name them. */
 const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
@@ -108,7 +107,6 @@ export const balances: SandboxFeature = {
       earnSummary(exchange, account),
     ),
     forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
-    forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', spotRecords),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
   ],
 };

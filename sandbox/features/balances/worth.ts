@@ -1,47 +1,72 @@
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { type Holding, type LedgerRecord, totalOf, type WalletKind } from '../../ledger/Ledger';
+import { type Holding, totalOf, type WalletKind } from '../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../ledger/prices';
-import { DAY } from '../../markets/PricePath';
+import { MARGIN_COINS } from '../futures/contracts';
+import { deskOf } from '../futures/Desk';
+import { isIn, profitOf, sumOf } from '../futures/money';
 
 const ZERO = new Decimal(0);
+const DECIMALS = 8;
 
-const sum = (values: readonly Decimal[]) =>
-  values.reduce((total, value) => total.plus(value), ZERO);
+/** Values are told with this many decimals, and sums are those of what is told. */
+export const inMoney = (value: Decimal) => value.toDecimalPlaces(DECIMALS, Decimal.ROUND_DOWN);
 
-/** What an account has in these wallets, as if it lay in one. */
-export function holdingsIn({ ledger }: Exchange, account: Account, wallets: readonly WalletKind[]) {
-  const all = new Map<string, Holding>();
-  for (const [coin, { free, frozen }] of wallets.flatMap((one) => ledger.coinsIn(account, one))) {
-    const held = all.get(coin) ?? { free: ZERO, frozen: ZERO };
-    all.set(coin, { free: held.free.plus(free), frozen: held.frozen.plus(frozen) });
+export const moneyText = (value: Decimal) => value.toFixed(DECIMALS);
+
+export interface Worth {
+  readonly btc: Decimal;
+  readonly usdt: Decimal;
+}
+
+export interface ValuedHolding extends Holding, Worth {}
+
+const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
+
+export const sumWorth = (parts: Iterable<Worth>): Worth =>
+  [...parts].reduce(
+    (sum, { btc, usdt }) => ({ btc: sum.btc.plus(btc), usdt: sum.usdt.plus(usdt) }),
+    { btc: ZERO, usdt: ZERO },
+  );
+
+/** What open positions in a coin have gained or lost so far. */
+function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
+  const desk = deskOf(exchange, account);
+  return sumOf(desk.positions.filter(isIn(coin)), (position) => profitOf(desk, position));
+}
+
+/** The same in USDT, of all coins. */
+export const openProfitWorth = (exchange: Exchange, account: Account): Decimal => {
+  const priceOf = pricesAt(exchange, exchange.now());
+  return sumOf(MARGIN_COINS, (coin) =>
+    inMoney(openProfit(exchange, account, coin).times(priceOf(coin))),
+  );
+};
+
+function valued(held: Holding, price: Decimal, priceOf: PriceOf): ValuedHolding {
+  const usdt = inMoney(totalOf(held).times(price));
+  return { ...held, usdt, btc: inMoney(divideDecimals(usdt, priceOf('BTC'))) };
+}
+
+/** What an account has in these wallets, as if it lay in one; with what open positions are worth. */
+export function holdingsIn(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
+  const priceOf = pricesAt(exchange, exchange.now());
+  const all = new Map<string, ValuedHolding>();
+  for (const wallet of wallets) {
+    for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(account, wallet)) {
+      const profit = wallet === 'futures' ? openProfit(exchange, account, coin) : ZERO;
+      const here = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
+      const { free: before, frozen: frozenBefore, ...worth } = all.get(coin) ?? NOTHING;
+      all.set(coin, {
+        free: before.plus(here.free),
+        frozen: frozenBefore.plus(here.frozen),
+        ...sumWorth([worth, here]),
+      });
+    }
   }
   return all;
 }
 
-export const worthOf = (holdings: ReadonlyMap<string, Holding>, priceOf: PriceOf): Decimal =>
-  sum([...holdings].map(([coin, held]) => totalOf(held).times(priceOf(coin))));
-
-const worthMoved = (records: readonly LedgerRecord[]) =>
-  sum(records.map(({ amount, price }) => amount.times(price ?? 0)));
-
-/** How the worth has changed since midnight UTC, without what was paid in or out. */
-export function todayProfit(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
-  const now = exchange.now();
-  const midnight = Math.floor(now / DAY) * DAY;
-  const records = exchange.ledger
-    .recordsOf(account)
-    .filter(({ time, wallet }) => time >= midnight && wallets.includes(wallet));
-  const priceThen = pricesAt(exchange, midnight);
-  const present = worthOf(holdingsIn(exchange, account, wallets), pricesAt(exchange, now));
-  const held = worthOf(holdingsIn(exchange, account, wallets), priceThen);
-  const before = held.minus(sum(records.map(({ coin, amount }) => amount.times(priceThen(coin)))));
-  const paid = records.filter(({ isPayment }) => isPayment);
-  const profit = present.minus(before).minus(worthMoved(paid));
-  const invested = before.plus(worthMoved(paid.filter(({ amount }) => amount.gt(0))));
-  return {
-    todayProfitLoss: Number(profit.toFixed(8)),
-    todayProfitRate: Number(divideDecimals(profit, invested).toFixed(6)),
-  };
-}
+export const worthOf = (exchange: Exchange, account: Account, wallets: readonly WalletKind[]) =>
+  sumWorth(holdingsIn(exchange, account, wallets).values());

@@ -2,8 +2,8 @@ import { Decimal } from '@/lib/decimal';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField } from '../../http/readBody';
 import { forSignedIn, post, type SignedInCall } from '../../http/route';
-import { pricesAt, valuation } from '../../ledger/prices';
-import { todayProfit } from '../balances/worth';
+import { todayProfit } from '../balances/dayProfits';
+import { moneyText, worthOf } from '../balances/worth';
 import type { SandboxFeature } from '../Feature';
 import { profileOf } from '../session';
 import { futuresAccounts } from './accountRecord';
@@ -37,21 +37,15 @@ function openAccount({ exchange, account }: SignedInCall) {
 }
 
 function assets({ exchange, account }: SignedInCall) {
-  const accounts = futuresAccounts(deskOf(exchange, account));
-  const priceOf = pricesAt(exchange, exchange.now());
-  const worth = accounts.accountList.reduce(
-    (sum, { symbol, totalAmount }) => sum.plus(priceOf(symbol).times(totalAmount)),
-    new Decimal(0),
-  );
-  const { btc, usdt } = valuation(worth, priceOf);
+  const { btc, usdt } = worthOf(exchange, account, ['futures']);
   const today = todayProfit(exchange, account, ['futures']);
   return {
-    ...accounts,
-    totalBalance: btc,
-    totalBalanceUsdt: usdt,
-    totalBalanceUsdc: usdt,
-    todayProfitLoss: today.todayProfitLoss,
-    todayProfitLossRate: today.todayProfitRate,
+    ...futuresAccounts(deskOf(exchange, account)),
+    totalBalance: moneyText(btc),
+    totalBalanceUsdt: moneyText(usdt),
+    totalBalanceUsdc: moneyText(usdt),
+    todayProfitLoss: today.profit,
+    todayProfitLossRate: today.rate,
   };
 }
 

@@ -1,0 +1,185 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { DAY, HOUR } from '../../markets/PricePath';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+import { keepOpenProfits } from '../balances/dayProfits';
+
+const MORNING = Date.UTC(2026, 4, 20, 8);
+let now = MORNING;
+const server = await startTestExchange({ seed: 4, now: () => now });
+
+beforeEach(() => {
+  now = MORNING;
+  server.reset();
+});
+afterAll(() => server.close());
+
+type Answer = Record<string, string> & { [list: string]: never };
+
+async function ask(path: string, body?: object, uid?: string) {
+  const response = await fetch(`${server.url}/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: {
+      'content-type': 'application/json',
+      'raduvaza-token': server.signIn(uid),
+      language: 'en-US',
+    },
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  const { code, data, msg } = await response.json();
+  if (code !== '0') throw new Error(msg);
+  return data;
+}
+
+const sum = (values: readonly (string | number)[]) =>
+  values.reduce((total, value) => total.plus(value), new Decimal(0)).toNumber();
+
+const fundFlow = (body: object = {}, uid?: string) =>
+  ask(
+    'spot/api/user/assets/spot/getRecordList',
+    { pageNum: 1, pageSize: 500, startTime: '2024-01-01', endTime: '2026-12-31', ...body },
+    uid,
+  );
+
+const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
+
+function deposit(coin: string, amount: string) {
+  const [account] = server.exchange().accounts.all();
+  if (!account) throw new Error('no account');
+  const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true };
+  server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
+}
+
+async function playDay() {
+  deposit('ETH', '1.5');
+  now += HOUR;
+  const purchase = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '4000' };
+  await ask('spot/api/order/create', purchase);
+  now += HOUR;
+  const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 750 };
+  await ask('spot/api/contract/co_transfer', transfer);
+  await ask('futures/api/order/order_create', {
+    contractId: 1,
+    positionType: 1,
+    open: 'OPEN',
+    side: 'BUY',
+    leverageLevel: 20,
+    price: 0,
+    type: 2,
+    volume: '3000',
+  });
+  now += 3 * HOUR;
+}
+
+test('after a day of deposits, trades and transfers all sums agree to the last digit', async () => {
+  await playDay();
+  const totals = await ask('spot/api/finance/total_account_balance', {});
+  for (const end of ['', 'Usdt']) {
+    const accounts = ['balance', 'futuresBalance', 'earnBalance', 'followBalance'];
+    expect(sum(accounts.map((name) => totals[name + end]))).toBe(
+      Number(totals[`totalbalance${end}`]),
+    );
+  }
+
+  const spot = await ask('spot/api/finance/v4/account_balance', {});
+  const coins: Answer[] = Object.values(spot.allCoinMap);
+  expect(sum(coins.map((coin) => coin.usdtValuatin ?? 0))).toBe(Number(totals.balanceUsdt));
+  expect(sum(coins.map((coin) => coin.btcValuatin ?? 0))).toBe(Number(totals.balance));
+
+  const { records } = await fundFlow();
+  for (const coin of coins) {
+    const changes = records.filter((one: Answer) => one.coinSymbol === coin.coinName);
+    expect(sum(changes.map((one: Answer) => one.changeAmount))).toBe(Number(coin.total_balance));
+  }
+
+  const futures = await ask('futures/api/position/get_assets_list', {});
+  expect(sum(futures.accountList.map((one: Answer) => one.totalAmount))).toBeCloseTo(
+    Number(totals.futuresBalanceUsdt),
+    7,
+  );
+  expect(Number(futures.accountList[0].unRealizedAmount)).not.toBe(0);
+});
+
+test('what was paid in is no profit, and day, chart, calendar and overview tell the same', async () => {
+  const before = await spotProfit('stats');
+  deposit('USDT', '500');
+  expect((await spotProfit('stats')).todayProfitLoss).toBe(before.todayProfitLoss);
+
+  await playDay();
+  now += 2 * DAY;
+  const stats = await spotProfit('stats');
+  const { todayProfitLoss } = await ask('spot/api/finance/v4/account_balance', {});
+  expect(stats.todayProfitLoss).toBe(todayProfitLoss);
+
+  const chart = await spotProfit('analysis/chart?startDate=2026-05-16&endDate=2026-05-22');
+  expect(chart).toHaveLength(7);
+  expect(Number(chart[6].cumulativeProfitLoss)).toBe(stats.sevenDayProfitLoss);
+  expect(Number(chart[6].cumulativeProfitRate)).toBe(stats.sevenDayProfitRate);
+  expect(Number(chart[6].totalValuation)).toBe(stats.usdtTotalBalance);
+
+  const month = await spotProfit('monthly/calendar?month=2026-05');
+  expect(month.dataList.at(-1)).toMatchObject({ dayStr: '2026-05-22', day: Date.UTC(2026, 4, 22) });
+  expect(sum(month.dataList.map((day: Answer) => day.dayProfitLoss))).toBe(month.monthProfitLoss);
+  expect(month.dataList.slice(-7).map((day: Answer) => day.dayProfitLoss)).toEqual(
+    chart.map((day: Answer) => Number(day.dayProfitLoss)),
+  );
+});
+
+test('positions that are held over midnight earn in both days', async () => {
+  await playDay();
+  now = MORNING - 8 * HOUR + DAY;
+  keepOpenProfits(server.exchange());
+  now += 6 * HOUR;
+  const chart = { startDate: '2026-05-20', endDate: '2026-05-21' };
+  const { dailyData, netProfitLoss } = await ask('futures/api/profit-loss/analysis/chart', chart);
+  const { accountList } = await ask('futures/api/position/get_assets_list', {});
+  const gain = new Decimal(accountList[0].totalAmount).minus(3750);
+  expect(Number(netProfitLoss)).toBeCloseTo(gain.toNumber(), 6);
+  expect(dailyData.map((day: Answer) => Number(day.dayProfitLoss) !== 0)).toEqual([true, true]);
+});
+
+test('a corrected deposit changes the average cost, and only a real price does', async () => {
+  const cost = async () =>
+    (await ask('spot/api/finance/income_analysis', { symbol: 'ADAUSDT' })).avgCost;
+  deposit('ADA', '100');
+  deposit('ADA', '300');
+  const correct = (price: unknown, volume = 300) =>
+    ask('spot/api/record/update_deposit_price', { symbol: 'ADA', price, volume });
+  const before = await cost();
+  await correct(2);
+  expect(await cost()).toBeCloseTo((before + 3 * 2) / 4, 8);
+  await expect(correct(0)).rejects.toThrow('price');
+  await expect(correct(1, 7)).rejects.toThrow('no such deposit');
+});
+
+test('what is not available has its reasons', async () => {
+  const order = { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: '50000', volume: '0.004' };
+  await ask('spot/api/order/create', order);
+  const coin = { coinSymbol: 'USDT' };
+  const { unavailableBalance } = await ask('spot/api/user/assets/spot/detail/v2', coin);
+  const parts = await ask('spot/api/user/assets/spot/unavailable/detail', coin);
+  expect(unavailableBalance).toBe('200');
+  expect(parts).toEqual([{ type: 'order', typeDesc: 'Open orders', amount: '200' }]);
+});
+
+test('the history of a year has three pages of every kind, and adds up', async () => {
+  beginScenario(server.exchange(), 'asset history', {});
+  const uid = '10000008';
+  const all = await fundFlow({ pageSize: 2000 }, uid);
+  const types: string[] = all.records.map((record: Answer) => record.recordType);
+  const countOf = (type: string) => types.filter((one) => one === type).length;
+  const kinds = [...new Set(types)];
+  expect(kinds).toHaveLength(18);
+  expect(Math.min(...kinds.map(countOf))).toBeGreaterThan(20);
+  const { allCoinMap } = await ask('spot/api/finance/v4/account_balance', {}, uid);
+  for (const coin of ['USDT', 'BTC']) {
+    const changes = all.records.filter((one: Answer) => one.coinSymbol === coin);
+    expect(sum(changes.map((one: Answer) => one.changeAmount))).toBe(
+      Number(allCoinMap[coin].total_balance),
+    );
+  }
+  const third = await fundFlow({ recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 }, uid);
+  expect(third).toMatchObject({ total: 26, records: { length: 6 } });
+  expect(third.records[0]).toMatchObject({ changeAmount: '-200', fee: '1', state: 5 });
+});

@@ -1,0 +1,156 @@
+import { Decimal, divideDecimals } from '@/lib/decimal';
+import { inLanguage } from '../../http/inLanguage';
+import { decimalField, textField } from '../../http/readBody';
+import { Refusal, type SignedInCall } from '../../http/route';
+import { averageCost, totalOf } from '../../ledger/Ledger';
+import { priceInDollars, pricesAt } from '../../ledger/prices';
+import { holdingsIn, inMoney, moneyText } from '../balances/worth';
+import { futuresAccounts } from '../futures/accountRecord';
+import { deskOf } from '../futures/Desk';
+import { spentCoin } from '../spotOrders/SpotOrder';
+import { fundDetailsOf } from './fundDetails';
+
+const ZERO = new Decimal(0);
+
+const spotPlace = ({ account, body }: SignedInCall) =>
+  ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;
+
+export function spotCoin(call: SignedInCall) {
+  const { exchange, account } = call;
+  const place = spotPlace(call);
+  const held = exchange.ledger.of(place);
+  const total = totalOf(held);
+  const usdt = holdingsIn(exchange, account, ['spot']).get(place.coin)?.usdt ?? ZERO;
+  return {
+    totalBalance: total.toNumber(),
+    lockBalance: held.frozen.toNumber(),
+    normalBalance: held.free.toNumber(),
+    totalBalanceUsd: usdt.toNumber(),
+    unavailableBalance: held.frozen.toString(),
+    totalBalanceV2: total.toString(),
+    lockBalanceV2: held.frozen.toString(),
+    normalBalanceV2: held.free.toString(),
+    totalBalanceUsdV2: moneyText(usdt),
+  };
+}
+
+const REASONS = {
+  order: { en: 'Open orders', zh: '挂单冻结' },
+  withdraw: { en: 'Withdrawals', zh: '提现冻结' },
+  other: { en: 'Other', zh: '其他冻结' },
+};
+
+const FINAL_STATES = [2, 5, 6];
+
+/** Why a coin isn't available; the parts add up to all that isn't. */
+export function unavailableParts(call: SignedInCall) {
+  const { exchange, account } = call;
+  const place = spotPlace(call);
+  const { frozen } = exchange.ledger.of(place);
+  const inOrders = exchange.spotOrders
+    .ordersOf(account.uid)
+    .filter((order) => order.isOpen && spentCoin(order) === place.coin)
+    .reduce((sum, order) => sum.plus(order.frozen), ZERO);
+  const rest = frozen.minus(inOrders);
+  const isWithdrawing = fundDetailsOf(exchange, account).some(
+    ({ recordType, coin, state }) =>
+      recordType === 'WITHDRAW' && coin === place.coin && !FINAL_STATES.includes(state),
+  );
+  const parts = [
+    ['order', inOrders],
+    [isWithdrawing ? 'withdraw' : 'other', rest],
+  ] as const;
+  return parts
+    .filter(([, amount]) => amount.gt(0))
+    .map(([type, amount]) => ({
+      type,
+      typeDesc: inLanguage(call, REASONS[type]),
+      amount: amount.toString(),
+    }));
+}
+
+export function futuresCoin({ exchange, account, body }: SignedInCall) {
+  const coin = textField(body, 'coinSymbol');
+  const { accountList } = futuresAccounts(deskOf(exchange, account));
+  const found = accountList.find(({ symbol }) => symbol === coin);
+  const price = pricesAt(exchange, exchange.now())(coin);
+  const worth = (amount: string | undefined) => inMoney(price.times(amount ?? 0)).toNumber();
+  return {
+    totalBalance: Number(found?.totalAmount ?? 0),
+    lockBalance: Number(found?.lockAmount ?? 0),
+    normalBalance: Number(found?.availableAmount ?? 0),
+    totalBalanceUsd: worth(found?.totalAmount),
+    experienceGold: Number(found?.availableBonus ?? 0),
+    unrealizedProfitAmount: Number(found?.unRealizedAmount ?? 0),
+    unrealizedProfitAmountUsd: worth(found?.unRealizedAmount),
+  };
+}
+
+/** What a coin has cost and earned: `{ "symbol": "BTCUSDT" }`. */
+export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
+  const coin = textField(body, 'symbol').replace(/USDT$/, '');
+  const price = priceInDollars(exchange.markets, coin, exchange.now());
+  const records = exchange.ledger
+    .recordsOf(account)
+    .filter((record) => record.wallet === 'spot' && record.coin === coin);
+  const cost = averageCost(records);
+  const held = totalOf(exchange.ledger.of({ account, wallet: 'spot', coin }));
+  if (!price || !cost || held.isZero()) return price && { curPrice: price.toNumber() };
+  const gain = price.minus(cost);
+  return {
+    curPrice: price.toNumber(),
+    avgCost: cost.toDecimalPlaces(10).toNumber(),
+    incomeAmount: inMoney(gain.times(held)).toNumber(),
+    incomeRate: divideDecimals(gain, cost).toDecimalPlaces(6).toNumber(),
+  };
+}
+
+const noSuchDeposit = () =>
+  new Refusal('33001', { en: 'There is no such deposit.', zh: '没有找到该充值记录' });
+
+/** `{ "symbol": "BTC", "price": 61000, "volume": 0.5 }`: the latest deposit of that much. */
+export function correctCost({ exchange, account, body }: SignedInCall) {
+  const [price, volume] = [decimalField(body, 'price'), decimalField(body, 'volume')];
+  const coin = textField(body, 'symbol');
+  const deposit = exchange.ledger
+    .recordsOf(account)
+    .findLast(
+      (record) =>
+        record.wallet === 'spot' &&
+        record.kind === 'deposit' &&
+        record.coin === coin &&
+        record.amount.eq(volume),
+    );
+  if (!deposit) throw noSuchDeposit();
+  deposit.cost = price;
+  return null;
+}
+
+const BEGIN = 3;
+
+/** For whoever has nothing yet. */
+export function recommendedCoins({ exchange }: SignedInCall) {
+  const now = exchange.now();
+  const then = new Date(now);
+  then.setUTCFullYear(then.getUTCFullYear() - BEGIN);
+  const priceAt = (coin: string, time: number) => pricesAt(exchange, time)(coin);
+  const price = priceAt('BTC', now);
+  const before = priceAt('BTC', then.getTime());
+  const change = divideDecimals(price.minus(before).times(100), before);
+  return [
+    ...['USDT', 'USDC'].map((symbol) => ({
+      symbol,
+      icon: '',
+      latestPrice: priceAt(symbol, now).toString(),
+      showChangeRate: false,
+    })),
+    {
+      symbol: 'BTC',
+      icon: '',
+      latestPrice: price.toString(),
+      showChangeRate: true,
+      changeRate: change.toFixed(2),
+      changeRateYears: BEGIN,
+    },
+  ];
+}

@@ -1,0 +1,34 @@
+import { forSignedIn, type Route } from '../../http/route';
+import type { Scenario } from '../../scenarios/Scenario';
+import { exchangeState } from '../state';
+
+/** Earn products aren't offered, unless a scenario says so. */
+const switchesOf = exchangeState('earn switches', () => ({
+  isOffered: false,
+  isOpened: false,
+  isAgreed: true,
+}));
+
+export const earnRoutes: readonly Route[] = [
+  forSignedIn(
+    'GET',
+    '/api/earn/consent/channel/enabled',
+    ({ exchange }) => switchesOf(exchange).isOffered,
+  ),
+  forSignedIn('GET', '/api/earn/consent/check', ({ exchange }) => switchesOf(exchange).isAgreed),
+  forSignedIn('GET', '/api/earn/product/transfer-assets', ({ exchange }) => ({
+    opened: switchesOf(exchange).isOpened,
+    symbols: [],
+  })),
+];
+
+/** `{ "name": "earn", "agreed": false }`: a user who has yet to agree to the risks. */
+export const earnScenario: Scenario = {
+  name: 'earn',
+  begin: (exchange, { offered = true, agreed = true }) =>
+    void Object.assign(switchesOf(exchange), {
+      isOffered: offered === true,
+      isOpened: offered === true,
+      isAgreed: agreed === true,
+    }),
+};

@@ -1,0 +1,114 @@
+import type { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { inLanguage } from '../../http/inLanguage';
+import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import type { SignedInCall } from '../../http/route';
+import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
+import { DAY } from '../../markets/PricePath';
+import { type FundDetails, fundDetailsOf } from './fundDetails';
+import { FUND_TYPE_NAMES, FUND_TYPES } from './fundTypes';
+
+interface Entry {
+  readonly id: number;
+  readonly time: number;
+  readonly coin: string;
+  readonly recordType: string;
+  readonly amount: Decimal;
+  readonly fee: Decimal;
+  readonly state: number;
+  /** What the user knows besides. */
+  readonly fields: Readonly<Record<string, unknown>>;
+}
+
+const ACCOUNT_NAMES = {
+  spot: { en: 'Spot account', zh: '现货账户' },
+  futures: { en: 'Futures account', zh: '合约账户' },
+  follow: { en: 'Copy trading account', zh: '跟单账户' },
+  earn: { en: 'Earn account', zh: '理财账户' },
+};
+
+/** Both sides of a transfer are moved one after the other. */
+function otherSide(records: readonly LedgerRecord[], { id, amount, coin }: LedgerRecord) {
+  const isOther = (one: LedgerRecord) =>
+    Math.abs(one.id - id) === 1 && one.coin === coin && one.amount.eq(amount.neg());
+  return records.find(isOther)?.wallet ?? null;
+}
+
+const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
+
+/** What a move is in the records: the sum, and apart from it the fee. */
+function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entry[] {
+  const { id, time, coin, kind, amount, fee } = record;
+  const recordType = details?.recordType ?? FUND_TYPES[kind] ?? 'PRESENT';
+  const shared = { id, time, coin, fee, state: 1, fields: {} };
+  const sum = { ...shared, recordType, amount: amount.plus(fee), ...shownDetails(details) };
+  if (!fee.gt(0)) return [sum];
+  return [{ ...shared, recordType: 'FEE', amount: fee.neg() }, sum];
+}
+
+const shownDetails = (details: FundDetails | undefined) =>
+  details && { id: details.id, state: details.state, fields: details.fields };
+
+/** All that has come into the spot account and left it, and what is on its way. */
+function allEntries(exchange: Exchange, account: Account): Entry[] {
+  const details = new Map(fundDetailsOf(exchange, account).map((one) => [one.reference, one]));
+  const moved = exchange.ledger.recordsOf(account).filter(({ wallet }) => wallet === 'spot');
+  const references = new Set(moved.map(({ reference }) => reference));
+  return [
+    ...moved.flatMap((record) => entriesOf(record, details.get(record.reference ?? ''))),
+    ...[...details.values()].filter(({ reference }) => !references.has(reference)),
+  ];
+}
+
+function dayField(body: Record<string, unknown>, name: string): number {
+  const time = Date.parse(textField(body, name));
+  if (Number.isNaN(time)) throw badParameter(name);
+  return time;
+}
+
+/** The latest first: `POST …/spot/getRecordList`. */
+export function fundRecords(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const coin = optionalText(body, 'coinSymbol');
+  const type = optionalText(body, 'recordType');
+  const [from, to] = [dayField(body, 'startTime'), dayField(body, 'endTime') + DAY];
+  const page = integerField(body, 'pageNum', 1);
+  const size = integerField(body, 'pageSize', 10);
+  const found = allEntries(exchange, account)
+    .filter(({ time }) => time >= from && time < to)
+    .filter((entry) => !coin || entry.coin === coin)
+    .filter((entry) => !type || entry.recordType === type)
+    .reverse()
+    .sort((one, other) => other.time - one.time);
+  const records = exchange.ledger.recordsOf(account);
+
+  const accountsOf = ({ id, recordType, amount }: Entry) => {
+    const record = isTransfer(recordType) && records.find((one) => one.id === id);
+    const other = record && otherSide(records, record);
+    if (!other) return {};
+    const name = (wallet: WalletKind) => inLanguage(call, ACCOUNT_NAMES[wallet]);
+    const [from, to]: WalletKind[] = amount.gt(0) ? [other, 'spot'] : ['spot', other];
+    return { transferFromAccount: name(from ?? 'spot'), transferToAccount: name(to ?? 'spot') };
+  };
+  return {
+    total: found.length,
+    records: found.slice((page - 1) * size, page * size).map((entry) => {
+      const name = FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
+      return {
+        id: entry.id,
+        coinSymbol: entry.coin,
+        changeTypeDesc: inLanguage(call, name),
+        changeType: entry.recordType.toLowerCase(),
+        changeAmount: entry.amount.toString(),
+        changeTimestamp: entry.time,
+        stateDesc: inLanguage(call, { en: 'Completed', zh: '已完成' }),
+        recordType: entry.recordType,
+        state: entry.state,
+        fee: entry.fee.toString(),
+        ...accountsOf(entry),
+        ...entry.fields,
+      };
+    }),
+  };
+}

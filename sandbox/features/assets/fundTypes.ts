@@ -1,0 +1,47 @@
+import type { ServerText } from '../../http/inLanguage';
+
+/**
+ * How the records of the spot account call what has moved it, by the `kind` that the ledger was told.
+ * A move of another kind is a `PRESENT`.
+ */
+export const FUND_TYPES: Readonly<Record<string, string>> = {
+  deposit: 'DEPOSIT',
+  withdrawal: 'WITHDRAW',
+  'payment in': 'INNER_IN',
+  'payment out': 'INNER_OUT',
+  'invitation reward': 'INVITE_REWARD',
+  gift: 'PRESENT',
+  transfer: 'CO_TRANSFER',
+  'margin transfer': 'LEVER_TRANSFER',
+  rebate: 'BROKER_REBATE',
+  'spot trade': 'TRADE',
+  fee: 'FEE',
+  'fee refund': 'FEE_COMPENSATE',
+  card: 'CARD_TRANSACTION',
+  'earn transfer': 'EX_TRANSFER',
+  'red packet': 'RED_PACKET_CREATE',
+  'red packet claim': 'RED_PACKET_CLAIM',
+  'red packet refund': 'RED_PACKET_REFUND',
+  activity: 'ACTIVITY',
+};
+
+export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
+  DEPOSIT: { en: 'Deposit', zh: '外部充值' },
+  WITHDRAW: { en: 'Withdrawal', zh: '提现' },
+  INNER_IN: { en: 'Received from a user', zh: '内部转入' },
+  INNER_OUT: { en: 'Sent to a user', zh: '内部转出' },
+  INVITE_REWARD: { en: 'Invitation reward', zh: '邀请奖励' },
+  PRESENT: { en: 'Gifted coins', zh: '赠币' },
+  CO_TRANSFER: { en: 'Futures transfer', zh: '合约划转' },
+  LEVER_TRANSFER: { en: 'Margin transfer', zh: '杠杆划转' },
+  BROKER_REBATE: { en: 'Rebate', zh: '返佣收益' },
+  TRADE: { en: 'Trade', zh: '交易' },
+  FEE: { en: 'Fee', zh: '手续费' },
+  FEE_COMPENSATE: { en: 'Fee refund', zh: '补偿手续费' },
+  CARD_TRANSACTION: { en: 'Card', zh: '卡片' },
+  EX_TRANSFER: { en: 'Earn transfer', zh: '理财划转' },
+  RED_PACKET_CREATE: { en: 'Red packet sent', zh: '发出红包' },
+  RED_PACKET_CLAIM: { en: 'Red packet claimed', zh: '领取红包' },
+  RED_PACKET_REFUND: { en: 'Red packet refunded', zh: '红包退款' },
+  ACTIVITY: { en: 'Event', zh: '活动' },
+};
