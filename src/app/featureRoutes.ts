@@ -1,4 +1,5 @@
 import { routes as auth } from '@/features/auth';
+import { routes as futures } from '@/features/futures';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
@@ -11,6 +12,7 @@ import type { FeatureRoutes } from '@/navigation';
 /** The screens of all features: each adds the `routes` that it exports. */
 export const featureRoutes: readonly FeatureRoutes[] = [
   auth,
+  futures,
   kline,
   liveActivity,
   market,

@@ -11,6 +11,12 @@ export async function vibrate(milliseconds: number): Promise<void> {
   await Haptics.vibrate({ duration: milliseconds }).catch(() => {});
 }
 
+/** Two buzzes, for something that has been set going. */
+export function buzzTwice() {
+  void vibrate(50);
+  setTimeout(() => void vibrate(50), 200);
+}
+
 /** A firm knock, for a step to another place. */
 export async function thump(): Promise<void> {
   if (!isNativeShell()) return vibrate(15);

@@ -1,5 +1,6 @@
 import { routes as appRoutes } from '@/app/routes';
 import { startMarkets } from '@/data/markets';
+import { offerFuturesAccount } from '@/features/futures';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
 import {
@@ -7,6 +8,7 @@ import {
   loadTopScreen,
   pressBack,
   provideOtherScreens,
+  provideToNavigation,
   startNavigation,
 } from '@/navigation';
 import { restoreDomain } from '@/net/domains';
@@ -77,6 +79,7 @@ export async function start(): Promise<void> {
   ]);
   setNumberSymbols(symbols);
   startSession();
+  provideToNavigation({ offerFuturesAccount });
   startOverlays();
   installScreens(appRoutes);
   provideOtherScreens(loadOtherScreens);

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
+import { futuresTab } from '@/features/futures';
 import { marketTab } from '@/features/market';
-import { assetsTab, futuresTab, HomeTab } from '@/features/shell';
+import { assetsTab, homeTab } from '@/features/shell';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
@@ -18,9 +19,9 @@ export interface TabRequest {
 
 type TabScreen = ComponentType<{ readonly request: TabRequest | null }>;
 
-/** What each tab shows: an export of the feature that it belongs to. Only the first is there at the start. */
+/** What each tab shows: an export of the feature that it belongs to. */
 const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
-  home: async () => HomeTab,
+  home: homeTab,
   market: marketTab,
   futures: futuresTab,
   spot: spotTab,

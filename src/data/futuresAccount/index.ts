@@ -21,6 +21,20 @@ export {
   type PositionMode,
 } from './FuturesUserConfig';
 export { positionList, useFuturesPositions } from './positions';
+export {
+  type ConfirmedOrder,
+  chooseOrderStrategy,
+  chooseOrderUnit,
+  isFormAtStart,
+  keepsQuantity,
+  type OrderStrategy,
+  orderConfirmations,
+  orderSound,
+  orderVibration,
+  STRATEGIES,
+  useOrderStrategy,
+  useOrderUnit,
+} from './preferences';
 export { choosePnlPriceBasis, type PnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 export {
   type Contract,

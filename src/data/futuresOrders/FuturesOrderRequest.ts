@@ -26,8 +26,8 @@ export interface FuturesOrderRequest {
   readonly orderUnitType?: number;
   readonly marginSource?: MarginSource | null;
   /** Targets that an opening order takes along. */
-  readonly takeProfit?: string | null;
-  readonly stopLoss?: string | null;
+  readonly takeProfit?: string | null | undefined;
+  readonly stopLoss?: string | null | undefined;
   /** In contracts, where the targets are for a part only. */
   readonly targetVolume?: number | null;
 }

@@ -14,6 +14,7 @@ export {
   TriggerKind,
 } from './FuturesTriggerOrder';
 export {
+  hasOpenFuturesOrders,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,
   useOpenFuturesOrders,

@@ -68,3 +68,7 @@ export const useFuturesTriggerOrders = triggerOrderList.use;
 /** Keeps both lists right while the page that calls this is shown. */
 export const useLiveFuturesOrders = () =>
   usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], !useHasFuturesAccount());
+
+/** Of either kind, as far as is known. */
+export const hasOpenFuturesOrders = (): boolean =>
+  [orderList, triggerOrderList].some((list) => (list.get()?.length ?? 0) > 0);

@@ -7,6 +7,7 @@ const sizes: ButtonSize[] = ['extraLarge', 'large', 'medium', 'small', 'extraSma
 const act = () => {};
 
 const preview: Preview = {
+  'with a second line': <Button kind="rise" label="买入做多" note="≈ 0.016 BTC" onClick={act} />,
   kinds: (
     <div className="grid grid-cols-3 gap-3">
       {kinds.map((kind) => (

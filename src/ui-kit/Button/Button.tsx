@@ -35,6 +35,8 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   /** Busy: drawn as enabled, deaf to taps. */
   loading?: boolean | undefined;
   icon?: LucideIcon | undefined;
+  /** A second line, smaller: what the order of this button comes to. */
+  note?: string | null | undefined;
 }
 
 /** Without `onClick` it is disabled, unless it has `type="submit"` and sends the form around it. */
@@ -45,6 +47,7 @@ export function Button({
   fit = 'tight',
   loading = false,
   icon,
+  note,
   onClick,
   className = '',
   ...props
@@ -66,7 +69,14 @@ export function Button({
         className={`flex min-w-0 items-center justify-center gap-1.5 ${loading ? 'opacity-0' : ''}`}
       >
         {icon && <Icon icon={icon} size={iconSize} />}
-        <ShrinkText min={minText}>{label}</ShrinkText>
+        <span className="flex min-w-0 flex-col items-center">
+          <ShrinkText min={minText}>{label}</ShrinkText>
+          {note && (
+            <span className="max-w-full font-normal text-10 tabular-nums">
+              <ShrinkText min={8}>{note}</ShrinkText>
+            </span>
+          )}
+        </span>
       </span>
     </PressableSurface>
   );

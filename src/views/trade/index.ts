@@ -4,3 +4,4 @@ export { type DepthStep, DepthStepButton, useDepthStep } from './orderBook/Depth
 export { OrderBookColumn } from './orderBook/OrderBookColumn';
 export { OrderBookTable } from './orderBook/OrderBookTable';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';
+export { useFilledPrice } from './priceField/useFilledPrice';

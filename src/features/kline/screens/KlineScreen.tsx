@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useRef, useState } from 'react';
+import { chooseFuturesSymbol } from '@/data/futuresAccount';
 import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
 import { chooseSpotSymbol } from '@/data/spotOrders';
 import type { PageArguments } from '@/navigation';
@@ -37,7 +38,9 @@ function useAsTraded({ market, symbol }: Listed) {
   const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
   const isOpen = useIsOpenForTrading(market, symbol);
   useEffect(() => {
-    if (market === 'spot' && isKnown && isOpen) chooseSpotSymbol(symbol);
+    if (!isKnown || !isOpen) return;
+    if (market === 'spot') chooseSpotSymbol(symbol);
+    else chooseFuturesSymbol(symbol);
   }, [market, symbol, isKnown, isOpen]);
 }
 

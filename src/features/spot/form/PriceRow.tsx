@@ -1,8 +1,9 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { currentSpotSymbol } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './SideAndType';
 import { fillOrderPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
@@ -41,18 +42,10 @@ function PriceInput({ form }: FormProps) {
   const t = useText();
   const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
-  const begunWith = useRef('');
-  useEffect(() => {
-    const isTyping = document.activeElement === field.current;
-    // When the pair changes, this may run once more for the last one.
-    const isCurrent = symbol === currentSpotSymbol();
-    if (price !== begunWith.current) begunWith.current = '';
-    // What is known at first may be hours old.
-    const isOld = isPriceLive && begunWith.current !== '';
-    if (!lastPrice || isTyping || !isCurrent || (price && !isOld)) return;
-    begunWith.current = isPriceLive ? '' : lastPrice;
-    fillOrderPrice(kind, lastPrice);
-  }, [kind, symbol, price, lastPrice, isPriceLive]);
+  const fill = (last: string) => {
+    if (symbol === currentSpotSymbol()) fillOrderPrice(kind, last);
+  };
+  useFilledPrice({ field, price, lastPrice, isLive: isPriceLive, fill });
   return (
     <WorthField
       ref={field}

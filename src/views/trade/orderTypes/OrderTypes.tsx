@@ -6,7 +6,17 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ExecutionRange } from './ExecutionRange';
 
-export function OrderTypes({ first }: { readonly first: 'limit' | 'market' }) {
+export type ExplainedType = 'limit' | 'market' | 'trigger';
+
+interface OrderTypesProps {
+  readonly first: ExplainedType;
+  /** Where orders can wait for a price before they are placed. */
+  readonly withTrigger: boolean;
+}
+
+const PAGES = { limit: Limit, market: Market, trigger: Trigger };
+
+export function OrderTypes({ first, withTrigger }: OrderTypesProps) {
   const t = useText();
   const [type, setType] = useState(first);
   return (
@@ -14,12 +24,18 @@ export function OrderTypes({ first }: { readonly first: 'limit' | 'market' }) {
       tabs={[
         { value: 'limit', label: t('trade_limitOrder') },
         { value: 'market', label: t('trade_marketOrder') },
+        ...(withTrigger ? [{ value: 'trigger' as const, label: t('trade_trigger') }] : []),
       ]}
       value={type}
       onChange={setType}
     >
       <TabBar kind="segmented" size="small" />
-      <TabPages<typeof type>>{(shown) => (shown === 'limit' ? <Limit /> : <Market />)}</TabPages>
+      <TabPages<typeof type>>
+        {(shown) => {
+          const Explanation = PAGES[shown];
+          return <Explanation />;
+        }}
+      </TabPages>
     </Tabs>
   );
 }
@@ -75,6 +91,18 @@ function Market() {
       <ExampleTitle />
       <ExecutionRange scenario="market" />
       <p>{t('trade_marketEntrustDesc2')}</p>
+    </Page>
+  );
+}
+
+function Trigger() {
+  const t = useText();
+  return (
+    <Page>
+      <p>{t('trade_triggerOrderDesc')}</p>
+      <ExampleTitle />
+      <p>{t('trade_triggerOrderDesc2')}</p>
+      <p>{t('trade_triggerOrderDesc3')}</p>
     </Page>
   );
 }

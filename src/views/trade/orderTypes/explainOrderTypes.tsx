@@ -1,14 +1,18 @@
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import type { ExplainedType } from './OrderTypes';
 
-/** Explains limit and market orders, beginning with the kind that the user is about to place. */
-export async function explainOrderTypes(first: 'limit' | 'market'): Promise<void> {
+/** Explains the kinds of orders, beginning with the one that the user is about to place. */
+export async function explainOrderTypes(
+  first: ExplainedType,
+  { withTrigger = false } = {},
+): Promise<void> {
   const parts = await loadOverlay(() => import('./OrderTypes'));
   if (!parts) return;
   await openSheet({
     title: l10nTranslate('trade_orderInfo'),
     padding: 'none',
-    content: () => <parts.OrderTypes first={first} />,
+    content: () => <parts.OrderTypes first={first} withTrigger={withTrigger} />,
   });
 }

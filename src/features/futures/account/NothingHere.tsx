@@ -1,0 +1,29 @@
+import { ArrowLeftRight, Download } from 'lucide-react';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { openDeposit } from '@/views/deposits';
+import { openTransfer } from '../openTransfer';
+
+/** Without positions and orders: the two ways to the money for them. */
+export function NothingHere({ quote }: { readonly quote: string }) {
+  const t = useText();
+  return (
+    <div className="flex flex-col items-center pt-8">
+      <EmptyState compact />
+      <p className="mt-2 text-12 text-secondary">{t('trade_depositOrTransfer')}</p>
+      <div className="mt-3 flex gap-8">
+        <IconCaptionButton
+          icon={ArrowLeftRight}
+          caption={t('trade_transfer')}
+          onClick={() => openTransfer(quote)}
+        />
+        <IconCaptionButton
+          icon={Download}
+          caption={t('trade_deposit')}
+          onClick={() => openDeposit(quote)}
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import { ArrowLeftRight } from 'lucide-react';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { openTransfer } from '../openTransfer';
+import type { FormProps } from './formProps';
+
+/** What can be spent on new positions, and the way to get more. */
+export function AvailableRow({ form: { contract, setting } }: FormProps) {
+  const t = useText();
+  const { quote, record } = contract;
+  const available = setting?.available;
+  const places = record.coinResultVo?.marginCoinPrecision ?? 2;
+  return (
+    <LabelFigure
+      size="small"
+      label={t('trade_available')}
+      value={
+        <PressableSurface
+          onClick={() => openTransfer(quote)}
+          className="touch-target inline-flex items-center gap-1 rounded"
+        >
+          {`${available ? formatDecimal(available, places) : '--'} ${quote}`}
+          <Icon icon={ArrowLeftRight} size={12} className="text-accent" />
+        </PressableSurface>
+      }
+    />
+  );
+}

@@ -1,0 +1,72 @@
+/** What is entered before an order is placed. Numbers are plain decimal texts, empty for none. */
+export interface FuturesOrderForm {
+  readonly action: 'open' | 'close';
+  readonly type: FuturesOrderType;
+  readonly price: string;
+  /** The best price of the order book stands in for the price. */
+  readonly usesBestPrice: boolean;
+  readonly triggerPrice: string;
+  /** A trigger order then goes to the market instead of waiting for its own price. */
+  readonly triggersMarket: boolean;
+  /** In the unit that the user has chosen. */
+  readonly quantity: string;
+  /** Of the most that is possible, in per cent; 0 where the quantity counts. */
+  readonly ratio: number;
+  /** Taken along into the position; null while they are switched off. */
+  readonly targets: TargetForm | null;
+}
+
+export type FuturesOrderType = 'limit' | 'market' | 'trigger';
+
+export interface TargetForm {
+  readonly takeProfit: string;
+  readonly stopLoss: string;
+  /** Otherwise they end all of the position, later additions too. */
+  readonly isPart: boolean;
+  /** Of the order's quantity, in per cent, unless another quantity is given. */
+  readonly ratio: number;
+  /** In coins. */
+  readonly quantity: string;
+}
+
+export const NO_TARGETS: TargetForm = {
+  takeProfit: '',
+  stopLoss: '',
+  isPart: true,
+  ratio: 100,
+  quantity: '',
+};
+
+export const EMPTY_FORM: FuturesOrderForm = {
+  action: 'open',
+  type: 'limit',
+  price: '',
+  usesBestPrice: false,
+  triggerPrice: '',
+  triggersMarket: false,
+  quantity: '',
+  ratio: 0,
+  targets: null,
+};
+
+export const withoutQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({
+  ...form,
+  quantity: '',
+  ratio: 0,
+});
+
+/** Of another contract everything that is a price or an amount means something else. */
+export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => ({
+  ...withoutQuantity(form),
+  price: '',
+  triggerPrice: '',
+  targets: form.targets && NO_TARGETS,
+});
+
+/** Whether the order takes what the market offers when it is carried out. */
+export const isAtMarket = ({ type, triggersMarket }: FuturesOrderForm): boolean =>
+  type === 'market' || (type === 'trigger' && triggersMarket);
+
+/** Targets go with an order that opens, unless that waits for a price itself. */
+export const takesTargets = ({ action, type }: FuturesOrderForm): boolean =>
+  action === 'open' && type !== 'trigger';

@@ -1,0 +1,51 @@
+import type { Contract } from '@/data/futuresAccount';
+import { pushUnlessCurrent } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { ActionSwitch } from './ActionSwitch';
+import { AvailableRow } from './AvailableRow';
+import { PriceInputs } from './PriceInputs';
+import { QuantityInput } from './QuantityInput';
+import { SettingsBar } from './SettingsBar';
+import { SideOrder } from './SideOrder';
+import { StrategyRow } from './StrategyRow';
+import { Targets } from './Targets';
+import { TypeRow } from './TypeRow';
+import { useFuturesOrderForm } from './useFuturesOrderForm';
+
+/** Everything that an order needs, and what it comes to on either side. */
+export function OrderForm({ contract }: { readonly contract: Contract }) {
+  const form = useFuturesOrderForm(contract);
+  const isSignedIn = useIsSignedIn();
+  return (
+    <div className="flex flex-col gap-2">
+      <SettingsBar form={form} />
+      {!form.isOneWay && <ActionSwitch form={form} />}
+      <TypeRow form={form} />
+      <PriceInputs form={form} />
+      <QuantityInput form={form} />
+      <AvailableRow form={form} />
+      <Targets form={form} />
+      <StrategyRow form={form} />
+      <div className="mt-auto space-y-3 pt-1">
+        {isSignedIn ? (
+          <>
+            <SideOrder form={form} buys />
+            <SideOrder form={form} buys={false} />
+          </>
+        ) : (
+          <SignInButton />
+        )}
+      </div>
+    </div>
+  );
+}
+
+const SignInButton = () => (
+  <Button
+    kind="outlined"
+    label={useText()('trade_loginTitle')}
+    onClick={() => pushUnlessCurrent('/login')}
+  />
+);

@@ -1,0 +1,98 @@
+import { useRef } from 'react';
+import { currentFuturesSymbol } from '@/data/futuresAccount';
+import { useFullTicker } from '@/data/markets';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { useFilledPrice } from '@/views/trade';
+import type { FormProps } from './formProps';
+import { editForm, fillOrderPrice } from './formStore';
+
+/** Where nobody knows the decimals of a contract's prices, any may be typed. */
+const MOST_PLACES = 8;
+
+/** At which price the order is carried out, and for a planned one at which it begins. */
+export function PriceInputs({ form: view }: FormProps) {
+  const t = useText();
+  const { form, contract } = view;
+  const { type, triggersMarket, usesBestPrice } = form;
+  if (type === 'market') return <MarketPrice />;
+  if (type === 'limit') {
+    return (
+      <div className="flex gap-1.5">
+        {usesBestPrice ? <MarketPrice text={t('trade_tradeBBO')} /> : <LimitPrice form={view} />}
+        <PriceChoice
+          chosen={usesBestPrice}
+          label="BBO"
+          onClick={() => editForm((now) => ({ ...now, usesBestPrice: !usesBestPrice }))}
+        />
+      </div>
+    );
+  }
+  return (
+    <>
+      <AmountField
+        label={`${t('trade_triggerPrice')} (${contract.quote})`}
+        labelInside
+        value={form.triggerPrice}
+        onChange={(triggerPrice) => editForm((now) => ({ ...now, triggerPrice }))}
+        decimals={contract.pricePrecision ?? MOST_PLACES}
+      />
+      <div className="flex gap-1.5">
+        {triggersMarket ? <MarketPrice /> : <LimitPrice form={view} />}
+        <PriceChoice
+          chosen={triggersMarket}
+          label={t('trade_orderMarket')}
+          onClick={() => editForm((now) => ({ ...now, triggersMarket: !triggersMarket }))}
+        />
+      </div>
+    </>
+  );
+}
+
+const MarketPrice = ({ text }: { readonly text?: string }) => {
+  const t = useText();
+  return (
+    <p className="flex h-11 min-w-0 flex-1 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">
+      <ShrinkText min={10}>{text ?? t('trade_marketPrice')}</ShrinkText>
+    </p>
+  );
+};
+
+interface PriceChoiceProps {
+  readonly chosen: boolean;
+  readonly label: string;
+  readonly onClick: () => void;
+}
+
+const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
+  <Choice
+    {...choice}
+    className="flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12"
+  >
+    <ShrinkText min={8}>{label}</ShrinkText>
+  </Choice>
+);
+
+function LimitPrice({ form: { form, contract } }: FormProps) {
+  const t = useText();
+  const { symbol, quote, pricePrecision } = contract;
+  const field = useRef<HTMLInputElement>(null);
+  const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
+  const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
+  const fill = (price: string) => {
+    if (symbol === currentFuturesSymbol()) fillOrderPrice(price);
+  };
+  useFilledPrice({ field, price: form.price, lastPrice, isLive, fill });
+  return (
+    <AmountField
+      ref={field}
+      label={`${t('trade_price')} (${quote})`}
+      labelInside
+      value={form.price}
+      onChange={(price) => editForm((now) => ({ ...now, price }))}
+      decimals={pricePrecision ?? MOST_PLACES}
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import type { EntryUnit } from '@/lib/futures';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { chooseUnit } from '../settings/chooseUnit';
+import type { FormProps } from './formProps';
+import { editForm } from './formStore';
+
+const USUAL_PLACES = 2;
+
+export const unitWords: Readonly<Record<EntryUnit, string>> = {
+  coins: 'trade_quantity',
+  cost: 'trade_unitCostValue',
+  value: 'trade_nominalValue',
+};
+
+/** How much: typed in the user's unit, or as a share of the most. */
+export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
+  const t = useText();
+  const { base, quote, quantityPrecision, pricePrecision } = contract;
+  const isCoins = unit === 'coins';
+  const { quantity, ratio } = form;
+  return (
+    <>
+      <AmountField
+        label={`${t(unitWords[unit])} (${isCoins ? base : quote})`}
+        labelInside
+        value={quantity}
+        onChange={(text) => editForm((now) => ({ ...now, quantity: text, ratio: 0 }))}
+        decimals={isCoins ? quantityPrecision : (pricePrecision ?? USUAL_PLACES)}
+        unit={ratio > 0 ? `${ratio}%` : isCoins ? base : quote}
+        onUnitClick={() => chooseUnit(contract, unit)}
+      />
+      <PercentStepSlider
+        label={t('trade_trackingRatio')}
+        value={ratio}
+        onChange={(next) => editForm((now) => ({ ...now, quantity: '', ratio: next }))}
+      />
+    </>
+  );
+}

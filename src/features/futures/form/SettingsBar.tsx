@@ -1,0 +1,48 @@
+import { ChevronDown } from 'lucide-react';
+import { checkFuturesAccountOpen } from '@/navigation';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { marginModeWord } from '@/views/futures';
+import { changeLeverage } from '../settings/changeLeverage';
+import { changeMarginMode } from '../settings/changeMarginMode';
+import type { FormProps } from './formProps';
+
+const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill px-2 text-12';
+
+/** Margin mode and leverage of the contract, each the way to change it. */
+export function SettingsBar({ form: { contract, setting } }: FormProps) {
+  const t = useText();
+  const config = setting?.config;
+  const open = (change: typeof changeLeverage) => () => {
+    if (checkFuturesAccountOpen() && config) void change(contract, config);
+  };
+  return (
+    <div className="flex gap-2">
+      <PressableSurface
+        aria-label={`${t('trade_tradeMode')} ${config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : ''}`}
+        aria-haspopup="dialog"
+        onClick={open(changeMarginMode)}
+        className={`${BOX} flex-3 justify-between`}
+      >
+        <ShrinkText min={9}>
+          {config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : '--'}
+        </ShrinkText>
+        <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
+      </PressableSurface>
+      <PressableSurface
+        aria-label={`${t('trade_adjustLeverage')} ${config ? `${config.nowLevel}X ${config.sellNowLevel}X` : ''}`}
+        aria-haspopup="dialog"
+        onClick={open(changeLeverage)}
+        className={`${BOX} flex-2 justify-center tabular-nums`}
+      >
+        <ShrinkText min={9}>
+          <span className="text-rise">{config?.nowLevel ?? '--'}X</span>
+          <span className="mx-1 text-hint">|</span>
+          <span className="text-fall">{config?.sellNowLevel ?? '--'}X</span>
+        </ShrinkText>
+      </PressableSurface>
+    </div>
+  );
+}

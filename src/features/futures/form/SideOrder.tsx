@@ -1,0 +1,64 @@
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { usePlaceFuturesOrder } from '../placing/usePlaceFuturesOrder';
+import { figureTexts } from './figureTexts';
+import type { FormProps } from './formProps';
+
+interface SideOrderProps extends FormProps {
+  readonly buys: boolean;
+}
+
+const BUTTONS = {
+  open: { buy: 'trade_buyOpenLong', sell: 'trade_sellOpenShort' },
+  close: { buy: 'trade_buyCloseShort', sell: 'trade_sellCloseLong' },
+} as const;
+
+/** What can be ordered on one side, what it takes, and the button that orders it. */
+export function SideOrder({ form: view, buys }: SideOrderProps) {
+  const t = useText();
+  const { form, contract, plans, unit } = view;
+  const { place, isPlacing } = usePlaceFuturesOrder(view);
+  const side = buys ? 'buy' : 'sell';
+  const plan = plans?.[side];
+  const texts = figureTexts(contract, t);
+  const isOpening = form.action === 'open';
+  const hasQuantity = plan?.quantity?.gt(0) ?? false;
+  const estimate =
+    plan && (unit === 'coins' ? texts.money(plan.value) : texts.coins(plan.quantity));
+  return (
+    <div className="space-y-1.5">
+      <div className="-my-1">
+        <LabelFigure
+          size="small"
+          label={t(isOpening ? 'trade_canOpen' : 'trade_canClose')}
+          value={texts.inUnit(plan?.mostInUnit ?? null, unit, isOpening)}
+        />
+        {isOpening && (
+          <LabelFigure
+            size="small"
+            label={t('trade_margin')}
+            value={texts.money(plan?.margin ?? null)}
+          />
+        )}
+        {isOpening && hasQuantity && (
+          <LabelFigure
+            size="small"
+            label={t('trade_forecastLiqPrice')}
+            value={texts.liquidation(plan?.liquidation ?? null)}
+          />
+        )}
+      </div>
+      {plan?.lacksMoney && <p className="text-11 text-fall">{t('trade_insufficientBalance1')}</p>}
+      <Button
+        size="medium"
+        kind={buys ? 'rise' : 'fall'}
+        label={t(BUTTONS[form.action][side])}
+        note={hasQuantity ? `≈ ${estimate}` : null}
+        loading={isPlacing || !plans}
+        onClick={() => place(buys)}
+        className={plan?.lacksMoney ? 'opacity-45' : ''}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,128 @@
+import { l10nTranslate, useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { targetContracts } from '../placing/orderRequest';
+import { NO_TARGETS, type TargetForm, takesTargets } from './FuturesOrderForm';
+import { figureTexts } from './figureTexts';
+import type { FormProps } from './formProps';
+import { editForm } from './formStore';
+
+const explain = (title: string, message: string) =>
+  showTip({ title: l10nTranslate(title), message: l10nTranslate(message) });
+
+const editTargets = (change: Partial<TargetForm>) =>
+  editForm((form) => ({ ...form, targets: { ...(form.targets ?? NO_TARGETS), ...change } }));
+
+/** Take profit and stop loss that the order brings along into its position. */
+export function Targets({ form: view }: FormProps) {
+  const t = useText();
+  const { form } = view;
+  if (!takesTargets(form)) return null;
+  return (
+    <div>
+      <CheckRow
+        checked={form.targets !== null}
+        onChange={(isOn) => editForm((now) => ({ ...now, targets: isOn ? NO_TARGETS : null }))}
+        onInfo={() => explain('trade_reminderStopLimitTitle', 'trade_reminderStopLimitDetail')}
+      >
+        {t('trade_tpsl')}
+      </CheckRow>
+      {form.targets && <TargetInputs form={view} targets={form.targets} />}
+    </div>
+  );
+}
+
+interface TargetInputsProps extends FormProps {
+  readonly targets: TargetForm;
+}
+
+const SCOPES = [
+  { isPart: true, text: 'trade_attachedTpslFixed' },
+  { isPart: false, text: 'trade_allPosition' },
+] as const;
+
+function TargetInputs({ form: view, targets }: TargetInputsProps) {
+  const t = useText();
+  const { quote, pricePrecision } = view.contract;
+  const hint = targets.isPart ? 'trade_attachedTpslFixedHint' : 'trade_attachedTpslAllHint';
+  const price = (name: 'takeProfit' | 'stopLoss', label: string) => (
+    <AmountField
+      label={t(label)}
+      labelInside
+      value={targets[name]}
+      onChange={(text) => editTargets({ [name]: text })}
+      decimals={pricePrecision ?? 8}
+      unit={quote}
+    />
+  );
+  return (
+    <div className="space-y-2 pb-1">
+      <p className="text-11 text-secondary">
+        <DottedUnderlineText onClick={() => explain('trade_tpsl', hint)}>
+          {t('trade_attachedTpslScope')}
+        </DottedUnderlineText>
+      </p>
+      <div className="flex gap-2">
+        {SCOPES.map(({ isPart, text }) => (
+          <Choice
+            key={text}
+            chosen={isPart === targets.isPart}
+            onClick={() => editTargets({ isPart })}
+            className="touch-target h-8 min-w-0 flex-1 rounded-lg border px-1 text-11"
+          >
+            <ShrinkText min={9}>{t(text)}</ShrinkText>
+          </Choice>
+        ))}
+      </div>
+      {targets.isPart ? (
+        <PartInputs form={view} targets={targets} />
+      ) : (
+        <p className="text-11 text-tertiary">{t('trade_attachedTpslAllHint')}</p>
+      )}
+      {price('takeProfit', 'trade_tPTriggerPrice')}
+      {price('stopLoss', 'trade_sLTriggerPrice')}
+    </div>
+  );
+}
+
+/** The part is a share of the order, which may be larger on one side than on the other. */
+function PartInputs({ form: { contract, plans }, targets }: TargetInputsProps) {
+  const t = useText();
+  const texts = figureTexts(contract, t);
+  const partOf = (side: 'buy' | 'sell') => {
+    const contracts = targetContracts(targets, plans?.[side].contracts ?? null, contract);
+    return texts.coins(contracts?.times(contract.multiplier) ?? null);
+  };
+  const [long, short] = [partOf('buy'), partOf('sell')];
+  return (
+    <>
+      <AmountField
+        label={t('trade_attachedTpslQuantity')}
+        labelInside
+        value={targets.quantity}
+        onChange={(quantity) => editTargets({ quantity })}
+        decimals={contract.quantityPrecision}
+        unit={contract.base}
+      />
+      <PercentStepSlider
+        label={t('trade_trackingRatio')}
+        min={1}
+        marks={[25, 50, 75, 100]}
+        value={targets.ratio}
+        onChange={(ratio) => editTargets({ ratio, quantity: '' })}
+      />
+      <p className="text-11 text-tertiary tabular-nums">
+        {targets.quantity
+          ? t('trade_customSettings')
+          : long === short
+            ? long
+            : `${t('trade_buyOpenLong')}: ${long}\n${t('trade_sellOpenShort')}: ${short}`}
+      </p>
+    </>
+  );
+}

@@ -1,0 +1,40 @@
+import { Info } from 'lucide-react';
+import { useText } from '@/texts';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { explainOrderTypes } from '@/views/trade';
+import type { FuturesOrderType } from './FuturesOrderForm';
+import type { FormProps } from './formProps';
+import { editForm } from './formStore';
+
+const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }[] = [
+  { type: 'limit', text: 'trade_limitOrder' },
+  { type: 'market', text: 'trade_marketOrder' },
+  { type: 'trigger', text: 'trade_trigger' },
+];
+
+/** The kind of order, and what it means. */
+export function TypeRow({ form: { form } }: FormProps) {
+  const t = useText();
+  const choose = (index: number) => {
+    const type = TYPES[index]?.type;
+    if (type) editForm((now) => ({ ...now, type }));
+  };
+  return (
+    <div className="flex h-7 items-center justify-between">
+      <DropdownSelector
+        title={t('trade_selectOrderType')}
+        options={TYPES.map(({ text }) => t(text))}
+        selected={TYPES.findIndex(({ type }) => type === form.type)}
+        onSelect={choose}
+      />
+      <IconButton
+        icon={Info}
+        size="small"
+        label={t('trade_orderInfo')}
+        onClick={() => explainOrderTypes(form.type, { withTrigger: true })}
+        className="text-tertiary"
+      />
+    </div>
+  );
+}

@@ -1,0 +1,26 @@
+import { createStore } from 'zustand/vanilla';
+import { onFuturesSymbolChange } from '@/data/futuresAccount';
+import { decimalText, orElse } from '@/lib/read';
+import { onSignedIn } from '@/session';
+import { EMPTY_FORM, type FuturesOrderForm, forAnotherContract } from './FuturesOrderForm';
+
+export const formStore = createStore<FuturesOrderForm>(() => EMPTY_FORM);
+
+export const editForm = (edit: (form: FuturesOrderForm) => FuturesOrderForm) =>
+  formStore.setState(edit, true);
+
+const clear = () => formStore.setState(EMPTY_FORM, true);
+
+onSignedIn(() => {
+  clear();
+  return clear;
+});
+onFuturesSymbolChange(() => editForm(forAnotherContract));
+
+const priceIn = orElse(decimalText, null);
+
+/** Puts a price from the order book or the ticker into the form: nothing but a number. */
+export function fillOrderPrice(sent: string) {
+  const price = priceIn(sent);
+  if (price !== null) editForm((form) => ({ ...form, price, usesBestPrice: false }));
+}

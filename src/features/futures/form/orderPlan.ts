@@ -1,0 +1,189 @@
+import {
+  ceilingOf,
+  type FuturesUserConfig,
+  leverageOf,
+  type OrderStrategy,
+} from '@/data/futuresAccount';
+import type { MarketSymbol } from '@/data/markets';
+import { Decimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
+import {
+  believableForecast,
+  coinsIn,
+  contractsIn,
+  type EntryUnit,
+  type Figure,
+  feeOf,
+  forecastCross,
+  forecastIsolated,
+  keepRateOfTier,
+  type LiquidationPrice,
+  marginOf,
+  mostToOpen,
+  type OrderPrices,
+  orderPrice,
+  roomToOpen,
+  type Side,
+  shareOfMost,
+  splitAgainst,
+  type Tier,
+  typedCoins,
+  whenKnown,
+} from '@/lib/futures';
+import { type FuturesOrderForm, isAtMarket } from './FuturesOrderForm';
+
+/** What the user has on one side of the contract, in coins. */
+export interface HeldSide {
+  readonly quantity: Figure;
+  readonly closable: Figure;
+}
+
+/** Everything beside the form that an order's figures depend on. What isn't known is null. */
+export interface OrderSetting {
+  readonly contract: MarketSymbol<'future'>;
+  readonly config: FuturesUserConfig;
+  readonly unit: EntryUnit;
+  readonly strategy: OrderStrategy;
+  readonly prices: Omit<OrderPrices, 'limit' | 'trigger'>;
+  readonly markPrice: Figure;
+  readonly available: Figure;
+  /** What cross positions can lose. */
+  readonly balance: Figure;
+  /** What the positions in the coin need of it. */
+  readonly marginKept: Figure;
+  readonly held: Readonly<Record<Side, HeldSide>>;
+  /** Coins of opening orders that wait. */
+  readonly resting: Figure;
+  readonly feeRates: {
+    readonly openTakerFee: string;
+    readonly openMakerFee: string;
+    readonly closeTakerFee: string;
+    readonly closeMakerFee: string;
+  } | null;
+  readonly tiers: readonly Tier[];
+}
+
+/** What one of the two buttons would order. Amounts are in coins unless they say so. */
+export interface OrderPlan {
+  readonly buys: boolean;
+  readonly opens: boolean;
+  /** Of the position that it opens or closes. */
+  readonly side: Side;
+  readonly leverage: number;
+  readonly price: Figure;
+  readonly most: Figure;
+  /** The same in the unit that quantities are entered in. */
+  readonly mostInUnit: Figure;
+  readonly contracts: Figure;
+  readonly quantity: Figure;
+  /** In the quote coin, like margin and fee. */
+  readonly value: Figure;
+  readonly margin: Figure;
+  readonly fee: Figure;
+  readonly liquidation: LiquidationPrice;
+  readonly lacksMoney: boolean;
+}
+
+const ZERO = new Decimal(0);
+const other = (side: Side): Side => (side === 'long' ? 'short' : 'long');
+
+const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting): Figure => {
+  const { type, usesBestPrice, triggersMarket } = form;
+  const limit = tryParseDecimal(form.price);
+  const trigger = tryParseDecimal(form.triggerPrice);
+  const kind =
+    type === 'trigger'
+      ? triggersMarket
+        ? 'trigger'
+        : 'limit'
+      : type === 'limit' && usesBestPrice
+        ? 'best'
+        : type;
+  const price = orderPrice(kind, buys, { ...prices, limit, trigger });
+  return price?.gt(0) ? price : null;
+};
+
+/** In one-way mode an order first closes what is held against it; that needs no money. */
+const heldAgainst = (side: Side, { config, held }: OrderSetting): Figure =>
+  config.positionModel === 'oneWay' ? held[other(side)].quantity : ZERO;
+
+function mostOpened(side: Side, price: Figure, setting: OrderSetting): Figure {
+  const { config, available, held, resting } = setting;
+  const leverage = new Decimal(leverageOf(config, side));
+  const affordable = mostToOpen({ available, leverage, price });
+  const against = heldAgainst(side, setting);
+  const room = roomToOpen({
+    ceiling: ceilingOf(config, side),
+    thisSide: held[side].quantity,
+    otherSide: held[other(side)].quantity,
+    restingOrders: resting,
+  });
+  const most = whenKnown({ affordable, against }, (known) => known.affordable.plus(known.against));
+  return most && room ? minDecimal(most, room) : most;
+}
+
+function inUnit(coins: Figure, price: Figure, leverage: Figure, unit: EntryUnit): Figure {
+  if (unit === 'coins') return coins;
+  const value = whenKnown({ coins, price }, (known) => known.coins.times(known.price));
+  return unit === 'value' ? value : marginOf(value, leverage);
+}
+
+/** Works out what an order would be, from the same formulas that the exchange goes by. */
+export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderSetting): OrderPlan {
+  const { contract, config, unit, feeRates, available, markPrice } = setting;
+  const opens = form.action === 'open';
+  const side: Side = buys === opens ? 'long' : 'short';
+  const leverage = leverageOf(config, side);
+  const exactLeverage = new Decimal(leverage);
+  const multiplier = new Decimal(contract.multiplier);
+  const price = priceOf(form, buys, setting);
+  const most = opens ? mostOpened(side, price, setting) : setting.held[side].closable;
+
+  const entered =
+    form.ratio > 0
+      ? shareOfMost(most, new Decimal(form.ratio))
+      : typedCoins(tryParseDecimal(form.quantity), unit, price, exactLeverage);
+  // Read back from another unit, all there is to close can be a little more than that.
+  const coins = !opens && entered && most ? minDecimal(entered, most) : entered;
+  const contracts = contractsIn(coins, multiplier);
+  const quantity = coinsIn(contracts, multiplier);
+
+  const value = whenKnown({ quantity, price }, (known) => known.quantity.times(known.price));
+  const newPart = whenKnown(
+    { quantity, against: heldAgainst(side, setting) },
+    (known) => splitAgainst(known.quantity, known.against).opens,
+  );
+  const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
+  const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
+
+  const taker = isAtMarket(form);
+  const rate = feeRates?.[`${opens ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
+  const feeRate = tryParseDecimal(rate);
+  const planned = {
+    side,
+    quantity: newPart,
+    price,
+    keepRate: keepRateOfTier(setting.tiers, newValue),
+    feeRate,
+  };
+  const forecast =
+    config.marginModel === 'cross'
+      ? forecastCross(planned, setting.balance, setting.marginKept)
+      : forecastIsolated(planned, margin);
+
+  return {
+    buys,
+    opens,
+    side,
+    leverage,
+    price,
+    most,
+    mostInUnit: inUnit(most, price, exactLeverage, unit),
+    contracts,
+    quantity,
+    value,
+    margin,
+    fee: feeOf(value, feeRate),
+    liquidation: opens && newPart?.gt(0) ? believableForecast(forecast, markPrice, side) : null,
+    lacksMoney: opens && margin !== null && available !== null && margin.gt(available),
+  };
+}

@@ -1,0 +1,114 @@
+import { useStore } from 'zustand';
+import { useFuturesAssets } from '@/data/balances';
+import {
+  type Contract,
+  type FuturesPosition,
+  holdingOf,
+  sideOf,
+  tiersOf,
+  useContractLadder,
+  useFeeRates,
+  useFuturesConfig,
+  useFuturesPositions,
+  useOrderStrategy,
+  useOrderUnit,
+} from '@/data/futuresAccount';
+import { useOpenFuturesOrders } from '@/data/futuresOrders';
+import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
+import { formStore } from './formStore';
+import type { HeldSide, OrderSetting } from './orderPlan';
+import { planOrder } from './orderPlan';
+
+const coins = (contracts: string | null, contract: Contract): Figure =>
+  tryParseDecimal(contracts)?.times(contract.multiplier) ?? null;
+
+function heldOn(
+  side: Side,
+  contract: Contract,
+  positions: readonly FuturesPosition[] | undefined,
+): HeldSide {
+  const own = positions?.filter((one) => one.symbol === contract.symbol && sideOf(one) === side);
+  if (!own) return { quantity: null, closable: null };
+  return {
+    quantity: sumOf(own, (position) => coins(position.positionVolume, contract)),
+    closable: sumOf(own, (position) => coins(position.canCloseVolume, contract)),
+  };
+}
+
+/** Each at the mark price that came with it: the other contracts aren't followed here. */
+function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | undefined): Figure {
+  if (!positions) return null;
+  const holdings = positions
+    .filter(({ marginCoin }) => marginCoin === coin)
+    .map((position) => {
+      const holding = holdingOf(position, knownSymbols('future').get(position.symbol));
+      return { ...holding, value: positionValue(holding, tryParseDecimal(position.indexPrice)) };
+    });
+  return marginKept(holdings);
+}
+
+/** What the figures of an order in this contract depend on; null until its settings are known. */
+function useOrderSetting(contract: Contract): OrderSetting | null {
+  const { symbol, quote, depthSteps } = contract;
+  const config = useFuturesConfig(contract).data;
+  const unit = useOrderUnit();
+  const strategy = useOrderStrategy();
+  const feeRates = useFeeRates() ?? null;
+  const ladder = useContractLadder(contract);
+  const positions = useFuturesPositions();
+  const orders = useOpenFuturesOrders();
+  const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
+  const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
+  const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
+  const usesBestPrice = useStore(formStore, (form) => form.usesBestPrice);
+  // Merged to a coarser step a book has no best price.
+  const book = useOrderBook('future', symbol, usesBestPrice ? (depthSteps[0] ?? '') : '');
+  if (!config) return null;
+  const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
+  return {
+    contract,
+    config,
+    unit,
+    strategy,
+    prices: {
+      last: tryParseDecimal(last),
+      bestAsk: tryParseDecimal(book?.asks[0]?.[0]),
+      bestBid: tryParseDecimal(book?.bids[0]?.[0]),
+    },
+    markPrice: tryParseDecimal(mark),
+    available: tryParseDecimal(account?.availableForOpen),
+    balance: tryParseDecimal(account?.accountNormal),
+    marginKept: marginKeptIn(quote, positions),
+    held: {
+      long: heldOn('long', contract, positions),
+      short: heldOn('short', contract, positions),
+    },
+    resting: resting
+      ? sumOf(resting, ({ volume, dealVolume }) => {
+          const rest = tryParseDecimal(volume)?.minus(tryParseDecimal(dealVolume) ?? 0);
+          return rest?.times(contract.multiplier) ?? null;
+        })
+      : null,
+    feeRates,
+    tiers: ladder ? tiersOf(ladder) : [],
+  };
+}
+
+/** The order form with everything that it shows. Without settings there are no plans: nothing can be ordered. */
+export function useFuturesOrderForm(contract: Contract) {
+  const entered = useStore(formStore);
+  const unit = useOrderUnit();
+  const setting = useOrderSetting(contract);
+  // With one position for both sides there is nothing to choose between.
+  const isOneWay = setting?.config.positionModel === 'oneWay';
+  const form = isOneWay ? { ...entered, action: 'open' as const } : entered;
+  const plans = setting && {
+    buy: planOrder(form, true, setting),
+    sell: planOrder(form, false, setting),
+  };
+  return { contract, form, unit, setting, plans, isOneWay };
+}
+
+export type FuturesOrderFormView = ReturnType<typeof useFuturesOrderForm>;

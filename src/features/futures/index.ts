@@ -1,0 +1,7 @@
+export { routes } from './routes';
+
+export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
+
+/** For navigation, which leads everyone here who needs a futures account and has none. */
+export const offerFuturesAccount = async (): Promise<void> =>
+  (await import('./opening/offerFuturesAccount')).offerFuturesAccount();

@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { type Contract, useHasFuturesAccount } from '@/data/futuresAccount';
+import {
+  type FuturesOrder,
+  type FuturesOrderBase,
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTarget,
+  useFuturesTriggerOrders,
+  useOpenFuturesOrders,
+} from '@/data/futuresOrders';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { FuturesOrderCard, TriggerOrderCard, useCancelFuturesOrders } from '@/views/futures';
+import { NothingHere } from '../account/NothingHere';
+
+type Kind = 'limitMarket' | 'tpSl' | 'plan';
+
+const idOf = ({ id }: FuturesOrderBase) => id;
+
+/** All that waits, by kind. Live: an order comes when it is placed and goes when it is done. */
+export function OpenOrders({ contract }: { readonly contract: Contract }) {
+  const t = useText();
+  const hasAccount = useHasFuturesAccount();
+  const [kind, setKind] = useState<Kind>('limitMarket');
+  const [ownOnly, setOwnOnly] = useState<Readonly<Record<Kind, boolean>>>({
+    limitMarket: false,
+    tpSl: false,
+    plan: false,
+  });
+  const orders = useOpenFuturesOrders();
+  const triggers = useFuturesTriggerOrders();
+  const isOwnOnly = ownOnly[kind];
+  const isShown = ({ symbol }: FuturesOrderBase) => !isOwnOnly || symbol === contract.symbol;
+  const limitMarket = orders?.filter(isShown);
+  const waiting = triggers?.filter(isShown);
+  const listed: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
+    kind === 'limitMarket' ? limitMarket : waiting?.filter(kind === 'tpSl' ? isTarget : isPlanned);
+  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
+  return (
+    <>
+      <TabRow
+        kind="pill"
+        size="mini"
+        className="pt-3"
+        tabs={[
+          { value: 'limitMarket', label: t('trade_limitSplitMarket') },
+          { value: 'tpSl', label: t('trade_tpsl') },
+          { value: 'plan', label: t('trade_orderTypeTrigger') },
+        ]}
+        value={kind}
+        onChange={setKind}
+      />
+      <div className="flex h-13 items-center justify-between gap-3">
+        <CheckRow
+          checked={isOwnOnly}
+          onChange={(isOn) => setOwnOnly((now) => ({ ...now, [kind]: isOn }))}
+        >
+          {t('trade_hideOtherSymbols')}
+        </CheckRow>
+        {hasAccount && (
+          <Button
+            kind="tonal"
+            size="extraSmall"
+            fit="loose"
+            label={t('trade_orderCancelAll')}
+            onClick={() =>
+              cancelAllOrders({
+                contractId: isOwnOnly ? contract.record.id : undefined,
+                orders: (limitMarket?.length ?? 0) + (waiting?.filter(isPlanned).length ?? 0),
+                targets: waiting?.filter(isTarget).length ?? 0,
+              })
+            }
+          />
+        )}
+      </div>
+      {hasAccount && !listed && <CardListSkeleton cards={1} />}
+      {(listed?.length === 0 || !hasAccount) && <NothingHere quote={contract.quote} />}
+      {listed && listed.length > 0 && (
+        <VirtualList
+          items={listed}
+          idOf={idOf}
+          rowHeight={200}
+          gap={12}
+          renderItem={(order) =>
+            'triggerType' in order ? (
+              <TriggerOrderCard order={order} onCancel={() => cancelOrder(order)} />
+            ) : (
+              <FuturesOrderCard order={order} onCancel={() => cancelOrder(order)} />
+            )
+          }
+        />
+      )}
+    </>
+  );
+}

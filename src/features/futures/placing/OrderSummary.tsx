@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { orderConfirmations } from '@/data/futuresAccount';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { Side } from '@/lib/futures';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PositionTitleRow } from '@/views/futures';
+import { isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
+import { figureTexts } from '../form/figureTexts';
+import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import type { PreparedOrder } from './prepareOrder';
+
+interface OrderSummaryProps {
+  /** As it was when the button was tapped: so it leaves. */
+  readonly view: FuturesOrderFormView;
+  readonly order: PreparedOrder;
+  readonly onConfirm: () => void;
+}
+
+const TYPE_WORDS = {
+  limit: 'trade_limitOrder',
+  market: 'trade_marketOrder',
+  trigger: 'trade_trigger',
+} as const;
+
+/** An order with everything that it asks for and costs, before it leaves. */
+export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
+  const t = useText();
+  const [isLastTime, setLastTime] = useState(false);
+  const { form, contract, setting } = view;
+  const { plan } = order;
+  const texts = figureTexts(contract, t);
+  const atMarket = isAtMarket(form);
+  const targets = takesTargets(form) ? form.targets : null;
+  const confirm = () => {
+    orderConfirmations[form.type].set(!isLastTime);
+    onConfirm();
+  };
+  return (
+    <div className="space-y-4">
+      <PositionTitleRow
+        symbol={contract.symbol}
+        opens={plan.opens}
+        buys={plan.buys}
+        marginMode={setting?.config.marginModel}
+        splitMode={setting?.config.mergeSplitFlag}
+        leverage={plan.leverage}
+      />
+      <div>
+        <LabelFigure label={t('trade_delegateType')} value={t(TYPE_WORDS[form.type])} />
+        {form.type === 'trigger' && (
+          <>
+            <LabelFigure
+              label={t('trade_triggerPrice')}
+              value={texts.price(tryParseDecimal(form.triggerPrice))}
+            />
+            <LabelFigure
+              label={t('trade_triggerType')}
+              value={t(atMarket ? 'trade_marketPrice' : 'trade_limitPrice')}
+            />
+          </>
+        )}
+        <LabelFigure
+          label={t('trade_orderPrice')}
+          value={atMarket ? t('trade_bestMarketPrice') : texts.price(plan.price)}
+        />
+        {!atMarket && setting && <LabelFigure label={t('trade_advSet')} value={setting.strategy} />}
+        <LabelFigure label={t('trade_quantity')} value={texts.coins(plan.quantity)} />
+        {plan.opens && (
+          <>
+            <LabelFigure label={t('trade_estDotMargin')} value={texts.money(plan.margin)} />
+            <LabelFigure
+              label={t('trade_forecastLiqPrice')}
+              value={texts.liquidation(plan.liquidation)}
+            />
+          </>
+        )}
+        <LabelFigure label={t('trade_estFee')} value={texts.money(plan.fee)} />
+        {targets && <TargetSummary targets={targets} view={view} order={order} />}
+      </div>
+      <CheckRow checked={isLastTime} onChange={setLastTime}>
+        {t('trade_noTips')}
+      </CheckRow>
+      <Button
+        kind={plan.buys ? 'rise' : 'fall'}
+        label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
+        onClick={confirm}
+      />
+    </div>
+  );
+}
+
+/** A long position gains above its price, a short one below it. */
+const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: string }>> = {
+  long: { profit: '≥', loss: '≤' },
+  short: { profit: '≤', loss: '≥' },
+};
+
+interface TargetSummaryProps extends Omit<OrderSummaryProps, 'onConfirm'> {
+  readonly targets: TargetForm;
+}
+
+function TargetSummary({ targets, view: { contract }, order }: TargetSummaryProps) {
+  const t = useText();
+  const texts = figureTexts(contract, t);
+  const { takeProfit, stopLoss, isPart } = targets;
+  if (!takeProfit && !stopLoss) return null;
+  const { targetVolume } = order.request;
+  const signs = SIGNS[order.plan.side];
+  const trigger = (sign: string, price: string) =>
+    `${t('trade_latestPrice')} ${sign} ${texts.price(tryParseDecimal(price))}`;
+  return (
+    <>
+      <LabelFigure
+        label={t('trade_attachedTpslScope')}
+        value={t(isPart ? 'trade_attachedTpslFixed' : 'trade_allPosition')}
+      />
+      {isPart && (
+        <LabelFigure
+          label={t('trade_attachedTpslQuantity')}
+          value={texts.coins(tryParseDecimal(targetVolume)?.times(contract.multiplier) ?? null)}
+        />
+      )}
+      {takeProfit && (
+        <LabelFigure label={t('trade_tPTriggerPrice')} value={trigger(signs.profit, takeProfit)} />
+      )}
+      {stopLoss && (
+        <LabelFigure label={t('trade_sLTriggerPrice')} value={trigger(signs.loss, stopLoss)} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,64 @@
+import type { OrderStrategy } from '@/data/futuresAccount';
+import { type FuturesOrderRequest, OrderCode } from '@/data/futuresOrders';
+import type { MarketSymbol } from '@/data/markets';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { contractsIn, type EntryUnit, type Figure, orderVolume } from '@/lib/futures';
+import {
+  type FuturesOrderForm,
+  isAtMarket,
+  type TargetForm,
+  takesTargets,
+} from '../form/FuturesOrderForm';
+import type { OrderPlan, OrderSetting } from '../form/orderPlan';
+
+const STRATEGY_CODES: Readonly<Record<OrderStrategy, number>> = {
+  GTC: OrderCode.goodTillCancelled,
+  IOC: OrderCode.immediateOrCancel,
+  FOK: OrderCode.fillOrKill,
+  'Post Only': OrderCode.postOnly,
+};
+const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 1, cost: 2, value: 3 };
+
+/** The contracts that targets for a part cover: typed in coins, or a share of the order. */
+export function targetContracts(
+  { quantity, ratio }: TargetForm,
+  ordered: Figure,
+  contract: MarketSymbol<'future'>,
+): Figure {
+  const typed = tryParseDecimal(quantity);
+  return contractsIn(
+    typed ?? ordered?.times(ratio).div(100),
+    typed ? new Decimal(contract.multiplier) : new Decimal(1),
+  );
+}
+
+/** Null while something that belongs into the order isn't known. */
+export function requestOf(
+  form: FuturesOrderForm,
+  plan: OrderPlan,
+  { contract, config, unit, strategy }: OrderSetting,
+): FuturesOrderRequest | null {
+  const { buys, opens, contracts, price } = plan;
+  const atMarket = isAtMarket(form);
+  const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
+  if (!volume || !price) return null;
+  const targets = takesTargets(form) ? form.targets : null;
+  return {
+    contractId: contract.record.id,
+    marginMode: config.marginModel,
+    leverage: plan.leverage,
+    open: opens,
+    buy: buys,
+    type: atMarket ? OrderCode.market : STRATEGY_CODES[strategy],
+    price: atMarket ? null : price.toString(),
+    volume: volume.toString(),
+    orderUnitType: UNIT_CODES[unit],
+    triggerPrice: form.type === 'trigger' ? form.triggerPrice : null,
+    marginSource: opens ? 'PRINCIPAL_ONLY' : null,
+    takeProfit: targets?.takeProfit,
+    stopLoss: targets?.stopLoss,
+    targetVolume: targets?.isPart
+      ? (targetContracts(targets, contracts, contract)?.toNumber() ?? null)
+      : null,
+  };
+}

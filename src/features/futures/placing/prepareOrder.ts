@@ -1,0 +1,53 @@
+import { tryParseDecimal } from '@/lib/decimal';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { isAtMarket } from '../form/FuturesOrderForm';
+import { figureTexts } from '../form/figureTexts';
+import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import { requestOf } from './orderRequest';
+
+/** The order as it leaves, with the figures that the user has seen; null when something is missing. */
+export function prepareOrder(
+  { form, contract, setting, plans }: FuturesOrderFormView,
+  buys: boolean,
+) {
+  const plan = plans?.[buys ? 'buy' : 'sell'];
+  if (!plan || !setting) return null;
+  const refuse = (text: string) => {
+    showToast(text);
+    return null;
+  };
+  const isMissing = (text: string) => !tryParseDecimal(text)?.gt(0);
+  if (form.type === 'trigger' && isMissing(form.triggerPrice)) {
+    return refuse(l10nTranslate('trade_enterTriggerPrice'));
+  }
+  if (!isAtMarket(form) && !form.usesBestPrice && isMissing(form.price)) {
+    return refuse(l10nTranslate('trade_enterPrice'));
+  }
+  if (form.ratio === 0 && isMissing(form.quantity)) {
+    return refuse(l10nTranslate('trade_enterCount'));
+  }
+  if (!plan.price) return refuse(l10nTranslate('trade_noPriceYet'));
+  const texts = figureTexts(contract, l10nTranslate);
+  if (plan.lacksMoney) {
+    const available = texts.money(setting.available);
+    return refuse(l10nTranslate('trade_mostToOpen', { available }));
+  }
+  if (plan.contracts?.lt(1)) {
+    const isNothingHeld = !plan.opens && plan.most?.isZero();
+    return refuse(
+      isNothingHeld
+        ? l10nTranslate('trade_nothingToClose')
+        : l10nTranslate('trade_lessThanOneContract', {
+            least: `${contract.multiplier} ${contract.base}`,
+          }),
+    );
+  }
+  const request = requestOf(form, plan, setting);
+  if (request?.targetVolume === 0 && (request.takeProfit || request.stopLoss)) {
+    return refuse(l10nTranslate('trade_enterTargetCount'));
+  }
+  return request && { plan, request };
+}
+
+export type PreparedOrder = NonNullable<ReturnType<typeof prepareOrder>>;

@@ -1,0 +1,56 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef } from 'react';
+import { keepsQuantity, orderConfirmations, reloadConfigs } from '@/data/futuresAccount';
+import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futuresOrders';
+import { useIsSending } from '@/data/sending';
+import { checkFuturesAccountOpen } from '@/navigation';
+import { sendFuturesOrder } from '@/views/futures';
+import { withoutQuantity } from '../form/FuturesOrderForm';
+import { editForm } from '../form/formStore';
+import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import { confirmOrder } from './confirmOrder';
+import { prepareOrder } from './prepareOrder';
+
+/** One order at a time, from whichever button. */
+const KEY = 'futures order';
+/** A second tap within this time belongs to the first. */
+const PAUSE = 1000;
+
+/**
+ * The buttons of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form)`. It orders what
+ * was on screen at the tap, once, after the user has confirmed it.
+ */
+export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
+  const client = useQueryClient();
+  const reload = useReloadFuturesTrading();
+  const isPlacing = useIsSending(KEY);
+  const tappedAt = useRef(Number.NEGATIVE_INFINITY);
+
+  async function send(request: FuturesOrderRequest) {
+    const outcome = await sendFuturesOrder(KEY, request);
+    if (!outcome) return;
+    const { form, unit } = view;
+    if (outcome.kind === 'placed' && unit === 'coins' && !keepsQuantity.get()) {
+      // What was entered while the order was on its way stays.
+      editForm((now) =>
+        now.quantity === form.quantity && now.ratio === form.ratio ? withoutQuantity(now) : now,
+      );
+    }
+    // It may have been refused because they are others now.
+    if (outcome.kind === 'refused') void reloadConfigs(client);
+    reload();
+  }
+
+  function place(buys: boolean) {
+    const now = performance.now();
+    if (now - tappedAt.current < PAUSE) return;
+    tappedAt.current = now;
+    if (!checkFuturesAccountOpen()) return;
+    const order = prepareOrder(view, buys);
+    if (!order) return;
+    if (!orderConfirmations[view.form.type].get()) void send(order.request);
+    else void confirmOrder(view, order, () => void send(order.request));
+  }
+
+  return { place, isPlacing };
+}

@@ -1,0 +1,8 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/futures/settings': async () => (await import('./screens/SettingsScreen')).SettingsScreen,
+  '/futures/settings/layout': async () => (await import('./screens/LayoutScreen')).LayoutScreen,
+  '/futures/settings/confirm': async () =>
+    (await import('./screens/ConfirmationsScreen')).ConfirmationsScreen,
+};

@@ -1,0 +1,72 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useLayoutEffect, useRef } from 'react';
+import { useReloadBalances } from '@/data/balances';
+import {
+  type Contract,
+  chooseFuturesSymbol,
+  reloadConfigs,
+  useLiveFuturesAccount,
+  useTradedContract,
+} from '@/data/futuresAccount';
+import { useLiveFuturesOrders } from '@/data/futuresOrders';
+import { reloadSymbols, useSymbolTable } from '@/data/markets';
+import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { AccountTabs } from '../account/AccountTabs';
+import { FuturesHeader } from '../header/FuturesHeader';
+import { OrderArea } from '../orderArea/OrderArea';
+
+/** What a link asks for; empty where it names no contract. */
+interface FuturesRequest {
+  readonly symbol: string;
+  /** The same request may come again. */
+  readonly timestamp: number;
+}
+
+/** Turns to what a link asks for, once. */
+function useRequest(request: FuturesRequest | null) {
+  const answered = useRef(0);
+  useLayoutEffect(() => {
+    if (!request || request.timestamp === answered.current) return;
+    answered.current = request.timestamp;
+    if (request.symbol) chooseFuturesSymbol(request.symbol);
+  }, [request]);
+}
+
+/** Where contracts are traded. */
+export function FuturesTab({ request }: { readonly request: FuturesRequest | null }) {
+  useRequest(request);
+  const contract = useTradedContract();
+  const status = useSymbolTable('future', (table) => table.status);
+  return (
+    <PageFrame padding="none" scroll={false}>
+      {contract && <Trading contract={contract} />}
+      {!contract && status === 'loading' && <PageSkeleton />}
+      {!contract && status !== 'loading' && (
+        <FailedState onRetry={() => reloadSymbols('future')} className="py-20" />
+      )}
+    </PageFrame>
+  );
+}
+
+function Trading({ contract }: { readonly contract: Contract }) {
+  useLiveFuturesAccount();
+  useLiveFuturesOrders();
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  // Prices, orders and positions come by themselves.
+  const refresh = async () => {
+    await Promise.all([reloadConfigs(client), reloadBalances('futures')]);
+  };
+  return (
+    <>
+      <FuturesHeader contract={contract} />
+      <PullToRefresh onRefresh={refresh}>
+        <OrderArea contract={contract} />
+        <AccountTabs contract={contract} />
+      </PullToRefresh>
+    </>
+  );
+}

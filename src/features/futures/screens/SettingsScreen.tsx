@@ -1,0 +1,98 @@
+import { useQueryClient } from '@tanstack/react-query';
+import {
+  editPageConfig,
+  orderVibration,
+  updateConfigs,
+  useFuturesConfig,
+  useOrderUnit,
+  usePositionUnit,
+  useTradedContract,
+} from '@/data/futuresAccount';
+import type { EntryUnit } from '@/lib/futures';
+import { push } from '@/navigation';
+import { buzzTwice } from '@/platform/haptics';
+import { useChoice } from '@/platform/storage';
+import { l10nTranslate, useText } from '@/texts';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { Switch } from '@/ui-kit/Switch/Switch';
+import { applySetting } from '../settings/applySetting';
+import { changePositionMode, positionModeWord } from '../settings/changePositionMode';
+import { chooseUnit } from '../settings/chooseUnit';
+
+const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
+  coins: 'trade_settingsAmountUnit',
+  cost: 'trade_settingsCostValue',
+  value: 'trade_settingsNominalValue',
+};
+
+/** In days. */
+const VALIDITIES = [1, 7, 14, 30];
+
+async function chooseValidity(present: number): Promise<number | undefined> {
+  const chosen = await chooseOption({
+    title: l10nTranslate('trade_selectDate'),
+    options: VALIDITIES.map((days) => l10nTranslate('trade_daysCount', { days })),
+    selected: VALIDITIES.indexOf(present),
+  });
+  return chosen === undefined ? undefined : VALIDITIES[chosen];
+}
+
+function changeVibration(isOn: boolean) {
+  orderVibration.set(isOn);
+  if (isOn) buzzTwice();
+}
+
+/** How futures are traded, on this device and in this account. */
+export function SettingsScreen() {
+  const t = useText();
+  const client = useQueryClient();
+  const contract = useTradedContract();
+  const config = useFuturesConfig(contract).data;
+  const unit = useOrderUnit();
+  const positionUnit = usePositionUnit();
+  const vibrates = useChoice(orderVibration);
+  const changeValidity = async () => {
+    if (!config) return;
+    const expireTime = await chooseValidity(config.expireTime);
+    if (expireTime === undefined) return;
+    const answer = editPageConfig(config, positionUnit, { expireTime });
+    if (await applySetting(answer)) updateConfigs(client, { expireTime });
+  };
+  return (
+    <PageFrame padding="none" bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
+      <ListRow
+        title={t('trade_settingsOrderConfirm')}
+        onClick={() => push('/futures/settings/confirm')}
+      />
+      <ListRow
+        title={t('trade_settingsUnit')}
+        value={t(UNIT_WORDS[unit])}
+        onClick={contract && (() => chooseUnit(contract, unit))}
+      />
+      <ListRow
+        title={t('trade_settingsMargin')}
+        value={config ? t(positionModeWord(config.positionModel)) : '--'}
+        onClick={config && (() => changePositionMode(client, config, positionUnit))}
+      />
+      <ListRow
+        title={t('trade_planTpSlExp')}
+        value={config ? t('trade_daysCount', { days: config.expireTime }) : '--'}
+        onClick={config && changeValidity}
+      />
+      <ListRow title={t('trade_settingsLayout')} onClick={() => push('/futures/settings/layout')} />
+      <ListRow
+        title={t('trade_orderVibrationFeedback')}
+        action={
+          <Switch
+            checked={vibrates}
+            onChange={changeVibration}
+            label={t('trade_orderVibrationFeedback')}
+          />
+        }
+      />
+    </PageFrame>
+  );
+}

@@ -1,0 +1,156 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useId, useState } from 'react';
+import {
+  type Contract,
+  ceilingOf,
+  editLeverage,
+  type FuturesUserConfig,
+  reloadConfigs,
+  sideOf,
+  updateConfigs,
+  useFuturesPositions,
+} from '@/data/futuresAccount';
+import { tryParseDecimal } from '@/lib/decimal';
+import { type Side, sumOf } from '@/lib/futures';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { Switch } from '@/ui-kit/Switch/Switch';
+import { PositionTitleRow } from '@/views/futures';
+import { figureTexts } from '../form/figureTexts';
+import { applySetting } from './applySetting';
+
+interface LeverageSheetProps {
+  readonly contract: Contract;
+  /** As it was when the sheet opened. */
+  readonly config: FuturesUserConfig;
+  readonly onDone: () => void;
+}
+
+export function LeverageSheet({ contract, config, onDone }: LeverageSheetProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const switchId = useId();
+  const { nowLevel, sellNowLevel } = config;
+  const [levels, setLevels] = useState({ long: nowLevel, short: sellNowLevel });
+  const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
+  const [isSending, setSending] = useState(false);
+
+  const change = (side: Side, level: number) =>
+    setLevels((now) => (isInStep ? { long: level, short: level } : { ...now, [side]: level }));
+  const keepInStep = (next: boolean) => {
+    setInStep(next);
+    if (next) setLevels(({ long }) => ({ long, short: long }));
+  };
+  async function confirm() {
+    if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
+    setSending(true);
+    const isChanged = await applySetting(editLeverage(contract, levels.long, levels.short));
+    setSending(false);
+    void reloadConfigs(client);
+    if (!isChanged) return;
+    const next = { nowLevel: levels.long, sellNowLevel: levels.short };
+    updateConfigs(client, next, contract.symbol);
+    onDone();
+  }
+
+  return (
+    <div className="space-y-5 pt-1">
+      <PositionTitleRow
+        symbol={contract.symbol}
+        marginMode={config.marginModel}
+        splitMode={config.mergeSplitFlag}
+      />
+      <SideLeverage
+        side="long"
+        level={levels.long}
+        onChange={(level) => change('long', level)}
+        contract={contract}
+        config={config}
+      />
+      <SideLeverage
+        side="short"
+        level={levels.short}
+        onChange={(level) => change('short', level)}
+        contract={contract}
+        config={config}
+      />
+      <label htmlFor={switchId} className="flex items-center justify-between text-14">
+        {t('trade_leverageLongShortSync')}
+        <Switch checked={isInStep} onChange={keepInStep} label={t('trade_leverageLongShortSync')} />
+      </label>
+      <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+    </div>
+  );
+}
+
+const SIDES = {
+  long: {
+    title: 'trade_leverageLongPosition',
+    most: 'trade_leverageLongMaxOpen',
+    margin: 'trade_leverageLongOpenMargin',
+    colour: 'rise',
+    text: 'text-rise',
+  },
+  short: {
+    title: 'trade_leverageShortPosition',
+    most: 'trade_leverageShortMaxOpen',
+    margin: 'trade_leverageShortOpenMargin',
+    colour: 'fall',
+    text: 'text-fall',
+  },
+} as const;
+
+interface SideLeverageProps extends Omit<LeverageSheetProps, 'onDone'> {
+  readonly side: Side;
+  readonly level: number;
+  readonly onChange: (level: number) => void;
+}
+
+const marksUpTo = (min: number, max: number) => [
+  ...new Set([1, 2, 3, 4, 5].map((part) => Math.max(min, Math.round((part * max) / 5)))),
+];
+
+function SideLeverage({ side, level, onChange, contract, config }: SideLeverageProps) {
+  const t = useText();
+  const words = SIDES[side];
+  const { minLevel, maxLevel } = config;
+  const texts = figureTexts(contract, t);
+  const positions = useFuturesPositions()?.filter(
+    (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
+  );
+  const most = ceilingOf({ ...config, nowLevel: level, sellNowLevel: level }, side);
+  const margin = positions && sumOf(positions, (one) => tryParseDecimal(one.openAmount));
+  return (
+    <section className="space-y-3">
+      <h3 className={`font-semibold text-14 ${words.text}`}>{t(words.title)}</h3>
+      <LeverageStepper
+        label={t(words.title)}
+        value={level}
+        onChange={onChange}
+        min={minLevel}
+        max={maxLevel}
+        className={words.text}
+      />
+      <div className="pb-3">
+        <PercentStepSlider
+          label={t(words.title)}
+          value={level}
+          onChange={onChange}
+          min={minLevel}
+          max={maxLevel}
+          marks={marksUpTo(minLevel, maxLevel)}
+          unit="X"
+          markLabels
+          colour={words.colour}
+        />
+      </div>
+      <div>
+        <LabelFigure size="small" label={t(words.most)} value={texts.coins(most)} />
+        <LabelFigure size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />
+      </div>
+    </section>
+  );
+}

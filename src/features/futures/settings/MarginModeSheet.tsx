@@ -1,0 +1,119 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import {
+  type Contract,
+  editMarginMode,
+  type FuturesUserConfig,
+  LEAD_TRADER,
+  reloadConfigs,
+  updateConfigs,
+} from '@/data/futuresAccount';
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate, useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+interface MarginModeSheetProps {
+  readonly contract: Contract;
+  /** As it was when the sheet opened. */
+  readonly config: FuturesUserConfig;
+  readonly onDone: () => void;
+}
+
+const MARGIN_MODES = [
+  { value: 'cross', text: 'trade_cross', description: 'trade_crossMarginDesc' },
+  { value: 'isolated', text: 'trade_isolated', description: 'trade_isolatedMarginDesc' },
+] as const;
+
+const SPLIT_MODES = [
+  { value: 'merged', text: 'trade_mergePosition', description: 'trade_mergePositionDesc' },
+  { value: 'separate', text: 'trade_splitPosition', description: 'trade_splitPositionDesc' },
+] as const;
+
+export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const { marginModel, mergeSplitFlag } = config;
+  const [marginMode, setMarginMode] = useState(marginModel);
+  const [splitMode, setSplitMode] = useState(mergeSplitFlag);
+  const [isSending, setSending] = useState(false);
+
+  async function change() {
+    if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
+    setSending(true);
+    const result = await whileLoading(editMarginMode(contract, marginMode, splitMode));
+    setSending(false);
+    void reloadConfigs(client);
+    if (responseIsSuccess(result)) {
+      const next = { marginModel: marginMode, mergeSplitFlag: splitMode };
+      updateConfigs(client, next, contract.symbol);
+      showToast(l10nTranslate('trade_operationSuccessful'), 'success');
+      onDone();
+    } else if (result.code === LEAD_TRADER) {
+      await confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') });
+    } else {
+      showToast(result.msg);
+    }
+  }
+
+  return (
+    <div className="space-y-6 pt-1">
+      <Modes
+        title={t('trade_marginMode')}
+        modes={MARGIN_MODES}
+        chosen={marginMode}
+        onChoose={setMarginMode}
+      />
+      <Modes
+        title={t('trade_positionMode')}
+        modes={SPLIT_MODES}
+        chosen={splitMode}
+        onChoose={setSplitMode}
+      />
+      <Button label={t('trade_confirm')} loading={isSending} onClick={change} />
+    </div>
+  );
+}
+
+interface ModesProps<Value> {
+  readonly title: string;
+  readonly modes: readonly {
+    readonly value: Value;
+    readonly text: string;
+    readonly description: string;
+  }[];
+  readonly chosen: Value;
+  readonly onChoose: (value: Value) => void;
+}
+
+function Modes<Value extends string>({ title, modes, chosen, onChoose }: ModesProps<Value>) {
+  const t = useText();
+  return (
+    <section className="space-y-3">
+      <h3 className="font-semibold text-14">{title}</h3>
+      <dl className="space-y-2 text-12 text-secondary">
+        {modes.map(({ value, text, description }) => (
+          <div key={value}>
+            <dt className="inline font-medium text-primary">{t(text)} </dt>
+            <dd className="inline">{t(description)}</dd>
+          </div>
+        ))}
+      </dl>
+      <div className="flex gap-2">
+        {modes.map(({ value, text }) => (
+          <Choice
+            key={value}
+            chosen={value === chosen}
+            onClick={() => onChoose(value)}
+            className="min-h-11 flex-1 rounded-xl border px-2 py-2 text-14"
+          >
+            {t(text)}
+          </Choice>
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,13 @@
+import type { Contract, FuturesUserConfig } from '@/data/futuresAccount';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { MarginModeSheet } from './MarginModeSheet';
+
+/** Whether positions of a contract share their margin, and whether orders add to one position. */
+export const changeMarginMode = (contract: Contract, config: FuturesUserConfig) =>
+  openSheet<void>({
+    title: l10nTranslate('trade_tradeMode'),
+    content: (close) => (
+      <MarginModeSheet contract={contract} config={config} onDone={() => close(undefined)} />
+    ),
+  });

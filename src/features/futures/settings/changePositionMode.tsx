@@ -1,0 +1,54 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { ArrowUpDown, MoveUp } from 'lucide-react';
+import {
+  editPageConfig,
+  type FuturesUserConfig,
+  type PositionMode,
+  type PositionUnit,
+  positionList,
+  updateConfigs,
+} from '@/data/futuresAccount';
+import { hasOpenFuturesOrders } from '@/data/futuresOrders';
+import { l10nTranslate } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { applySetting } from './applySetting';
+import { ExplainedOption } from './ExplainedOption';
+
+const MODES = [
+  { mode: 'oneWay', text: 'trade_oneWayMode', description: 'trade_oneWayModeDesc', icon: MoveUp },
+  { mode: 'hedge', text: 'trade_hedgeMode', description: 'trade_hedgeModeDesc', icon: ArrowUpDown },
+] as const;
+
+export const positionModeWord = (mode: PositionMode) =>
+  mode === 'oneWay' ? 'trade_oneWayMode' : 'trade_hedgeMode';
+
+/** Whether a contract can be held on both sides at once. What is open keeps the mode as it is. */
+export async function changePositionMode(
+  client: QueryClient,
+  config: FuturesUserConfig,
+  unit: PositionUnit,
+) {
+  const chosen = await chooseOption({
+    title: l10nTranslate('trade_settingsMargin'),
+    options: MODES.map(({ text, description, icon }) => ({
+      label: l10nTranslate(text),
+      content: (
+        <>
+          <Icon icon={icon} size={24} className="shrink-0 text-secondary" />
+          <ExplainedOption title={l10nTranslate(text)} description={l10nTranslate(description)} />
+        </>
+      ),
+    })),
+    selected: MODES.findIndex(({ mode }) => mode === config.positionModel),
+  });
+  const next = chosen === undefined ? undefined : MODES[chosen];
+  if (!next) return;
+  if (positionList.get()?.length || hasOpenFuturesOrders()) {
+    showToast(l10nTranslate('trade_settingsEditPositionModeErrorTips'));
+    return;
+  }
+  const change = { positionModel: next.mode };
+  if (await applySetting(editPageConfig(config, unit, change))) updateConfigs(client, change);
+}

@@ -1,0 +1,38 @@
+import { type Contract, chooseOrderUnit } from '@/data/futuresAccount';
+import type { EntryUnit } from '@/lib/futures';
+import { l10nTranslate } from '@/texts';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { withoutQuantity } from '../form/FuturesOrderForm';
+import { editForm } from '../form/formStore';
+import { ExplainedOption } from './ExplainedOption';
+
+const UNITS: readonly {
+  readonly unit: EntryUnit;
+  readonly tag: string;
+  readonly description?: string;
+}[] = [
+  { unit: 'coins', tag: 'trade_unitSetAmountUnit' },
+  { unit: 'cost', tag: 'trade_unitSetCostValue', description: 'trade_unitSetCostValueDesc' },
+  { unit: 'value', tag: 'trade_unitSetNominalValue', description: 'trade_unitSetNominalValueDesc' },
+];
+
+/** What quantities are entered in. What is there in the last unit means something else in the next. */
+export async function chooseUnit({ base, quote }: Contract, present: EntryUnit) {
+  const chosen = await chooseOption({
+    title: l10nTranslate('trade_unitSetting'),
+    options: UNITS.map(({ unit, tag, description }) => {
+      const title = `${unit === 'coins' ? base : quote} ${l10nTranslate(tag)}`;
+      return {
+        label: title,
+        content: (
+          <ExplainedOption title={title} description={description && l10nTranslate(description)} />
+        ),
+      };
+    }),
+    selected: UNITS.findIndex(({ unit }) => unit === present),
+  });
+  const next = chosen === undefined ? undefined : UNITS[chosen];
+  if (!next) return;
+  editForm(withoutQuantity);
+  chooseOrderUnit(next.unit);
+}

@@ -1,0 +1,40 @@
+import { errorText, log } from './log';
+
+/** Frequencies in hertz, one after the other. */
+const MELODIES = { rising: [660, 990], falling: [880, 587] } as const;
+
+const NOTE = 0.09;
+const LOUDNESS = 0.12;
+
+let context: AudioContext | undefined;
+let sounding: GainNode | undefined;
+
+/** Two short notes, for what must be heard without a look at the screen. A new call cuts the last one off. */
+export async function playTone(melody: keyof typeof MELODIES): Promise<void> {
+  try {
+    context ??= new AudioContext();
+    await context.resume();
+    sounding?.disconnect();
+    sounding = context.createGain();
+    sounding.connect(context.destination);
+    const start = context.currentTime;
+    MELODIES[melody].forEach((frequency, index) => {
+      if (context && sounding) playNote(context, sounding, frequency, start + index * NOTE);
+    });
+  } catch (error) {
+    log.debug(`no tone: ${errorText(error)}`);
+  }
+}
+
+/** Fades in and out: a note that starts or stops at once clicks. */
+function playNote(context: AudioContext, output: AudioNode, frequency: number, start: number) {
+  const note = new OscillatorNode(context, { frequency });
+  const volume = new GainNode(context, { gain: 0 });
+  const end = start + 2 * NOTE;
+  volume.gain.linearRampToValueAtTime(0, start);
+  volume.gain.linearRampToValueAtTime(LOUDNESS, start + 0.01);
+  volume.gain.exponentialRampToValueAtTime(0.0001, end);
+  note.connect(volume).connect(output);
+  note.start(start);
+  note.stop(end);
+}

@@ -1,0 +1,29 @@
+import type { MarginMode, PositionSplitMode } from '@/data/futuresAccount';
+
+/** Which side it is: of a position, or of an order that opens or closes one. */
+export interface PositionSide {
+  /** Of an order: whether it opens. */
+  readonly opens?: boolean | undefined;
+  /** To buy opens a long position, or closes a short one. */
+  readonly buys: boolean;
+}
+
+export function sideWord({ opens, buys }: PositionSide): string {
+  if (opens === undefined) return buys ? 'trade_long' : 'trade_short';
+  if (opens) return buys ? 'trade_openLong' : 'trade_openShort';
+  return buys ? 'trade_closeShort' : 'trade_closeLong';
+}
+
+const MODE_WORDS: Readonly<Record<MarginMode, Readonly<Record<PositionSplitMode, string>>>> = {
+  cross: { merged: 'trade_crossMerge', separate: 'trade_crossSplit' },
+  isolated: { merged: 'trade_isolatedMerge', separate: 'trade_isolatedSplit' },
+};
+
+/** With the split mode both are said in one. */
+export function marginModeWord(
+  marginMode: MarginMode,
+  splitMode: PositionSplitMode | null,
+): string {
+  if (splitMode) return MODE_WORDS[marginMode][splitMode];
+  return marginMode === 'cross' ? 'trade_cross' : 'trade_isolated';
+}

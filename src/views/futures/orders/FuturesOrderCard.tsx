@@ -1,0 +1,60 @@
+import { SquarePen } from 'lucide-react';
+import type { FuturesOrder } from '@/data/futuresOrders';
+import { useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
+import { orderTexts } from './orderTexts';
+
+interface FuturesOrderCardProps extends OrderActions {
+  readonly order: FuturesOrder;
+  /** Sets the targets that the order takes along into its position. */
+  readonly onTargets?: (() => void) | undefined;
+}
+
+/** A limit or market order that waits, or is filled in part. */
+export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderCardProps) {
+  const t = useText();
+  const texts = orderTexts(order, useSymbol('future', order.symbol), t);
+  const { base, quote } = order;
+  const targets = (
+    <span dir="ltr">
+      <span className="text-rise">{texts.takeProfit}</span>
+      {' / '}
+      <span className="text-fall">{texts.stopLoss}</span>
+    </span>
+  );
+  return (
+    <OrderCardFrame order={order} {...actions}>
+      <FigureGrid
+        figures={[
+          { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
+          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
+          { label: `${t('trade_avgFillPrice')} (${quote})`, value: texts.averagePrice },
+          { label: `${t('trade_filledQuantity')} (${base})`, value: texts.filled },
+          {
+            label: t('trade_tpsl'),
+            value: onTargets ? (
+              <PressableSurface
+                aria-label={`${t('trade_edit')} ${t('trade_tpsl')}`}
+                onClick={onTargets}
+                className="touch-target inline-flex items-center gap-1 rounded"
+              >
+                {targets}
+                <Icon icon={SquarePen} size={12} className="text-tertiary" />
+              </PressableSurface>
+            ) : (
+              targets
+            ),
+          },
+          {
+            label: t('trade_reduceOnly'),
+            value: t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+          },
+        ]}
+      />
+    </OrderCardFrame>
+  );
+}

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import type { FuturesOrderBase } from '@/data/futuresOrders';
+import { formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
+import { PositionTagRow } from '../labels/PositionTagRow';
+
+export interface OrderActions {
+  readonly onCancel: () => void;
+  /** Without it the order can't be changed here. */
+  readonly onEdit?: (() => void) | undefined;
+}
+
+interface OrderCardFrameProps extends OrderActions {
+  readonly order: FuturesOrderBase;
+  readonly children: ReactNode;
+}
+
+/** What every waiting order has: what it is for, since when it waits, and the way to take it back. */
+export function OrderCardFrame({ order, children, onCancel, onEdit }: OrderCardFrameProps) {
+  const t = useText();
+  const { symbol, open, side, positionType, mergeSplitMode, leverageLevel, ctime } = order;
+  return (
+    <Card className="space-y-3 p-3">
+      <div className="space-y-1">
+        <PositionSymbolHeader choosable showsChart symbol={symbol} />
+        <div className="flex items-center justify-between gap-2">
+          <PositionTagRow
+            opens={open === 'OPEN'}
+            buys={side === 'BUY'}
+            marginMode={positionType}
+            splitMode={mergeSplitMode}
+            leverage={leverageLevel}
+          />
+          <time dir="ltr" className="shrink-0 text-10 text-tertiary tabular-nums">
+            {ctime ? formatDate(ctime, 'MM-dd HH:mm:ss') : '--'}
+          </time>
+        </div>
+      </div>
+      {children}
+      <div className="flex gap-3">
+        {onEdit && (
+          <Button kind="tonal" size="extraSmall" label={t('trade_edit')} onClick={onEdit} />
+        )}
+        <Button kind="tonal" size="extraSmall" label={t('trade_cancelOrder')} onClick={onCancel} />
+      </div>
+    </Card>
+  );
+}

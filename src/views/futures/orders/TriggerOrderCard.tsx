@@ -1,0 +1,36 @@
+import { type FuturesTriggerOrder, isTarget } from '@/data/futuresOrders';
+import { useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
+import { triggerOrderTexts } from './orderTexts';
+
+interface TriggerOrderCardProps extends OrderActions {
+  readonly order: FuturesTriggerOrder;
+}
+
+/** A planned order, or a target of a position, that waits for its price. */
+export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
+  const t = useText();
+  const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
+  const { base, quote } = order;
+  return (
+    <OrderCardFrame order={order} {...actions}>
+      <FigureGrid
+        columns={2}
+        figures={[
+          isTarget(order) && { label: t('trade_type'), value: texts.type },
+          isTarget(order)
+            ? texts.trigger
+            : { label: `${t('trade_triggerPrice')} (${quote})`, value: texts.triggerPrice },
+          { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
+          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
+          {
+            label: t('trade_reduceOnly'),
+            value: t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+          },
+        ]}
+      />
+    </OrderCardFrame>
+  );
+}

@@ -1,0 +1,128 @@
+import {
+  type FuturesOrder,
+  type FuturesOrderBase,
+  type FuturesTriggerOrder,
+  isTarget,
+  OrderCode,
+  TriggerKind,
+} from '@/data/futuresOrders';
+import type { MarketSymbol } from '@/data/markets';
+import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { coinsOfMarketOrder, type Figure } from '@/lib/futures';
+import { formatDecimal } from '@/lib/numbers';
+
+type Translate = (key: string) => string;
+
+const NONE = '--';
+const MARKET = 2;
+
+const multiplierOf = ({ multiplier }: FuturesOrderBase, contract: MarketSymbol | undefined) =>
+  tryParseDecimal(contract?.multiplier ?? multiplier);
+
+/** In coins; an opening order at market names its value, which its price turns into coins. */
+function coinsOf(
+  order: FuturesOrderBase & { readonly type: number },
+  contract: MarketSymbol | undefined,
+  fillPrice: Figure,
+  triggerPrice?: Figure,
+): Figure {
+  const volume = tryParseDecimal(order.volume);
+  if (order.type === MARKET && order.open === 'OPEN') {
+    return coinsOfMarketOrder(volume, fillPrice, triggerPrice);
+  }
+  const multiplier = multiplierOf(order, contract);
+  return volume && multiplier && volume.times(multiplier);
+}
+
+/** How prices and quantities of a contract are written. */
+function writerOf(contract: MarketSymbol<'future'> | undefined, pricePlaces?: number | null) {
+  const places = contract?.pricePrecision ?? pricePlaces ?? undefined;
+  return {
+    /** A price of 0 is none. */
+    price: (value: DecimalInput, none = NONE) =>
+      toDecimalOrZero(value).isZero() ? none : formatDecimal(value, places),
+    coins: (value: Figure) => (value ? formatDecimal(value, contract?.quantityPrecision) : NONE),
+  };
+}
+
+/** The numbers of a limit or market order as its cards write them. */
+export function orderTexts(
+  order: FuturesOrder,
+  contract: MarketSymbol<'future'> | undefined,
+  t: Translate,
+) {
+  const write = writerOf(contract, order.pricePrecision);
+  const filled = tryParseDecimal(order.dealVolume);
+  const multiplier = multiplierOf(order, contract);
+  const targets = order.otoOrder;
+  return {
+    price: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
+    averagePrice: write.price(order.avgPrice),
+    quantity: write.coins(coinsOf(order, contract, tryParseDecimal(order.avgPrice))),
+    filled: write.coins(filled && multiplier && filled.times(multiplier)),
+    takeProfit: write.price(targets?.takerProfitTrigger, '-'),
+    stopLoss: write.price(targets?.stopLossTrigger, '-'),
+  };
+}
+
+function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: Translate): string {
+  const { stopLoss, takeProfit, trailing, planned, plannedToo } = TriggerKind;
+  if (triggerType === stopLoss || triggerType === takeProfit) {
+    const isProfit = triggerType === takeProfit;
+    if (tpslScope === 'ORDER_FIXED_QTY') {
+      return `${t('trade_orderTpslLabel')} · ${t(isProfit ? 'trade_takeProfit' : 'trade_stopLoss')}`;
+    }
+    if (isProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
+    return t(isBatch ? 'trade_tpslBatchSl' : 'trade_tpslPositionSl');
+  }
+  if (triggerType === planned || triggerType === plannedToo) return t('trade_orderTypeTrigger');
+  return triggerType === trailing ? t('trade_tpslTrailTpsl') : NONE;
+}
+
+/** A long position takes its profit above a price and stops its loss below one; a short one the other way round. */
+function firesAbove({ open, side, triggerType }: FuturesTriggerOrder): boolean {
+  const isLong = (open === 'OPEN') === (side === 'BUY');
+  return isLong === (triggerType === TriggerKind.takeProfit);
+}
+
+/** The numbers of a planned order or a target as its cards write them. */
+export function triggerOrderTexts(
+  order: FuturesTriggerOrder,
+  contract: MarketSymbol<'future'> | undefined,
+  t: Translate,
+) {
+  const write = writerOf(contract);
+  const { triggerType, isBatch, quote } = order;
+  const triggerPrice = write.price(order.triggerPrice);
+  const isTrailing = triggerType === TriggerKind.trailing;
+  const coversAll = isTarget(order) && !isTrailing && !isBatch;
+  const coins = coinsOf(order, contract, null, tryParseDecimal(order.triggerPrice));
+
+  function trigger(): { label: string; value: string } {
+    if (isTrailing) {
+      const distance = order.trailCallbackRatio;
+      if (order.trailCallbackType === 'distance') {
+        return { label: `${t('trade_callbackPrice')} (${quote})`, value: write.price(distance) };
+      }
+      const percent = distance === null ? null : toDecimalOrZero(distance).times(100);
+      return {
+        label: t('trade_callbackRange'),
+        value: percent ? `${formatDecimal(percent, 2)}%` : NONE,
+      };
+    }
+    if (!isTarget(order)) return { label: t('trade_triggerPrice'), value: triggerPrice };
+    const basis = t(order.tagPriceTrigger === 'mark' ? 'trade_markPrice' : 'trade_latestPrice');
+    return {
+      label: `${t('trade_tpSlTrigger')} (${quote})`,
+      value: `${basis} ${firesAbove(order) ? '≥' : '≤'} ${triggerPrice}`,
+    };
+  }
+
+  return {
+    type: typeWord(order, t),
+    trigger: trigger(),
+    triggerPrice,
+    price: order.price === null ? NONE : write.price(order.price, t('trade_orderMarket')),
+    quantity: coversAll ? t('trade_allPosition') : write.coins(coins),
+  };
+}

@@ -1,0 +1,32 @@
+import { type FuturesOrderRequest, placingOf } from '@/data/futuresOrders';
+import type { Outcome } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { sendAndTell } from '@/views/sending';
+import { feelOrder, soundOrder } from './signals';
+
+/**
+ * Places an order, once, and says what came of it. Call it in the handler of the tap; further orders
+ * under the same key wait for its answer: `useIsSending(key)`.
+ */
+export async function sendFuturesOrder(
+  key: string,
+  request: FuturesOrderRequest,
+): Promise<Outcome | null> {
+  const outcome = await sendAndTell(
+    {
+      key,
+      ...placingOf(request),
+      mayLeave: async () => {
+        feelOrder();
+        return true;
+      },
+    },
+    {
+      placed: l10nTranslate('trade_createOrderSuccess'),
+      openRecords: () => push('/futures/history', { tab: 'current' }),
+    },
+  );
+  if (outcome?.kind === 'placed') soundOrder(request.open);
+  return outcome;
+}

@@ -1,0 +1,72 @@
+import {
+  cancellingAll,
+  cancellingOf,
+  type FuturesOrderBase,
+  useReloadFuturesTrading,
+} from '@/data/futuresOrders';
+import type { Action } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useSteadyRows } from '@/ui-kit/hooks/useSteadyRows';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { feelOrder, soundOrder } from './signals';
+
+interface Scope {
+  /** For the orders of this contract only. */
+  readonly contractId?: number | undefined;
+  /** How many there are, targets of positions among them. */
+  readonly orders: number;
+  readonly targets: number;
+}
+
+/** Targets go too, and with them the protection of open positions: that is said before. */
+const askWhetherAll = ({ orders, targets, contractId }: Scope) =>
+  confirm({
+    title: l10nTranslate('trade_orderCancelAll'),
+    message: l10nTranslate(
+      contractId === undefined ? 'trade_cancelAllEverywhere' : 'trade_cancelAllOfContract',
+      { orders, targets },
+    ),
+    confirmText: l10nTranslate('trade_orderCancelAll'),
+    cancelText: l10nTranslate('trade_keepOrders'),
+  });
+
+/**
+ * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(orders)`.
+ * Both say themselves what came of it, and bring lists and balances up to date.
+ */
+export function useCancelFuturesOrders(listed: readonly FuturesOrderBase[]) {
+  const reload = useReloadFuturesTrading();
+  const isSteady = useSteadyRows(listed.map(({ id }) => id));
+
+  async function send(action: Action<unknown>): Promise<void> {
+    feelOrder();
+    soundOrder(false);
+    const hideLoading = showLoading();
+    // Looking for a lost answer takes long: that needs no cover over the page.
+    await sendAndTell(
+      { ...action, onSearch: hideLoading },
+      {
+        placed: l10nTranslate('trade_operationSuccessful'),
+        openRecords: () => push('/futures/history', { tab: 'current' }),
+      },
+    ).finally(hideLoading);
+    // Also after a refusal: the order may have been filled or cancelled in the meantime.
+    reload();
+  }
+
+  return {
+    async cancelOrder(order: FuturesOrderBase) {
+      // The second tap of two is meant for the order before, which has just made room.
+      if (!isSteady(order.id)) return;
+      await send(cancellingOf(order, () => showToast(l10nTranslate('trade_filledBefore'))));
+    },
+    /** Takes every kind of order back, also those that aren't listed here. Asks first. */
+    async cancelAllOrders(scope: Scope) {
+      if (await askWhetherAll(scope)) await send(cancellingAll(scope.contractId));
+    },
+  };
+}
