@@ -2,21 +2,32 @@ import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
+import { preloadHome } from './src/app/start/preloadHome.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), textPacks(), offlineApp()],
+  plugins: [react({ compiler: true }), tailwindcss(), textPacks(), preloadHome(), offlineApp()],
   resolve: { tsconfigPaths: true },
   build: {
     target: 'es2023',
     sourcemap: true,
     modulePreload: {
+      polyfill: false,
       // The names of what each screen needs would be a good part of the first script.
       resolveDependencies: (_, files, { hostType }) =>
         hostType === 'html' ? files : files.filter((file) => file.endsWith('.css')),
     },
     // Our modules only define things, so what a folder's index offers to others isn't loaded along.
     rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            // In one piece: what the first tab shares with others would come as twenty.
+            { name: 'home', test: /features[\\/]shell[\\/]screens[\\/]HomeTab/, priority: 1 },
+          ],
+        },
+      },
       treeshake: {
         moduleSideEffects: [{ test: /\/src\/(?!main\.tsx)[^?]*\.tsx?$/, sideEffects: false }],
       },

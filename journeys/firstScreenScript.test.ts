@@ -1,20 +1,34 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 import { expect, inject, test } from 'vitest';
+import { openPhone } from './support/openPhone';
+import { firstPrice } from './support/shown';
 
 const MOST_BYTES = 150_000;
 
+/** What the page itself asks for: the app, the first tab and, in the phone's language, its texts. */
+function firstFiles(): readonly string[] {
+  const page = readFileSync(`${inject('appFolder')}/index.html`, 'utf8');
+  const files = [...page.matchAll(/"(\/assets\/[^"]+\.js)"/g)].map(([, path = '']) => path);
+  return files.filter((path) => !/\/first-(?!zh-(?!Hant))/.test(path));
+}
+
 /**
- * Too much? `npx vite build --mode sandbox` and a look at the source map of `index-….js` tell what
- * has come in. What isn't seen at once belongs behind an `import()`.
+ * Too much? `npx vite build --mode sandbox` and a look at the source maps of `index-….js` and
+ * `home-….js` tell what has come in. What isn't seen at once belongs behind an `import()`.
  */
-test('the first screen needs no more script than a phone loads in a moment', () => {
-  const folder = inject('appFolder');
-  const page = readFileSync(`${folder}/index.html`, 'utf8');
-  const scripts = [...page.matchAll(/(?:src|href)="(\/assets\/[^"]+\.js)"/g)].map(
-    ([, path]) => path,
-  );
-  const sizes = scripts.map((path) => gzipSync(readFileSync(folder + path)).length);
-  expect(scripts).not.toEqual([]);
+test('live prices need no more script and texts than a phone loads in a moment', async () => {
+  const files = firstFiles();
+  expect(files).toHaveLength(3);
+  const sizes = files.map((path) => gzipSync(readFileSync(inject('appFolder') + path)).length);
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MOST_BYTES);
+
+  const { page } = await openPhone('/settings');
+  await page.route('**/*.js', (route) =>
+    files.includes(new URL(route.request().url()).pathname) ? route.continue() : route.abort(),
+  );
+  await page.goto('/');
+  const before = await firstPrice(page).textContent();
+  await expect.poll(() => firstPrice(page).textContent(), { timeout: 10_000 }).not.toBe(before);
+  expect(await page.getByText(/^[a-z]+_[a-zA-Z]+$/).count()).toBe(0);
 });

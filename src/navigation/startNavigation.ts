@@ -1,6 +1,5 @@
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { provideTopPageLayer } from '@/ui-kit/overlays/openOverlay';
-import { dispatchDeepLink } from './links/dispatchDeepLink';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { loadScreen } from './routes/screens';
 import { placeOf } from './stack/address';
@@ -27,12 +26,15 @@ export async function loadTopScreen(): Promise<void> {
   if (page) await loadScreen(page.path).catch(() => {}); // the page itself tells of the failure
 }
 
+const follow = async (link: string) =>
+  (await import('./links/dispatchDeepLink')).dispatchDeepLink(link);
+
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
 export function startNavigation(): () => void {
   provideTopPageLayer(() => topPage()?.back ?? appBackLayer);
   const { pathname, search } = location;
   const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
   const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));
-  if (link !== null) dispatchDeepLink(link);
+  if (link !== null) void follow(link);
   return stop;
 }

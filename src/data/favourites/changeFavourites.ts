@@ -3,7 +3,8 @@ import { checkFuturesAccountOpen, pushUnlessCurrent } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { favouriteList, favouriteStores } from './favouriteLists';
+import { favouriteList } from './favouriteLists';
+import { favouriteStores } from './favouriteStores';
 import { applyChange, type Change } from './lists/changes';
 
 const favouritesOn = (market: MarketType) => favouriteStores[market].getState().favourites;

@@ -1,23 +1,15 @@
 import { onlineManager } from '@tanstack/react-query';
-import { createStore, type StoreApi } from 'zustand/vanilla';
 import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
 import { integer, lenientDictionary } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
 import { storedChoice } from '@/platform/storage';
 import { onSignedIn, type SignedInSession } from '@/session';
 import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
+import { favouriteStores, NO_FAVOURITES } from './favouriteStores';
 import type { Favourite } from './lists/changes';
-import { FavouriteList, type ListState } from './lists/FavouriteList';
+import { FavouriteList } from './lists/FavouriteList';
 import { futuresServer } from './lists/futuresServer';
 import { spotServer } from './lists/spotServer';
-
-/** Guests have no favourites. */
-const NONE: ListState = { status: 'ready', favourites: [] };
-
-export const favouriteStores: Readonly<Record<MarketType, StoreApi<ListState>>> = {
-  spot: createStore(() => NONE),
-  future: createStore(() => NONE),
-};
 
 const SERVERS = { spot: spotServer, future: futuresServer };
 
@@ -85,7 +77,7 @@ export function startFavourites() {
       for (const stop of stops) stop();
       lists = null;
       colourFilter.setState(NO_FILTER);
-      for (const market of MARKET_TYPES) favouriteStores[market].setState(NONE);
+      for (const market of MARKET_TYPES) favouriteStores[market].setState(NO_FAVOURITES);
     };
   });
 }

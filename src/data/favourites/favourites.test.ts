@@ -40,7 +40,7 @@ async function openApp({ vault, remembered }: Earlier = {}) {
   if (remembered) app.writeStored('spot_optional_color_cache', remembered);
   const [favourites, { favouriteStores }, { colourFilter }, { reloadSymbols }] = await Promise.all([
     import('.'),
-    import('./favouriteLists'),
+    import('./favouriteStores'),
     import('./colourFilter'),
     import('@/data/markets'),
   ]);

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { type MarketList, type MarketType, marketListKey, useRankedSymbols } from '@/data/markets';
-import { favouriteStores } from './favouriteLists';
+import { favouriteStores } from './favouriteStores';
 import type { ListState } from './lists/FavouriteList';
 
 export const useFavourites = (market: MarketType): ListState => useStore(favouriteStores[market]);

@@ -3,6 +3,4 @@ export { openInternalTransfer, openQrScanner } from './openQrScanner';
 export * from './queries';
 export { routes } from './routes';
 export { openScanned } from './scanAndOpen';
-
-/** For scan buttons, which stand on the first screen already. */
-export const scanAndOpen = async () => (await import('./scanAndOpen')).scanAndOpen();
+export { scanAndOpen } from './scanButton';

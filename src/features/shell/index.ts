@@ -1,4 +1,2 @@
-export { HomeTab } from './screens/HomeTab';
-
-export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
+export const homeTab = async () => (await import('./screens/HomeTab')).HomeTab;
 export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;

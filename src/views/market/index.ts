@@ -5,7 +5,7 @@ export { SortHeader } from './lists/SortHeader';
 export { chooseSymbol } from './picker/chooseSymbol';
 export type { SymbolPick } from './picker/SymbolPick';
 export { ReleaseNotice } from './release/ReleaseNotice';
-export { GroupStar } from './rows/ColourMark';
+export { GroupStar } from './rows/GroupStar';
 export { MarketRow, marketRowSize } from './rows/MarketRow';
 export { MarketRowContent } from './rows/MarketRowContent';
 export { chooseRowLook, rowLook } from './rows/rowLook';

@@ -6,7 +6,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { PopularCoins } from '../components/PopularCoins';
+import { PopularCoins } from '../home/PopularCoins';
 
 /** Whose assets these are, and what coins are worth now. */
 export function AssetsTab() {

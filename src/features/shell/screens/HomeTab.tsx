@@ -1,16 +1,22 @@
 import { ChevronRight, ScanLine } from 'lucide-react';
 import { scanAndOpen } from '@/features/scan';
-import { go, mainLocation, push } from '@/navigation';
+import { go, mainLocation } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
-import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { MessagesButton } from '../components/MessagesButton';
-import { PopularCoins } from '../components/PopularCoins';
-import { SignInCard } from '../components/SignInCard';
+import { AccountButton } from '../home/AccountButton';
+import { PopularCoins } from '../home/PopularCoins';
+import { SignInCard } from '../home/SignInCard';
+
+/** For users only, while a first visit is a guest's. */
+const MessagesButton = lazyExtra(
+  async () => (await import('../home/MessagesButton')).MessagesButton,
+  <span className="size-11" />,
+);
 
 /** The first thing that anybody sees: who is signed in, and what the market does. */
 export function HomeTab() {
@@ -37,20 +43,5 @@ export function HomeTab() {
       </div>
       <PopularCoins count={8} />
     </PageFrame>
-  );
-}
-
-function AccountButton() {
-  const t = useText();
-  const user = useUser();
-  const name = user?.nickName || user?.email || user?.userAccount;
-  return (
-    <PressableSurface
-      onClick={() => push(user ? '/switchAccount' : '/login')}
-      className="-ms-1 flex min-h-11 min-w-0 flex-1 items-center gap-2.5 rounded-full ps-1 text-start"
-    >
-      <Avatar source={user?.avatarUrl || user?.avatar} name={name} size={32} />
-      <span className="truncate font-semibold text-16">{name ?? t('common_appName')}</span>
-    </PressableSurface>
   );
 }

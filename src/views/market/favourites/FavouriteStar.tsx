@@ -6,7 +6,7 @@ import { currentSession, isSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GroupStar } from '../rows/ColourMark';
+import { GroupStar } from '../rows/GroupStar';
 import './favouriteStar.css';
 
 interface FavouriteStarProps extends Listed {

@@ -3,7 +3,7 @@ import { chooseFavouriteGroup, useColourGroups, useFavourite } from '@/data/favo
 import type { Listed } from '@/data/markets';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GroupStar } from '../rows/ColourMark';
+import { GroupStar } from '../rows/GroupStar';
 
 interface GroupChoiceProps extends Listed {
   readonly onChosen: () => void;

@@ -1,22 +1,12 @@
-import { Star } from 'lucide-react';
-import { useFavourite, useGroupColour } from '@/data/favourites';
-import type { Listed, MarketType } from '@/data/markets';
-import { Icon } from '@/ui-kit/Icon';
+import { useFavourite } from '@/data/favourites';
+import type { Listed } from '@/data/markets';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
+
+/** Guests have no favourites, and most of the first screen's rows are none. */
+const GroupStar = lazyExtra(async () => (await import('./GroupStar')).GroupStar);
 
 /** The little star of a favourite, in the colour of its group. */
 export function ColourMark({ market, symbol }: Listed) {
   const group = useFavourite(market, symbol);
   return group > 0 && <GroupStar market={market} group={group} size={12} />;
 }
-
-interface GroupStarProps {
-  readonly market: MarketType;
-  readonly group: number;
-  readonly size: number;
-}
-
-export const GroupStar = ({ market, group, size }: GroupStarProps) => (
-  <span style={{ color: useGroupColour(market, group) }} className="contents">
-    <Icon icon={Star} size={size} className="fill-current" />
-  </span>
-);

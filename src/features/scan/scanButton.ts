@@ -1,0 +1,2 @@
+/** For scan buttons, which stand on the first screen already. */
+export const scanAndOpen = async () => (await import('./scanAndOpen')).scanAndOpen();
