@@ -4,6 +4,7 @@ import { balances } from './balances';
 import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
 import { futures } from './futures';
+import { futuresRecords } from './futuresRecords';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
@@ -33,4 +34,5 @@ export const features: readonly SandboxFeature[] = [
   balances,
   spotOrders,
   futures,
+  futuresRecords,
 ];

@@ -29,7 +29,8 @@ export function useWorth(amount: DecimalInput, coin: string, places?: number): s
   const inDollars = dollar ? tryParseDecimal(amount) : product(amount, price);
   const value = product(inDollars, rate);
   if (!value) return '--';
-  return currencySign(choice) + formatDecimal(value, (dollar && places) ?? usefulPlaces(value));
+  const size = formatDecimal(value.abs(), (dollar && places) ?? usefulPlaces(value));
+  return `${value.lt(0) ? '-' : ''}${currencySign(choice)}${size}`;
 }
 
 function product(one: DecimalInput, other: DecimalInput): Decimal | null {

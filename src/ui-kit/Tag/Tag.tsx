@@ -10,9 +10,11 @@ const TONES = {
   fall: 'bg-fall/12 text-fall dark:bg-fall/18',
 };
 
+export type TagTone = keyof typeof TONES;
+
 interface TagProps {
   children: ReactNode;
-  tone?: keyof typeof TONES;
+  tone?: TagTone;
 }
 
 /** A small word beside a name: a state, a side, a leverage. */

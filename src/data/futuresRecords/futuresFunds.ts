@@ -1,0 +1,93 @@
+import { pagedQuery } from '@/data/paging';
+import { type DateRange, lastMonths } from '@/lib/dates';
+import {
+  anything,
+  decimalText,
+  integer,
+  lenientList,
+  list,
+  optional,
+  orElse,
+  record,
+  text,
+} from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+/** What can move the futures account: its code in requests, and the key of its name. */
+const KINDS = {
+  all: [null, 'assets_all'],
+  into: [1, 'assets_rollIn'],
+  out: [2, 'assets_rollOut'],
+  costs: [5, 'assets_fundingFee'],
+  openingFee: [6, 'assets_openPositionFee'],
+  closeFee: [7, 'assets_closePositionFee'],
+  closeProfitAndLoss: [13, 'assets_closePnl'],
+} as const;
+
+export type FuturesFundKind = keyof typeof KINDS;
+export const FUTURES_FUND_KINDS = Object.keys(KINDS) as readonly FuturesFundKind[];
+export const futuresFundLabel = (kind: FuturesFundKind): string => KINDS[kind][1];
+
+const readFund = record({
+  id: integer,
+  /** With a minus sign when it has left the account. */
+  amount: decimalText,
+  timeMillis: integer,
+  /** In the exchange's own words. */
+  type: optional(text, ''),
+  symbol: optional(text, ''),
+  contractOtherName: optional(text, ''),
+  typeCode: orElse(optional(integer), null),
+  scene: optional(text, ''),
+});
+
+/** A change of the futures account. */
+export type FuturesFund = ReturnType<typeof readFund>;
+
+const readPage = record({
+  transactions: optional(list(anything), []),
+  /** Of all pages together. */
+  count: optional(integer, 0),
+});
+
+export interface FuturesFundFilter extends DateRange {
+  readonly kind: FuturesFundKind;
+  /** The margin coin; empty for all. */
+  readonly coin: string;
+}
+
+/** Everything of the last month. */
+export const usualFuturesFundFilter = (): FuturesFundFilter => ({
+  kind: 'all',
+  coin: 'USDT',
+  ...lastMonths(1),
+});
+
+const SIZE = 20;
+
+/** For `usePagedList`, the latest first. */
+export const futuresFundList = (filter: FuturesFundFilter) =>
+  pagedQuery({
+    queryKey: ['futuresFunds', filter],
+    firstPage: 1,
+    idOf: ({ id }: FuturesFund) => id,
+    staleTime: 0,
+    async load(page, signal) {
+      const { kind, coin, start, end } = filter;
+      const body = {
+        page,
+        limit: SIZE,
+        beginTime: start.getTime(),
+        endTime: end.getTime(),
+        sceneCode: KINDS[kind][0],
+        symbol: coin,
+      };
+      const path = '/futures/api/record/get_transaction_list_v2';
+      const answer = await post(path, { body, read: readPage, signal });
+      const { transactions, count } = dataOrThrow(answer, { transactions: [], count: 0 });
+      return {
+        items: lenientList(readFund)(transactions),
+        nextPage: page * SIZE < count ? page + 1 : null,
+      };
+    },
+  });
