@@ -75,6 +75,22 @@ test('a password and the code from the mail sign a user in; wrong ones can be pu
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
 });
 
+test('a code that was accepted is not asked for again when the user fails to load', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await enterAccount(page, EMAIL);
+  await enterPassword(page, PASSWORD);
+  const code = await codeFor(exchange, EMAIL);
+  const path = '/spot/api/common/user_info';
+  exchange.conditions.forced = [
+    { path, times: 1, status: 502, code: '', msg: '', data: null, html: '<h1>Bad Gateway</h1>' },
+  ];
+  await typeCode(page, code);
+  await page.getByText('验证已通过，但账户信息未能加载').waitFor();
+  await button(page, '重试').tap();
+  await page.getByText('登录成功').waitFor();
+  await isAt(page, '/main');
+});
+
 test('five wrong passwords lock the account; a new password opens it again', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);

@@ -1,6 +1,7 @@
-import { QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientContext } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
-import { createQueryClient } from '@/net/http';
+import { useStore } from 'zustand';
+import { queries } from '@/net/http';
 import { useSession } from './useSession';
 
 /**
@@ -12,15 +13,27 @@ export function AccountView({ children }: { readonly children: ReactNode }) {
   return <OneUser key={viewGeneration}>{children}</OneUser>;
 }
 
+/** The first screen does without; whatever needs it is drawn later. */
+function useQueryClientOnceLoaded() {
+  const { createClient } = useStore(queries);
+  const [client, setClient] = useState(() => createClient?.());
+  if (!client && createClient) setClient(createClient());
+  useEffect(() => {
+    client?.mount();
+    return () => client?.unmount();
+  }, [client]);
+  return client;
+}
+
 function OneUser({ children }: { readonly children: ReactNode }) {
-  const [queryClient] = useState(createQueryClient);
+  const queryClient = useQueryClientOnceLoaded();
   const uid = useSession((session) => session.uid);
   const [firstUid] = useState(uid);
 
   useEffect(() => {
     // A guest who signs in keeps the open pages; what they show may differ for a user.
-    if (uid !== firstUid) queryClient.invalidateQueries();
+    if (uid !== firstUid) queryClient?.invalidateQueries();
   }, [uid, firstUid, queryClient]);
 
-  return <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
+  return <QueryClientContext value={queryClient}>{children}</QueryClientContext>;
 }

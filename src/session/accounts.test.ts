@@ -28,7 +28,7 @@ type App = Awaited<ReturnType<typeof startApp>>;
 async function signInOnPage(app: App, uid: string) {
   await expect.poll(app.currentLocation).toBe('/login');
   expect(app.currentSession().token).toBeNull();
-  await app.completeSignIn(exchange.signIn(uid));
+  await app.signIn(uid);
   app.returnToPageBefore('/login');
 }
 
@@ -39,7 +39,7 @@ async function leaveSignInPage(app: App) {
 
 async function withBoth() {
   const app = await startApp(exchange);
-  await app.completeSignIn(exchange.signIn(DEMO));
+  await app.signIn(DEMO);
   const added = app.addAccount();
   await signInOnPage(app, SECOND);
   expect(await added).toBe('success');
@@ -186,7 +186,7 @@ describe('adding an account', () => {
     const app = await withBoth();
     exchange.exchange().accounts.expireAll(SECOND);
     await app.refreshSignedInUser();
-    await app.completeSignIn(exchange.signIn(THIRD));
+    await app.signIn(THIRD);
     expect(uids(app)).toEqual([THIRD]);
   });
 
@@ -196,7 +196,7 @@ describe('adding an account', () => {
     await expect.poll(app.currentLocation).toBe('/login');
     const reloaded = await startApp(exchange, app.vault);
     void reloaded.push('/login');
-    await reloaded.completeSignIn(exchange.signIn(THIRD));
+    await reloaded.signIn(THIRD);
     expect(uids(reloaded)).toEqual([DEMO, SECOND, THIRD]);
   });
 });
@@ -246,7 +246,7 @@ describe('signing out', () => {
     const release = await holdAnswers(1, () => {
       signedOut = app.startSignOut();
     });
-    await app.completeSignIn(exchange.signIn(THIRD));
+    await app.signIn(THIRD);
     release();
     await signedOut;
     expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: THIRD } });

@@ -19,7 +19,7 @@ const conditions = () => exchange.exchange().conditions;
 
 async function signedIn(uid = DEMO) {
   const app = await startApp(exchange);
-  await app.completeSignIn(exchange.signIn(uid));
+  await app.signIn(uid);
   return app;
 }
 
@@ -39,7 +39,7 @@ describe('signing in', () => {
     const app = await startApp(exchange);
     expect(await app.completeSignIn('made-up')).toMatchObject({ code: '10002' });
     conditions().online = false;
-    expect(await app.completeSignIn(exchange.signIn())).toMatchObject({ msg: '网络请求失败' });
+    expect(await app.signIn()).toMatchObject({ msg: '网络请求失败' });
     expect(app.currentSession().token).toBeNull();
     expect(app.currentLocation()).toBe('/main');
   });
@@ -48,10 +48,10 @@ describe('signing in', () => {
     const app = await startApp(exchange);
     let first: Promise<unknown> | undefined;
     const release = await holdAnswers(1, () => {
-      first = app.completeSignIn(exchange.signIn(DEMO));
+      first = app.signIn(DEMO);
     });
     const releaseLast = await holdAnswers(1, () => {
-      app.completeSignIn(exchange.signIn(SECOND));
+      app.signIn(SECOND);
     });
     release();
     expect(await first).toMatchObject({ code: '-1', data: null });
@@ -62,7 +62,7 @@ describe('signing in', () => {
   it('works on a device that can store nothing', async () => {
     const full = { ...memoryVault(), write: () => Promise.reject(new Error('quota')) };
     const app = await startApp(exchange, full);
-    await app.completeSignIn(exchange.signIn());
+    await app.signIn();
     expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
     expect((await startApp(exchange, full)).currentSession().token).toBeNull();
   });
@@ -77,7 +77,7 @@ describe('signing in', () => {
       events.push(`in ${uid}`);
       return () => events.push(`out ${uid} ${app.scopeKey('SpotSymbolID')}`);
     });
-    await app.completeSignIn(exchange.signIn(SECOND));
+    await app.signIn(SECOND);
     expect(events).toEqual([`in ${DEMO}`, `out ${DEMO} SpotSymbolID__u_${DEMO}`, `in ${SECOND}`]);
   });
 });
@@ -103,7 +103,7 @@ describe('stored records that are broken', () => {
     expect(app.currentSession()).toMatchObject({ token: null, sessionGeneration: 1 });
     expect(JSON.stringify(lines.mock.calls)).not.toContain('secret');
     lines.mockRestore();
-    await app.completeSignIn(exchange.signIn());
+    await app.signIn();
     expect((await startApp(exchange, vault)).currentSession().uid).toBe(DEMO);
   });
 
@@ -144,7 +144,7 @@ describe('a credential that the exchange refuses', () => {
     const app = await signedIn();
     exchange.exchange().accounts.expireAll(DEMO);
     const old = app.currentSession();
-    await app.completeSignIn(exchange.signIn(DEMO));
+    await app.signIn(DEMO);
     const { sessionPort } = await import('@/net/http/ports');
     const refuse = ({ credentialGeneration, token }: typeof old) =>
       sessionPort().expireSessionCredential(credentialGeneration, token ?? '', DEMO);
@@ -166,6 +166,6 @@ it('keeps a login password only as a verifier, for the account that typed it', a
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(true);
   expect(await app.checkLoginPassword('correct horse 1')).toBe(false);
   expect(JSON.stringify([...(await app.vault.load())])).not.toContain('horse');
-  await app.completeSignIn(exchange.signIn(SECOND));
+  await app.signIn(SECOND);
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(false);
 });

@@ -18,7 +18,7 @@ async function openLocked(seconds: number) {
   const device = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', device);
   const app = await startApp(exchange);
-  await app.completeSignIn(exchange.signIn());
+  await app.signIn();
   app.writeStoredFlag('auth_is_gesture_pwd_open_key', true);
   app.writeStored('auth_gesture_pwd_key', 'salt:hash');
   app.writeIntSetting('auth_auto_lock_time_key', seconds);

@@ -55,7 +55,7 @@ async function openApp({ vault, remembered }: Earlier = {}) {
 
 async function openSignedIn(uid = DEMO) {
   const app = await openApp();
-  await app.completeSignIn(exchange.signIn(uid));
+  await app.signIn(uid);
   await expect.poll(app.status).toBe('ready');
   return app;
 }
@@ -186,7 +186,7 @@ describe('after a change of account', () => {
     exchange.exchange().conditions.latency = 100;
     const late = app.toggleFavourite('spot', 'BTCUSDT');
     app.chooseColourFilter('spot', 5);
-    await app.completeSignIn(exchange.signIn(SECOND));
+    await app.signIn(SECOND);
     expect(await late).toBe(false);
     await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
     expect(app.readStored('spot_optional_color_cache')).toBe('{"ETHUSDT":5}');
@@ -210,7 +210,7 @@ test('a list that could not be had comes by itself when the exchange is back', a
   marked('spot').set('ETHUSDT', 5);
   const app = await openApp();
   refuse('/spot/api/optional/list_symbolV2');
-  await app.completeSignIn(exchange.signIn());
+  await app.signIn();
   await expect.poll(app.status).toBe('failed');
   onlineManager.setOnline(false);
   onlineManager.setOnline(true);

@@ -26,6 +26,7 @@ const [tradfi, crypto] = readTabs([
     children: [
       { id: 21, title: 'Stocks', ruleType: ' losers ' },
       { id: 22, showCount: 0 },
+      { id: 22, title: 'Under a number that is taken' },
     ],
   },
 ]);
@@ -33,6 +34,7 @@ if (!tradfi || !crypto) throw new Error('no tabs');
 
 test('tabs are read as they are filled in, and take what they leave open from above', () => {
   expect([tradfi.id, tradfi.title, crypto.id]).toEqual([3, 'TradFi', 2]);
+  expect(crypto.children.map(({ id }) => id)).toEqual([21, 22]);
   expect(tabListOf(tradfi, tradfi.children[0])).toMatchObject({
     fixedType: 'TRADFI',
     showCount: 1,

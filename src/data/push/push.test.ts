@@ -31,7 +31,7 @@ async function start() {
   return {
     ...app,
     pendingApproval,
-    signIn: (uid: string) => app.completeSignIn(exchange.signIn(uid)),
+    signIn: (uid: string) => app.signIn(uid),
     saves: () => asked.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
     wasLost: () => asked.mock.settledResults.some(({ type }) => type === 'rejected'),
   };

@@ -10,6 +10,7 @@ export {
   type RoutingPort,
   type SessionPort,
 } from './ports';
+export { loadQueries, queries } from './queries';
 export { provideNotice } from './reactToCodes';
 export { get, post } from './request';
 export { serverNowMs, setServerTime, useServerTime } from './serverClock';

@@ -16,7 +16,7 @@ const GUEST = { token: null, uid: null, sessionGeneration: 4, credentialGenerati
 
 let current: RequestSession;
 let calls: unknown[][];
-let answer: { status: number; body: unknown };
+let answer: { status: number; body: unknown; location?: string };
 let host: Awaited<ReturnType<typeof startHost>>;
 
 const note =
@@ -41,7 +41,10 @@ beforeEach(async () => {
   calls = [];
   current = ALICE;
   provideSession(session);
-  host = await startHost((response) => sendJson(response, answer.body, answer.status));
+  host = await startHost((response) => {
+    if (answer.location) response.setHeader('location', answer.location);
+    sendJson(response, answer.body, answer.status);
+  });
   await connectTo(host);
 });
 afterEach(() => host.close());
@@ -118,6 +121,19 @@ describe('a change of account', () => {
     expect(await signOut({ ...ALICE, ended: AbortSignal.abort() })).toMatchObject({ code: '-1' });
     expect(host.requests).toEqual([]);
   });
+});
+
+test('a token goes to the exchange alone, and its answers come from no cache', async () => {
+  const stranger = await startHost((response) => sendJson(response, { code: '0' }));
+  answer = { status: 307, body: {}, location: `http://127.0.0.1:${stranger.port}/` };
+  const sent = vi.spyOn(globalThis, 'fetch');
+  expect(await ask()).toMatchObject({ code: '-1' });
+  expect(stranger.requests).toEqual([]);
+  expect(sent.mock.lastCall?.[1]).toMatchObject({ cache: 'no-store' });
+  await ask({ session: GUEST });
+  expect(stranger.requests).toHaveLength(1);
+  expect(sent.mock.lastCall?.[1]).not.toHaveProperty('cache');
+  await stranger.close();
 });
 
 test('blocked requests: one notice for a burst, which replaces the message', async () => {

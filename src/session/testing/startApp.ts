@@ -4,11 +4,16 @@ import { memoryVault } from '@/platform/secureStorage';
 import '@/session';
 import '@/ui-kit/ConfirmDialog/ConfirmDialog';
 
+interface Exchange {
+  readonly port: number;
+  signIn(uid?: string): string;
+}
+
 /**
  * The app as it is after a start, without its screens. Each call is a process of its own: with the
  * vault of an earlier one it is the next start of the same device, or another tab beside it.
  */
-export async function startApp(exchange: { readonly port: number }, vault = memoryVault()) {
+export async function startApp(exchange: Exchange, vault = memoryVault()) {
   vi.resetModules();
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const [{ connectTo }, { stubSockets }, streams, secureStorage, storage, navigation, session] =
@@ -33,5 +38,7 @@ export async function startApp(exchange: { readonly port: number }, vault = memo
     streams.futuresPrivateStream.close();
   });
   navigation.go('/main');
-  return { ...storage, ...navigation, ...session, vault, shown, answers };
+  /** Signs in to the first demo account, or to another one. */
+  const signIn = (uid?: string) => session.completeSignIn(exchange.signIn(uid));
+  return { ...storage, ...navigation, ...session, signIn, vault, shown, answers };
 }
