@@ -72,6 +72,7 @@ const preview: Preview = {
   ),
   disabled: (
     <AmountField
+      label="数量"
       value="12"
       onChange={() => {}}
       decimals={0}

@@ -27,7 +27,7 @@ function Selectable() {
 
 const preview: Preview = {
   'with small parts, one part, hidden, none': (
-    <div className="flex justify-between">
+    <div className="flex flex-wrap gap-3">
       <DonutChart label="Assets" segments={coins} size={80} />
       <DonutChart label="Assets" segments={coins.slice(0, 1)} size={80} />
       <DonutChart label="Assets" segments={coins} size={80} hidden />

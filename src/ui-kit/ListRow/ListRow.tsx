@@ -37,16 +37,21 @@ export function ListRow({
   const content = (
     <>
       {leading}
-      <span className="wrap-anywhere min-w-0 flex-1">
-        <span className="block font-medium text-14">{title}</span>
-        {description && <span className="mt-0.5 block text-12 text-secondary">{description}</span>}
-      </span>
-      {value !== undefined && (
-        <span className="-me-1 max-w-1/2 text-end text-12 text-secondary tabular-nums last:me-0">
-          <bdi>{value}</bdi>
+      {/* A value that needs more than half of the row has a line of its own. */}
+      <span className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3 gap-y-0.5">
+        <span className="wrap-anywhere min-w-0 flex-[1_1_45%]">
+          <span className="block font-medium text-14">{title}</span>
+          {description && (
+            <span className="mt-0.5 block text-12 text-secondary">{description}</span>
+          )}
         </span>
-      )}
-      {arrow && <Icon icon={ChevronRight} size={16} className="-me-1 text-tertiary" />}
+        {value !== undefined && (
+          <span className="ms-auto max-w-full text-end text-12 text-secondary tabular-nums">
+            <bdi>{value}</bdi>
+          </span>
+        )}
+      </span>
+      {arrow && <Icon icon={ChevronRight} size={16} className="-ms-1 -me-1 text-tertiary" />}
     </>
   );
   const look = `flex min-h-13 min-w-0 flex-1 items-center gap-3 py-2.5 text-start ${className}`;

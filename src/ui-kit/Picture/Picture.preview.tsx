@@ -9,7 +9,7 @@ const drawing = `data:image/svg+xml,${encodeURIComponent(
 
 const preview: Preview = {
   'contained, covering, animated': (
-    <div className="flex gap-3">
+    <div className="flex flex-wrap gap-3">
       <Picture source={drawing} size={72} className="rounded-lg bg-fill" />
       <Picture source={drawing} size={72} fit="cover" className="rounded-lg" />
       <Picture source={lottie} size={72} className="rounded-lg bg-fill" />
@@ -17,7 +17,7 @@ const preview: Preview = {
     </div>
   ),
   'none, broken, with another instead': (
-    <div className="flex gap-3">
+    <div className="flex flex-wrap gap-3">
       <Picture source="" size={72} className="rounded-lg" />
       <Picture source="missing.png" size={24} />
       <Picture source="missing.json" fallback={drawing} size={72} className="rounded-lg" />

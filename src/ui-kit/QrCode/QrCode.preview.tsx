@@ -9,7 +9,7 @@ const preview: Preview = {
     </QrFrame>
   ),
   'short, long, not yet there': (
-    <div className="flex items-start gap-3">
+    <div className="flex flex-wrap items-start gap-3">
       <QrCode text="10000002" size={100} />
       <QrCode text={`https://www.tembix.test/invite?code=${'A1'.repeat(40)}`} size={140} />
       <QrCode text="" size={80} />

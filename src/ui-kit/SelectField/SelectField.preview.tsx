@@ -30,6 +30,7 @@ function Trigger() {
   const prices = ['最新价格', '标记价格'];
   return (
     <MenuField
+      label="价格类型"
       value={prices[index] ?? ''}
       entries={prices.map((label, at) => ({
         label,

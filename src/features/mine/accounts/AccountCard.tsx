@@ -31,23 +31,25 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
         </span>
       )}
       <Avatar source={avatarUrl} name={name} />
-      <div className="min-w-0 flex-1">
-        <p className="truncate font-semibold text-14">{name || uid}</p>
-        <p className="flex items-center gap-1 text-12 text-tertiary">
-          UID <span className="truncate text-secondary tabular-nums">{uid}</span>
-          {/* No wider for the thumb than it looks: the card around it has an action of its own. */}
-          <PressableSurface
-            aria-label={t('mine_copyUid')}
-            onClick={() => copyAndConfirm(uid)}
-            className="grid size-6 place-items-center"
-          >
-            <Icon icon={Copy} size={14} />
-          </PressableSurface>
+      <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3">
+        <div className="min-w-0 flex-[1_1_130px]">
+          <p className="truncate font-semibold text-14">{name || uid}</p>
+          <p className="flex items-center gap-1 text-12 text-tertiary">
+            UID <span className="text-secondary tabular-nums">{uid}</span>
+            {/* No wider for the thumb than it looks: the card around it has an action of its own. */}
+            <PressableSurface
+              aria-label={t('mine_copyUid')}
+              onClick={() => copyAndConfirm(uid)}
+              className="grid size-6 place-items-center"
+            >
+              <Icon icon={Copy} size={14} />
+            </PressableSurface>
+          </p>
+        </div>
+        <p className="text-12 text-secondary tabular-nums">
+          {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
         </p>
       </div>
-      <p className="text-12 text-secondary tabular-nums">
-        {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
-      </p>
     </Card>
   );
 }

@@ -32,7 +32,9 @@ export function SortHeader({ listKey, usual }: SortHeaderProps) {
         {title('Name', t('market_coinPair'))}/{title('Vol', t('market_turnover'))}
       </span>
       {title('Price', t('market_lastPrice'))}
-      <span className="flex w-19 justify-end">{title('Rise', t('market_changePrice'))}</span>
+      <span className="flex w-16 justify-end min-[360px]:w-19">
+        {title('Rise', t('market_changePrice'))}
+      </span>
     </div>
   );
 }

@@ -13,10 +13,11 @@ export function SymbolName({ market, symbol, badges = false, className = '' }: S
   const { base, quote } = useSymbolName(market, symbol);
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
-      <span dir="ltr" className="truncate font-semibold">
-        {base}
+      {/* Where room is short the second coin gives way: the first one tells rows apart. */}
+      <span dir="ltr" className="flex min-w-0 items-baseline font-semibold">
+        <span className="max-w-full shrink-0 truncate">{base}</span>
         {quote && (
-          <span className="font-medium text-[0.86em] text-tertiary">
+          <span className="truncate font-medium text-[0.86em] text-tertiary">
             {market === 'spot' && '/'}
             {quote}
           </span>
