@@ -4,6 +4,8 @@ import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { type BalancePart, balanceKey } from './balanceQueries';
 
 const SECONDS = 3;
+/** What has just been asked for after an order or a transfer needn't be asked for again. */
+const FRESH = 1000;
 
 /**
  * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
@@ -15,6 +17,8 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
   const reload = () => {
     for (const part of parts) {
       const queryKey = balanceKey(part);
+      const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
+      if (Date.now() - dataUpdatedAt < FRESH) continue;
       void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
     }
   };

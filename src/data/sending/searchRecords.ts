@@ -29,6 +29,7 @@ onSignedIn(() => () => attempts.clear());
 /** Called when an action leaves. What its record can't be told from has the same `alike`. */
 export function beginAttempt(alike: string) {
   const own: Attempt = { alike, at: serverNowMs() };
+  const end = Date.now() + SLOWEST_GATEWAY;
   for (const one of attempts) if (own.at - one.at > REMEMBERED) attempts.delete(one);
   attempts.add(own);
 
@@ -45,7 +46,6 @@ export function beginAttempt(alike: string) {
     forget: () => attempts.delete(own),
     /** True as soon as it is found. False says only that it wasn't. */
     async search(find: FindRecord, ended: AbortSignal | undefined): Promise<boolean> {
-      const end = Date.now() + SLOWEST_GATEWAY;
       for (;;) {
         const isLastLook = Date.now() >= end;
         const isFound = await look(find).catch((error) => {

@@ -29,7 +29,7 @@ export function OrderFigures({ form }: FormProps) {
         value={
           <PressableSurface
             onClick={() => openTransfer(sideCoin)}
-            className="touch-target inline-flex items-center gap-1 rounded"
+            className="touch-target inline-flex items-center gap-1 rounded text-end"
           >
             {`${shown(balance?.normalBalance, places)} ${sideCoin}`}
             <Icon icon={ArrowLeftRight} size={12} className="text-accent" />

@@ -1,5 +1,5 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
-import { useFullTicker, useIsOpenForTrading } from '@/data/markets';
+import { useFullTicker, useIsOpenForTrading, useSymbolName } from '@/data/markets';
 import { chooseSpotSymbol, useSpotSymbol } from '@/data/spotOrders';
 import { go, mainLocation, push } from '@/navigation';
 import { useText } from '@/texts';
@@ -7,7 +7,8 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { chooseSymbol, FavouriteStar, SymbolIcon, SymbolName } from '@/views/market';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { chooseSymbol, FavouriteStar, SymbolIcon } from '@/views/market';
 import { openShortcuts } from './openShortcuts';
 
 async function changePair(symbol: string) {
@@ -20,6 +21,7 @@ async function changePair(symbol: string) {
 export function SpotHeader() {
   const t = useText();
   const symbol = useSpotSymbol();
+  const { base, quote } = useSymbolName('spot', symbol);
   const isOpen = useIsOpenForTrading('spot', symbol);
   return (
     <header className="px-4 pt-2 pb-1">
@@ -31,7 +33,12 @@ export function SpotHeader() {
           className="flex h-full min-w-0 items-center gap-2 rounded-lg"
         >
           <SymbolIcon market="spot" symbol={symbol} size={24} />
-          <SymbolName market="spot" symbol={symbol} className="text-18" />
+          <ShrinkText min={12} className="font-semibold text-18">
+            <bdi dir="ltr">
+              {base}
+              <span className="font-medium text-[0.86em] text-tertiary">/{quote}</span>
+            </bdi>
+          </ShrinkText>
           <Icon icon={ChevronDown} size={16} className="shrink-0 text-tertiary" />
           {isOpen && <Change symbol={symbol} />}
         </PressableSurface>

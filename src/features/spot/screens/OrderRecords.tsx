@@ -1,42 +1,36 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spotOrders';
-import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { RecordFrame } from '@/views/records';
 import { chooseHistoryFilter } from '../records/chooseHistoryFilter';
 import { Fills } from '../records/Fills';
 import { OpenOrderRecords } from '../records/OpenOrderRecords';
 import { OrderHistory } from '../records/OrderHistory';
 
+const TABS = ['nowOrder', 'historyOrder', 'historyTrade'] as const;
+type Tab = (typeof TABS)[number];
+
 /** All that the user has ordered and traded on the spot market. */
-export function OrderRecordsScreen({ tab: first }: PageArguments<'/spotOrderScreen'>) {
+export function OrderRecords({ first }: { readonly first?: string | undefined }) {
   const t = useText();
   useLiveSpotAccount();
-  const [tab, setTab] = useState(first);
+  const [tab, setTab] = useState<Tab>(TABS.find((one) => one === first) ?? 'nowOrder');
   const [filter, setFilter] = useState(usualHistoryFilter);
   const changeFilter = async () => {
     const chosen = await chooseHistoryFilter(filter);
     if (chosen) setFilter(chosen);
   };
   return (
-    <PageFrame
-      padding="none"
-      scroll={false}
-      bar={
-        <NavigationBar
-          title={t('trade_spotOrders')}
-          trailing={
-            tab === 'historyOrder' && (
-              <NavigationBarAction icon={Funnel} label={t('trade_select')} onClick={changeFilter} />
-            )
-          }
-        />
+    <RecordFrame
+      trailing={
+        tab === 'historyOrder' && (
+          <NavigationBarAction icon={Funnel} label={t('trade_select')} onClick={changeFilter} />
+        )
       }
     >
       <Tabs
@@ -49,13 +43,13 @@ export function OrderRecordsScreen({ tab: first }: PageArguments<'/spotOrderScre
         onChange={setTab}
       >
         <TabBar size="small" />
-        <TabPages<typeof tab>>
+        <TabPages<Tab>>
           {(shown) => {
             if (shown === 'nowOrder') return <OpenOrderRecords />;
             return shown === 'historyOrder' ? <OrderHistory filter={filter} /> : <Fills />;
           }}
         </TabPages>
       </Tabs>
-    </PageFrame>
+    </RecordFrame>
   );
 }
