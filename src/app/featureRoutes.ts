@@ -1,3 +1,4 @@
+import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as futures } from '@/features/futures';
 import { routes as kline } from '@/features/kline';
@@ -6,11 +7,13 @@ import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
 import { routes as security } from '@/features/security';
-import { routes as spot } from '@/features/spot';
+import { routes as spot, recordPages as spotRecords } from '@/features/spot';
 import type { FeatureRoutes } from '@/navigation';
+import { provideRecordPages } from '@/views/records';
 
 /** The screens of all features: each adds the `routes` that it exports. */
 export const featureRoutes: readonly FeatureRoutes[] = [
+  assets,
   auth,
   futures,
   kline,
@@ -21,3 +24,5 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   security,
   spot,
 ];
+
+provideRecordPages(fundRecords, spotRecords);

@@ -1,5 +1,6 @@
 import { routes as appRoutes } from '@/app/routes';
 import { startMarkets } from '@/data/markets';
+import { selectAssetsTab } from '@/features/assets';
 import { offerFuturesAccount } from '@/features/futures';
 import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
@@ -22,9 +23,10 @@ import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
 import { initKvStore, openKeptAnswers } from '@/platform/storage';
 import { startSession } from '@/session';
-import { initTexts, loadAllTexts } from '@/texts';
+import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { initTheme } from '@/ui-kit/theme';
+import { loadGroundwork } from './loadGroundwork';
 import { startOverlays } from './startOverlays';
 
 /** What nobody has caught is written down; the app goes on. */
@@ -56,7 +58,7 @@ async function readNumberSymbols(): Promise<NumberSymbols> {
 }
 
 async function loadOtherScreens() {
-  const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadAllTexts()]);
+  const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadGroundwork()]);
   return featureRoutes;
 }
 
@@ -79,7 +81,7 @@ export async function start(): Promise<void> {
   ]);
   setNumberSymbols(symbols);
   startSession();
-  provideToNavigation({ offerFuturesAccount });
+  provideToNavigation({ offerFuturesAccount, selectAssetsTab });
   startOverlays();
   installScreens(appRoutes);
   provideOtherScreens(loadOtherScreens);

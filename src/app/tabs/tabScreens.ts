@@ -1,11 +1,12 @@
 import type { ComponentType } from 'react';
+import { assetsTab } from '@/features/assets';
 import { futuresTab } from '@/features/futures';
 import { marketTab } from '@/features/market';
-import { assetsTab, homeTab } from '@/features/shell';
+import { homeTab } from '@/features/shell';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
-import { loadAllTexts } from '@/texts';
+import { loadGroundwork } from '../start/loadGroundwork';
 
 /** What a link asked a tab to show; empty where it said nothing. */
 export interface TabRequest {
@@ -25,18 +26,22 @@ const loaders: Readonly<Record<MainTab, () => Promise<TabScreen>>> = {
   market: marketTab,
   futures: futuresTab,
   spot: spotTab,
-  asset: assetsTab,
+  async asset() {
+    // It leads to accounts and records of other features.
+    const [screen] = await Promise.all([assetsTab(), import('../featureRoutes')]);
+    return screen;
+  },
 };
 
 const loaded = new Map<MainTab, Promise<TabScreen>>();
 
-async function loadWithTexts(tab: MainTab): Promise<TabScreen> {
-  const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadAllTexts()]);
+async function loadWhole(tab: MainTab): Promise<TabScreen> {
+  const [screen] = await Promise.all([loaders[tab](), tab === 'home' || loadGroundwork()]);
   return screen;
 }
 
 export function loadTab(tab: MainTab): Promise<TabScreen> {
-  const screen = loaded.get(tab) ?? markSettled(loadWithTexts(tab));
+  const screen = loaded.get(tab) ?? markSettled(loadWhole(tab));
   loaded.set(tab, screen);
   return screen;
 }

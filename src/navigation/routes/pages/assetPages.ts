@@ -113,7 +113,10 @@ export const assetPages = {
     takes: { type: orElse(oneOf('spot', 'future', 'earn'), 'spot') },
     inAddress: true,
   }),
-  '/assetsTransactionDetail': page({ signIn: true }),
+  '/assetsTransactionDetail': page({
+    signIn: true,
+    needs: { details: handed('transactionDetails') },
+  }),
   '/assetsSpotDetails': page(coinDetails),
   '/assetsFutureDetails': page(coinDetails),
   '/assetTradeSummaryScreen': page({

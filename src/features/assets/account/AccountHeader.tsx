@@ -1,0 +1,76 @@
+import { ChevronRight } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useWorth } from '@/data/displayCurrency';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { AmountsEye, ValuationAmount } from '@/views/assets';
+import { gainColour, rateText } from '../profit/gainTexts';
+
+interface AccountHeaderProps {
+  readonly title: string;
+  readonly usdt: string | null | undefined;
+  readonly btc: string | null | undefined;
+  /** At the end of the title's line. */
+  readonly actions?: ReactNode;
+  /** Below the sum: what it earned. */
+  readonly children?: ReactNode;
+}
+
+/** What an account is worth, and the eye that hides it. */
+export function AccountHeader({ title, usdt, btc, actions, children }: AccountHeaderProps) {
+  const amount = useAmountText();
+  const worth = useWorth(usdt, 'USDT', 2);
+  return (
+    <header className="space-y-1 px-4 pt-3">
+      <div className="flex min-h-8 items-center gap-2">
+        <h2 className="text-12 text-secondary">{title}</h2>
+        <AmountsEye />
+        {actions && <div className="ms-auto flex items-center gap-1">{actions}</div>}
+      </div>
+      <ValuationAmount usdt={usdt} btc={btc} />
+      <p className="text-12 text-secondary tabular-nums">{amount(`≈ ${worth}`)}</p>
+      {children}
+    </header>
+  );
+}
+
+interface TodayGainProps {
+  readonly account: 'spot' | 'futures';
+  /** In USDT. */
+  readonly profit: string | undefined;
+  /** In percent. */
+  readonly rate: string | undefined;
+}
+
+/** What an account has earned since midnight, and the way to all that it has earned. */
+export function TodayGain({ account, profit, rate }: TodayGainProps) {
+  const t = useText();
+  const amount = useAmountText();
+  const worth = useWorth(profit, 'USDT', 2);
+  const colour = useAmountsHidden() ? '' : gainColour(profit);
+  const explain = () =>
+    confirm({
+      title: t('assets_todayPnl'),
+      message: t('assets_todayRemind'),
+      confirmText: t('assets_gotIt'),
+    });
+  return (
+    <div className="flex flex-wrap items-center gap-x-2 text-12 text-secondary">
+      <DottedUnderlineText onClick={explain}>{t('assets_todayPnl')}</DottedUnderlineText>
+      <PressableSurface
+        onClick={() => push('/assetTradeSummaryScreen', { type: account })}
+        aria-label={t('assets_pnlAnalysis')}
+        className="touch-target flex items-center gap-2 rounded font-medium tabular-nums"
+      >
+        <span className={colour}>{amount(`≈ ${worth}`)}</span>
+        <span className={colour}>{amount(rateText(rate))}</span>
+        <Icon icon={ChevronRight} size={16} className="text-tertiary" />
+      </PressableSurface>
+    </div>
+  );
+}

@@ -1,0 +1,27 @@
+import type { LucideIcon } from 'lucide-react';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+export interface AccountAction {
+  readonly icon: LucideIcon;
+  readonly label: string;
+  readonly onClick: () => void;
+}
+
+/** What can be done with an account, side by side. */
+export const ActionRow = ({ actions }: { readonly actions: readonly AccountAction[] }) => (
+  <div className="flex justify-around gap-1 px-2 pt-5 pb-4">
+    {actions.map(({ icon, label, onClick }) => (
+      <PressableSurface
+        key={label}
+        onClick={onClick}
+        className="flex min-w-0 flex-1 flex-col items-center gap-2 rounded-xl py-1"
+      >
+        <span className="grid size-11 place-items-center rounded-[14px] bg-surface">
+          <Icon icon={icon} size={22} />
+        </span>
+        <span className="line-clamp-2 text-center font-medium text-12">{label}</span>
+      </PressableSurface>
+    ))}
+  </div>
+);

@@ -1,0 +1,26 @@
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { AmountsEye } from '@/views/assets';
+
+interface CoinTotalProps {
+  readonly label: string;
+  readonly amount: string;
+  readonly coin: string;
+  readonly worth: string;
+}
+
+/** All that an account has of a coin. */
+export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
+  <header className="space-y-1 pb-2 tabular-nums">
+    <div className="flex items-center gap-2 text-12 text-secondary">
+      {label}
+      <AmountsEye />
+    </div>
+    <p className="flex items-baseline gap-1.5">
+      <ShrinkText min={16} className="font-bold text-28">
+        {amount}
+      </ShrinkText>
+      <span className="shrink-0 font-medium text-14">{coin}</span>
+    </p>
+    <p className="text-12 text-secondary">{worth}</p>
+  </header>
+);

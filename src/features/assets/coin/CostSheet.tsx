@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { tryParseDecimal } from '@/lib/decimal';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { Sheet } from '@/ui-kit/Sheet/Sheet';
+import { correctDepositCost } from './coinQueries';
+
+interface CostSheetProps extends OverlayControl<true> {
+  readonly coin: string;
+  /** Of the deposit, by which the exchange finds it. */
+  readonly amount: string;
+}
+
+export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
+  const t = useText();
+  const [price, setPrice] = useState('');
+  const [error, setError] = useState('');
+  const { isBusy, run } = useBusy();
+  const change = (next: string) => {
+    setPrice(next);
+    setError('');
+  };
+  const submit = () =>
+    run(async () => {
+      const result = await correctDepositCost(coin, price, amount);
+      if (responseIsSuccess(result)) close(true);
+      else setError(result.msg);
+    });
+  return (
+    <Sheet
+      {...modal}
+      title={t('assets_transactionCostModifierTitle')}
+      footer={
+        <Button
+          label={t('assets_confirm')}
+          disabled={!tryParseDecimal(price)?.gt(0)}
+          loading={isBusy}
+          onClick={submit}
+        />
+      }
+    >
+      <AmountField
+        label={`${t('assets_transactionCostModifierSubTitle')} (${coin})`}
+        value={price}
+        onChange={change}
+        decimals={8}
+        unit="USDT"
+        placeholder={t('assets_pleaseInput')}
+        error={error}
+      />
+      <div className="mt-4 whitespace-pre-line text-12 text-secondary leading-relaxed">
+        <p className="font-medium text-primary">{t('assets_transactionCostModifierDescTitle')}</p>
+        {t('assets_transactionCostModifierDescContent')}
+      </div>
+    </Sheet>
+  );
+}

@@ -1,0 +1,52 @@
+import { useQuery } from '@tanstack/react-query';
+import { useAmountText } from '@/data/assetDisplay';
+import { useSymbol } from '@/data/markets';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { coinQueries } from './coinQueries';
+import { IncomeExplanation } from './IncomeExplanation';
+
+/** What a coin has cost, and what it earns at its present price. */
+export function IncomeBox({ coin }: { readonly coin: string }) {
+  const t = useText();
+  const hide = useAmountText();
+  const { data: income } = useQuery(coinQueries.income(coin));
+  const places = useSymbol('spot', `${coin}USDT`)?.pricePrecision ?? 2;
+  const money = (value: string | null | undefined) =>
+    value ? formatAmountWithScale(value, places) : '--';
+  const rate = income?.incomeRate;
+  const percent = rate ? `${formatDecimal(toDecimalOrZero(rate).times(100), 2)}%` : '--';
+  const explain = () =>
+    openSheet({ title: t('assets_dwDescribe'), content: () => <IncomeExplanation /> });
+  return (
+    <section className="space-y-3 border-t px-4 py-4">
+      <h2 className="font-bold text-16">{t('assets_spotDetailsAnalyticsTitle')}</h2>
+      <LabelFigure
+        label={t('assets_spotDetailsAnalyticsIncomeAmount')}
+        value={hide(money(income?.incomeAmount))}
+      />
+      <LabelFigure label={t('assets_spotDetailsAnalyticsIncomeRate')} value={hide(percent)} />
+      <LabelFigure
+        label={t('assets_spotDetailsAnalyticsAvgCost')}
+        value={hide(money(income?.avgCost))}
+      />
+      <LabelFigure
+        label={t('assets_spotDetailsAnalyticsCurrentPrice')}
+        value={money(income?.curPrice)}
+      />
+      <p className="text-12 text-tertiary">
+        {t('assets_spotDetailsAnalyticsTips')}{' '}
+        <button
+          type="button"
+          onClick={explain}
+          className="pressable touch-target rounded-xs text-accent"
+        >
+          {t('assets_spotDetailsAnalyticsViewAction')}
+        </button>
+      </p>
+    </section>
+  );
+}

@@ -1,0 +1,62 @@
+import { ChevronRight } from 'lucide-react';
+import { type Listed, type MarketType, useMarketList, useTicker } from '@/data/markets';
+import { dispatchDeepLink } from '@/navigation';
+import { useText } from '@/texts';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { SymbolName, usePricePrecision } from '@/views/market';
+
+interface TradingPairsProps {
+  readonly market: MarketType;
+  readonly coin: string;
+}
+
+const MOST = 3;
+const QUOTES = ['USDT', 'USDC'];
+const PAGES = { spot: 'main/spot', future: 'main/futures' };
+
+/** Where a coin can be traded now. */
+export function TradingPairs({ market, coin }: TradingPairsProps) {
+  const t = useText();
+  const side = QUOTES.includes(coin) ? { quote: coin } : { base: coin };
+  const { symbols } = useMarketList({ market, limit: MOST, ...side });
+  return (
+    <section className="space-y-2 px-4 py-4">
+      <PressableSurface
+        onClick={() => dispatchDeepLink(`${PAGES[market]}?side=BUY`)}
+        className="flex min-h-8 w-full items-center justify-between rounded-lg"
+      >
+        <h2 className="font-bold text-16">
+          {t(market === 'spot' ? 'assets_spot' : 'assets_futures')}
+        </h2>
+        <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+      </PressableSurface>
+      <div className="grid grid-cols-3 gap-2">
+        {symbols.map((symbol) => (
+          <PairTile key={symbol} market={market} symbol={symbol} />
+        ))}
+      </div>
+    </section>
+  );
+}
+
+function PairTile({ market, symbol }: Listed) {
+  const price = useTicker(market, symbol, (ticker) => ticker?.close);
+  const rate = useTicker(market, symbol, (ticker) => ticker?.rose);
+  const places = usePricePrecision(market, symbol);
+  return (
+    <PressableSurface
+      onClick={() => dispatchDeepLink(`${PAGES[market]}?symbol=${symbol}&side=BUY`)}
+      className="flex min-w-0 flex-col gap-1.5 rounded-xl bg-surface p-3 text-start"
+    >
+      <SymbolName market={market} symbol={symbol} className="text-12" />
+      <ShrinkText min={11} className="font-bold text-14">
+        <PriceText price={price} places={places} />
+      </ShrinkText>
+      <ChangeText rate={rate} className="font-medium text-12" />
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,34 @@
+import { useAmountText } from '@/data/assetDisplay';
+import type { FuturesAccount } from '@/data/balances';
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { HoldingRow } from '../account/HoldingRow';
+
+/** The margin coins of the futures account. */
+export function AccountList({ accounts }: { readonly accounts: readonly FuturesAccount[] }) {
+  if (accounts.length === 0) return <EmptyState className="py-12" />;
+  return (
+    <div className="py-2">
+      {accounts.map((account) => (
+        <AccountRow key={account.symbol} account={account} />
+      ))}
+    </div>
+  );
+}
+
+function AccountRow({ account }: { readonly account: FuturesAccount }) {
+  const { symbol, coinFullName, totalAmount } = account;
+  const hide = useAmountText();
+  const places = useCoin(symbol)?.showPrecision ?? 4;
+  return (
+    <HoldingRow
+      coin={symbol}
+      name={symbol}
+      fullName={coinFullName}
+      amount={hide(totalAmount === null ? '--' : formatDecimal(totalAmount, places))}
+      onClick={() => push('/assetsFutureDetails', { symbol })}
+    />
+  );
+}

@@ -1,0 +1,98 @@
+import { ArrowLeftRight, ChartCandlestick, ScrollText } from 'lucide-react';
+import { useState } from 'react';
+import { type FuturesAssets, useFuturesAssets, useReloadBalances } from '@/data/balances';
+import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futuresAccount';
+import { dispatchDeepLink, push } from '@/navigation';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { AccountHeader, TodayGain } from '../account/AccountHeader';
+import { ActionRow } from '../account/ActionRow';
+import { AccountSkeleton } from '../account/skeletons';
+import { openAccountRecords } from '../records/openAccountRecords';
+import { AccountList } from './AccountList';
+import { PositionList } from './PositionList';
+import { TrialFunds } from './TrialFunds';
+
+/** The futures account: what is held, in which coins, and what was given to try with. */
+export function FuturesPage() {
+  useLiveFuturesAccount();
+  const reload = useReloadBalances();
+  return (
+    <PullToRefresh onRefresh={() => reload('futures', 'total')}>
+      <LoadState of={useFuturesAssets()} loading={<AccountSkeleton />}>
+        {(assets) => <Account assets={assets} />}
+      </LoadState>
+    </PullToRefresh>
+  );
+}
+
+type Part = 'positions' | 'assets' | 'trial';
+
+function Account({ assets }: { readonly assets: FuturesAssets }) {
+  const t = useText();
+  const hasPositions = (useFuturesPositions()?.length ?? 0) > 0;
+  const [chosen, setChosen] = useState<Part | null>(null);
+  const [first] = useState<Part>(hasPositions ? 'positions' : 'assets');
+  return (
+    <>
+      <AccountHeader
+        title={t('assets_futuresValuation')}
+        usdt={assets.totalBalanceUsdt}
+        btc={assets.totalBalance}
+      >
+        <TodayGain
+          account="futures"
+          profit={assets.todayProfitLoss}
+          rate={assets.todayProfitLossRate}
+        />
+      </AccountHeader>
+      <ActionRow
+        actions={[
+          {
+            icon: ChartCandlestick,
+            label: t('assets_trade'),
+            onClick: () => dispatchDeepLink('main/futures'),
+          },
+          {
+            icon: ArrowLeftRight,
+            label: t('assets_transfer'),
+            onClick: () =>
+              push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin: 'USDT' }),
+          },
+          {
+            icon: ScrollText,
+            label: t('assets_spotRecords'),
+            onClick: () => openAccountRecords('futures'),
+          },
+        ]}
+      />
+      <Tabs
+        tabs={[
+          { value: 'positions', label: t('assets_tabPositions') },
+          { value: 'assets', label: t('assets_tabAssets') },
+          { value: 'trial', label: t('assets_futureExperienceTitle') },
+        ]}
+        value={chosen ?? first}
+        onChange={setChosen}
+      >
+        <div className="sticky top-0 z-10 border-b bg-page">
+          <TabBar size="small" />
+        </div>
+        <TabPages<Part>>
+          {(part) => {
+            if (part === 'positions') return <PositionList />;
+            return part === 'assets' ? (
+              <AccountList accounts={assets.accountList} />
+            ) : (
+              <TrialFunds />
+            );
+          }}
+        </TabPages>
+      </Tabs>
+    </>
+  );
+}

@@ -1,0 +1,11 @@
+import type { RecordPages } from '@/views/records';
+
+export { routes } from './routes';
+export { selectAssetsTab } from './tabs/chosenTab';
+
+export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;
+
+export const recordPages: RecordPages = {
+  spotTransactions: async () => (await import('./records/SpotFunds')).SpotFunds,
+  futuresTransactions: async () => (await import('./records/FuturesFunds')).FuturesFunds,
+};

@@ -1,0 +1,153 @@
+import { ChevronDown } from 'lucide-react';
+import { useState } from 'react';
+import { useAccountFeatures } from '@/data/accountFeatures';
+import { formatBalance, useAmountsHidden, useValuation } from '@/data/assetDisplay';
+import type { AccountTotals } from '@/data/balances';
+import { useWorth } from '@/data/displayCurrency';
+import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import type { AssetsTab } from '@/navigation';
+import { useText } from '@/texts';
+import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { selectAssetsTab } from '../tabs/chosenTab';
+import { shareText } from './shareText';
+
+interface AccountShare {
+  readonly tab: AssetsTab;
+  readonly label: string;
+  readonly colour: string;
+  readonly btc: string | null;
+  readonly usdt: string | null;
+}
+
+const HIDDEN = '****';
+
+/** How all that the user has lies in his accounts. */
+export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
+  const t = useText();
+  const { currency } = useValuation();
+  const isHidden = useAmountsHidden();
+  const [isOpen, setOpen] = useState(false);
+  const shares = useShares(totals);
+  const worthOf = (share: AccountShare) =>
+    tryParseDecimal(currency === 'BTC' ? share.btc : share.usdt);
+  const total = shares
+    .map((share) => toDecimalOrZero(worthOf(share)))
+    .reduce((sum, value) => (value.gt(0) ? sum.plus(value) : sum), new Decimal(0));
+  return (
+    <section className="px-4 pt-2">
+      <header className="flex min-h-8 items-center gap-2">
+        <h2 className="min-w-0 flex-1 font-bold text-16">{t('assets_distribution')}</h2>
+        <PressableSurface
+          aria-expanded={isOpen}
+          onClick={() => setOpen(!isOpen)}
+          className="touch-target flex items-center gap-0.5 rounded font-medium text-12 text-secondary"
+        >
+          {t('assets_details')}
+          <Icon
+            icon={ChevronDown}
+            size={16}
+            className={`transition-transform duration-180 ${isOpen ? '' : '-rotate-90 rtl:rotate-90'}`}
+          />
+        </PressableSurface>
+      </header>
+      <div className="mt-3 flex items-center gap-5">
+        <DonutChart
+          label={t('assets_distribution')}
+          hidden={isHidden}
+          segments={shares.map((share) => ({
+            name: share.label,
+            colour: share.colour,
+            value: worthOf(share)?.toNumber() ?? 0,
+          }))}
+        />
+        <ul className="min-w-0 flex-1">
+          {shares.map((share) => (
+            <li key={share.tab}>
+              <PressableSurface
+                onClick={() => selectAssetsTab(share.tab)}
+                className="flex min-h-9 w-full items-center gap-2 rounded-lg text-start text-14"
+              >
+                <span
+                  style={{ background: share.colour }}
+                  className="size-2 shrink-0 rounded-full"
+                />
+                <span className="min-w-0 flex-1 font-medium">{t(share.label)}</span>
+                <span className="font-bold tabular-nums">
+                  {isHidden ? HIDDEN : shareText(worthOf(share), total)}
+                </span>
+              </PressableSurface>
+            </li>
+          ))}
+        </ul>
+      </div>
+      <div
+        inert={!isOpen}
+        className={`grid transition-[grid-template-rows] duration-240 ease-out ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
+      >
+        <div className="overflow-hidden">
+          <div className="space-y-1 pt-3">
+            {shares.map((share) => (
+              <ShareDetails key={share.tab} share={share} />
+            ))}
+          </div>
+        </div>
+      </div>
+    </section>
+  );
+}
+
+function useShares({ balance, balanceUsdt, ...totals }: AccountTotals): AccountShare[] {
+  const { futures, earnAccount } = useAccountFeatures();
+  const spot = { btc: balance, usdt: balanceUsdt };
+  const shares: (AccountShare | false)[] = [
+    { tab: 'spot', label: 'assets_spotAccount', colour: 'var(--color-account-spot)', ...spot },
+    futures && {
+      tab: 'futures',
+      label: 'assets_futuresAccount',
+      colour: 'var(--color-account-futures)',
+      btc: totals.futuresBalance,
+      usdt: totals.futuresBalanceUsdt,
+    },
+    futures && {
+      tab: 'copyTrade',
+      label: 'assets_copyTradingAccount',
+      colour: 'var(--color-account-copy)',
+      btc: totals.followBalance,
+      usdt: totals.followBalanceUsdt,
+    },
+    earnAccount && {
+      tab: 'earn',
+      label: 'assets_earnAccount',
+      colour: 'var(--color-account-earn)',
+      btc: totals.earnBalance,
+      usdt: totals.earnBalanceUsdt,
+    },
+  ];
+  return shares.filter((share) => share !== false);
+}
+
+function ShareDetails({ share }: { readonly share: AccountShare }) {
+  const t = useText();
+  const isHidden = useAmountsHidden();
+  const { currency, places } = useValuation();
+  const worth = useWorth(share.usdt, 'USDT', 2);
+  const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
+  return (
+    <PressableSurface
+      onClick={() => selectAssetsTab(share.tab)}
+      className="flex min-h-11 w-full items-center gap-2 rounded-lg text-start"
+    >
+      <span style={{ background: share.colour }} className="h-7 w-[3px] shrink-0 rounded-xs" />
+      <span className="min-w-0 flex-[4] font-medium text-14">{t(share.label)}</span>
+      <span className="flex min-w-0 flex-[5] flex-col items-end tabular-nums">
+        <ShrinkText min={10} className="max-w-full font-bold text-14">
+          {isHidden ? HIDDEN : `${amount} ${currency}`}
+        </ShrinkText>
+        <span className="text-11 text-secondary">{isHidden ? HIDDEN : `≈ ${worth}`}</span>
+      </span>
+    </PressableSurface>
+  );
+}

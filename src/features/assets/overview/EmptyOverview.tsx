@@ -1,0 +1,87 @@
+import { useQuery } from '@tanstack/react-query';
+import type { AccountTotals } from '@/data/balances';
+import { useWorth } from '@/data/displayCurrency';
+import { useCoin } from '@/data/markets';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { AccountHeader } from '../account/AccountHeader';
+import { type RecommendedCoin, recommendedCoins } from '../coin/coinQueries';
+import { shortRateText } from '../profit/gainTexts';
+import { RecordsButton } from '../records/RecordsButton';
+
+const nothingMore = { icon: '', latestPrice: '', changeRate: null, changeRateYears: null };
+
+/** Until the exchange has named others, and where it names none. */
+const USUAL_COINS: readonly RecommendedCoin[] = ['USDT', 'USDC', 'BTC'].map((symbol) => ({
+  ...nothingMore,
+  symbol,
+  showChangeRate: false,
+}));
+
+/** For whoever has nothing yet: how to begin. */
+export function EmptyOverview({ totals }: { readonly totals: AccountTotals }) {
+  const t = useText();
+  const { data } = useQuery(recommendedCoins);
+  const coins = data?.length ? data : USUAL_COINS;
+  return (
+    <>
+      <AccountHeader
+        title={t('assets_totalValuation')}
+        usdt={totals.totalbalanceUsdt}
+        btc={totals.totalbalance}
+        actions={<RecordsButton />}
+      />
+      <div className="px-4 pt-7">
+        <Button
+          label={t('assets_emptyOverviewAddFunds')}
+          onClick={() => push('/assetSearch', { selectType: 'deposit' })}
+        />
+      </div>
+      <ul className="space-y-3 px-4 pt-6">
+        {coins.map((coin) => (
+          <li key={coin.symbol}>
+            <RecommendedRow coin={coin} />
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
+  const t = useText();
+  const { symbol, icon, latestPrice, showChangeRate, changeRate, changeRateYears: years } = coin;
+  const known = useCoin(symbol);
+  const sent = useWorth(latestPrice, 'USDT');
+  const live = useWorth('1', symbol);
+  const rate = showChangeRate && years !== null && years > 0 ? changeRate : null;
+  return (
+    <article className="flex items-center gap-3 rounded-xl bg-surface p-3">
+      <CoinIcon coin={symbol} source={icon || known?.icon} size={28} />
+      <div className="min-w-0 flex-1">
+        <h3 className="font-bold text-14">{symbol}</h3>
+        <p className="mt-1 text-12 text-secondary tabular-nums">
+          {t('assets_emptyOverviewLatestPrice', { price: live === '--' ? sent : live })}
+        </p>
+      </div>
+      <PressableSurface
+        onClick={() => push('/buyCryptoScreen')}
+        className="touch-target flex max-w-1/2 flex-col items-end gap-1 rounded text-end text-12"
+      >
+        {rate !== null && (
+          <span className="text-11 text-secondary">
+            <span className={`font-medium tabular-nums ${priceChangeColour(rate)}`}>
+              {shortRateText(rate)}
+            </span>{' '}
+            {t('assets_emptyOverviewThreeYearChange', { years: String(years) })}
+          </span>
+        )}
+        <span className="font-medium text-accent">{t('assets_emptyOverviewBuyNow')}</span>
+      </PressableSurface>
+    </article>
+  );
+}

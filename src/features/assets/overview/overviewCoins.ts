@@ -1,0 +1,34 @@
+import type { CoinBalance, SpotAccount } from '@/data/balances';
+import { findCoin } from '@/data/markets';
+import { toDecimalOrZero } from '@/lib/decimal';
+
+export type OverviewCoin = Pick<
+  CoinBalance,
+  'coinName' | 'showName' | 'allBalance' | 'usdtValuatin'
+>;
+
+const MOST = 8;
+const POPULAR = ['BTC', 'XRP', 'SOL', 'ETH', 'DOGE', 'ADA', 'BNB'];
+
+/**
+ * The coins worth most, then those that the exchange puts first. Where it names only what the user
+ * has, popular ones fill up the page.
+ */
+export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoin[] {
+  const worth = (coin: CoinBalance) => toDecimalOrZero(coin.usdtValuatin);
+  const coins: OverviewCoin[] = Object.values(allCoinMap)
+    .sort(
+      (one, other) =>
+        worth(other).cmp(worth(one)) ||
+        one.sort - other.sort ||
+        (one.coinName < other.coinName ? -1 : 1),
+    )
+    .slice(0, MOST);
+  const others = POPULAR.filter((name) => !allCoinMap[name] && findCoin(name)).map((name) => ({
+    coinName: name,
+    showName: name,
+    allBalance: '0',
+    usdtValuatin: '0',
+  }));
+  return [...coins, ...others.slice(0, Math.max(0, POPULAR.length - coins.length))];
+}

@@ -1,0 +1,109 @@
+import { CircleHelp } from 'lucide-react';
+import { useState } from 'react';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatCompact, formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { partColour } from './partColour';
+import type { CoinShare } from './profitQueries';
+
+/** What the exchange calls all that is beyond the largest. */
+const OTHERS = 'OTHERS';
+
+interface CoinSharesProps {
+  readonly title: string;
+  /** At least one. */
+  readonly shares: readonly CoinShare[];
+}
+
+/** The coins of an account, by what they are worth. */
+export function CoinShares({ title, shares }: CoinSharesProps) {
+  const t = useText();
+  const texts = useShareTexts();
+  const isHidden = useAmountsHidden();
+  const [chosen, setChosen] = useState<string | null>(null);
+  const partOf = ({ proportion }: CoinShare) => toDecimalOrZero(proportion).toNumber();
+  const largest = shares.reduce((one, other) => (partOf(other) > partOf(one) ? other : one));
+  const selected = shares.find(({ coinName }) => coinName === chosen) ?? largest;
+  const shown = texts(selected);
+  return (
+    <section className="px-4 pt-8">
+      <div className="flex items-center gap-1">
+        <h2 className="font-bold text-16">{title}</h2>
+        <IconButton
+          icon={CircleHelp}
+          size="small"
+          label={t('kit_explain')}
+          onClick={() => showTip({ title, message: t('assets_spotDistributionTips') })}
+          className="text-tertiary"
+        />
+      </div>
+      <div className="grid place-items-center py-6">
+        <DonutChart
+          label={title}
+          size={230}
+          thickness={19}
+          hidden={isHidden}
+          segments={shares.map((share, place) => ({
+            name: share.coinName,
+            value: partOf(share),
+            colour: partColour(place),
+          }))}
+          selected={selected.coinName}
+          onSelect={setChosen}
+        >
+          <div className="flex flex-col items-center gap-0.5 text-12 text-secondary tabular-nums">
+            <span>{selected.coinName}</span>
+            <span className="font-bold text-20 text-primary">{shown.amount}</span>
+            <span>{shown.worth}</span>
+            <span>{shown.part}</span>
+          </div>
+        </DonutChart>
+      </div>
+      <div className="grid grid-cols-3 px-3 pb-1 text-12 text-tertiary">
+        <span>{t('assets_coin')}</span>
+        <span className="text-center">{t('assets_percentage')}</span>
+        <span className="text-end">{t('assets_quantity')}</span>
+      </div>
+      {shares.map((share, place) => {
+        const { amount, worth, part } = texts(share);
+        return (
+          <Choice
+            key={share.coinName}
+            chosen={share === selected}
+            onClick={() => setChosen(share.coinName)}
+            className="grid min-h-12 w-full grid-cols-3 items-center rounded-lg bg-transparent px-3 py-2 text-14 text-primary tabular-nums"
+          >
+            <span className="flex min-w-0 items-center gap-1.5 text-start">
+              <span
+                style={{ background: partColour(place) }}
+                className="size-2 shrink-0 rounded-full"
+              />
+              <span className="truncate font-medium">{share.coinName}</span>
+            </span>
+            <span>{part}</span>
+            <span className="text-end">
+              {amount}
+              <span className="mt-0.5 block text-11 text-secondary">{worth}</span>
+            </span>
+          </Choice>
+        );
+      })}
+    </section>
+  );
+}
+
+const compact = (value: string) => (toDecimalOrZero(value).isZero() ? '0' : formatCompact(value));
+
+function useShareTexts() {
+  const hide = useAmountText();
+  return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
+    amount: coinName === OTHERS ? '--' : hide(compact(allBalance)),
+    worth: hide(`≈${compact(allUsdtValuatin)} USD`),
+    part: hide(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
+  });
+}

@@ -1,0 +1,90 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { daysBefore, exchangeToday, nameOfDay } from './exchangeDays';
+import { gainColour, shortGainText } from './gainTexts';
+import { type ProfitAccount, profitQueries } from './profitQueries';
+
+const KEPT_DAYS = 179;
+
+/** The exchange tells whole months only. */
+function earliestMonth(today: Date): Date {
+  const first = daysBefore(today, KEPT_DAYS);
+  return first.getDate() === 1 ? first : new Date(first.getFullYear(), first.getMonth() + 1, 1);
+}
+
+interface ProfitCalendarProps {
+  readonly account: ProfitAccount;
+  readonly title: string;
+}
+
+/** What each day of a month has earned. */
+export function ProfitCalendar({ account, title }: ProfitCalendarProps) {
+  const hide = useAmountText();
+  const isHidden = useAmountsHidden();
+  const [today] = useState(exchangeToday);
+  const [month, setMonth] = useState(today);
+  const { data } = useQuery(profitQueries.month(account, nameOfDay(month).slice(0, 7)));
+  const total = data?.total ?? null;
+  return (
+    <section className="pt-8">
+      <header className="flex flex-wrap items-baseline justify-between gap-x-4 px-4 pb-2">
+        <h2 className="font-bold text-16">{title}</h2>
+        {total !== null && (
+          <p className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(total)}`}>
+            {hide(shortGainText(total, ' USD'))}
+          </p>
+        )}
+      </header>
+      <div className="px-3">
+        <MonthCalendar
+          month={month}
+          onMonthChange={setMonth}
+          earliest={earliestMonth(today)}
+          latest={today}
+          renderDay={(day) => <DayCell account={account} day={day} today={today} />}
+        />
+      </div>
+    </section>
+  );
+}
+
+interface DayCellProps {
+  readonly account: ProfitAccount;
+  readonly day: Date;
+  readonly today: Date;
+}
+
+/** A page that is only passing by asks for its own month. */
+function DayCell({ account, day, today }: DayCellProps) {
+  const hide = useAmountText();
+  const isHidden = useAmountsHidden();
+  const name = nameOfDay(day);
+  const { data } = useQuery({
+    ...profitQueries.month(account, name.slice(0, 'yyyy-MM'.length)),
+    select: ({ days }) => days.get(name),
+  });
+  const gain = day > today ? undefined : data;
+  const sign = isHidden ? 0 : toDecimalOrZero(gain).cmp(0);
+  return (
+    <div
+      className={`flex h-full flex-col items-center justify-center gap-0.5 rounded-md ${gain === undefined ? '' : GROUNDS[sign]}`}
+    >
+      <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
+      {gain !== undefined && (
+        <ShrinkText min={8} className="max-w-full px-0.5 text-10 tabular-nums">
+          <bdi>{hide(toDecimalOrZero(gain).isZero() ? '0' : shortGainText(gain))}</bdi>
+        </ShrinkText>
+      )}
+    </div>
+  );
+}
+
+const GROUNDS: Readonly<Record<number, string>> = {
+  [-1]: 'bg-fall/15 text-fall dark:bg-fall/25',
+  0: 'bg-fill text-secondary',
+  1: 'bg-rise/15 text-rise dark:bg-rise/25',
+};

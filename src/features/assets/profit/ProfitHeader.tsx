@@ -1,0 +1,68 @@
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { AccountHeader } from '../account/AccountHeader';
+import { gainColour, gainText, rateText } from './gainTexts';
+import type { ProfitStats } from './profitQueries';
+
+interface ProfitHeaderProps {
+  readonly title: string;
+  /** How today's gain is worked out. */
+  readonly tip: string;
+  readonly stats: ProfitStats | undefined;
+}
+
+/** What an account is worth, and has earned today, in a week and in a month. */
+export function ProfitHeader({ title, tip, stats }: ProfitHeaderProps) {
+  const t = useText();
+  const explain = () => showTip({ title: t('assets_todayPnl'), message: tip });
+  return (
+    <AccountHeader title={title} usdt={stats?.usdtTotalBalance} btc={stats?.btcTotalBalance}>
+      <div className="grid grid-cols-3 gap-2 pt-4">
+        <Gain
+          label={
+            <DottedUnderlineText onClick={explain}>{t('assets_todayPnl')}</DottedUnderlineText>
+          }
+          gain={stats?.todayProfitLoss}
+          rate={stats?.todayProfitLossRate}
+        />
+        <Gain
+          label={t('assets_pnl7day')}
+          gain={stats?.sevenDayProfitLoss}
+          rate={stats?.sevenDayProfitRate}
+        />
+        <Gain
+          label={t('assets_pnl30day')}
+          gain={stats?.thirtyDayProfitLoss}
+          rate={stats?.thirtyDayProfitRate}
+        />
+      </div>
+    </AccountHeader>
+  );
+}
+
+interface GainProps {
+  readonly label: React.ReactNode;
+  readonly gain: string | null | undefined;
+  readonly rate: string | null | undefined;
+}
+
+function Gain({ label, gain, rate }: GainProps) {
+  const hide = useAmountText();
+  const colour = useAmountsHidden() ? '' : gainColour(gain);
+  return (
+    <dl className="flex min-w-0 flex-col gap-1 tabular-nums">
+      <dt className="text-12 text-secondary">{label}</dt>
+      <dd className={`font-bold text-16 ${colour}`}>
+        <bdi>{hide(rateText(rate))}</bdi>
+      </dd>
+      <dd className={`flex min-w-0 text-12 ${colour}`}>
+        <ShrinkText min={9}>
+          <bdi>{hide(gainText(gain, ' USDT'))}</bdi>
+        </ShrinkText>
+      </dd>
+    </dl>
+  );
+}

@@ -1,0 +1,96 @@
+import { CircleHelp } from 'lucide-react';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LineChart } from '@/ui-kit/LineChart/LineChart';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { rateScale } from './axisScales';
+import { endLabels } from './endLabels';
+import { gainColour, shortRateText } from './gainTexts';
+import type { ProfitDay } from './profitQueries';
+
+interface RateChartProps {
+  readonly title: string;
+  /** At least one. */
+  readonly days: readonly ProfitDay[];
+}
+
+const SERIES = [
+  {
+    label: 'assets_userCumulativePnlRate',
+    colour: 'var(--color-part-1)',
+    rateOf: (day: ProfitDay | undefined) => day?.cumulativeProfitRate,
+  },
+  {
+    label: 'assets_marketBtcCumulativeRate',
+    colour: 'var(--color-part-4)',
+    rateOf: (day: ProfitDay | undefined) => day?.totalBtcUpDownRate,
+  },
+] as const;
+
+/** What has been gained since the first day, beside what bitcoin has. */
+export function RateChart({ title, days }: RateChartProps) {
+  const t = useText();
+  const hide = useAmountText();
+  const isHidden = useAmountsHidden();
+  const lines = SERIES.map(({ label, colour, rateOf }) => ({
+    name: t(label),
+    colour,
+    values: days.map((day) => toDecimalOrZero(rateOf(day)).toNumber()),
+  }));
+  const last = days.at(-1);
+  const colourOf = (rate: string | undefined) => (isHidden ? '' : gainColour(rate));
+  return (
+    <section className="px-4 pt-8">
+      <div className="flex items-center gap-1">
+        <h2 className="font-bold text-16">{title}</h2>
+        <IconButton
+          icon={CircleHelp}
+          size="small"
+          label={t('kit_explain')}
+          onClick={() => showTip({ title, message: t('assets_spotCumulativePnlRateTips') })}
+          className="text-tertiary"
+        />
+      </div>
+      <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>
+      <dl className="mt-3 grid grid-cols-2 gap-3">
+        {SERIES.map(({ label, colour, rateOf }) => (
+          <div key={label} className="flex flex-col-reverse justify-end gap-1">
+            <dt className="flex items-center gap-1.5 text-11 text-secondary">
+              <span style={{ background: colour }} className="size-1.5 shrink-0" />
+              {t(label)}
+            </dt>
+            <dd className={`font-bold text-18 tabular-nums ${colourOf(rateOf(last))}`}>
+              <bdi>{hide(shortRateText(rateOf(last)))}</bdi>
+            </dd>
+          </div>
+        ))}
+      </dl>
+      <div className="mt-3">
+        <LineChart
+          label={title}
+          height={190}
+          lines={lines}
+          scale={rateScale(lines.flatMap(({ values }) => values))}
+          formatValue={(value) => hide(shortRateText(value))}
+          dayLabels={endLabels(days)}
+          tooltip={(place) => (
+            <>
+              <p>{days[place]?.day}</p>
+              {SERIES.map(({ label, colour, rateOf }) => (
+                <p key={label} className="mt-0.5 flex items-center gap-1">
+                  <span style={{ background: colour }} className="size-1.5 rounded-full" />
+                  {t(label)}
+                  <span className={colourOf(rateOf(days[place]))}>
+                    {hide(shortRateText(rateOf(days[place])))}
+                  </span>
+                </p>
+              ))}
+            </>
+          )}
+        />
+      </div>
+    </section>
+  );
+}

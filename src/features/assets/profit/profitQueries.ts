@@ -1,0 +1,170 @@
+import { queryOptions } from '@tanstack/react-query';
+import {
+  decimalText,
+  integer,
+  lenientList,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+} from '@/lib/read';
+import { dataOrThrow, get, post } from '@/net/http';
+import { exchangeToday, nameOfDay } from './exchangeDays';
+
+const number = orElse(decimalText, null);
+
+const readStats = record({
+  usdtTotalBalance: number,
+  btcTotalBalance: number,
+  todayProfitLoss: number,
+  todayProfitLossRate: number,
+  sevenDayProfitLoss: number,
+  sevenDayProfitRate: number,
+  thirtyDayProfitLoss: number,
+  thirtyDayProfitRate: number,
+  assetsDistribute: optional(
+    lenientList(
+      record({
+        coinName: text,
+        /** In percent. */
+        proportion: decimalText,
+        allBalance: decimalText,
+        allUsdtValuatin: decimalText,
+      }),
+    ),
+    [],
+  ),
+});
+
+/** What an account is worth and has earned, in USDT, with rates in percent. */
+export type ProfitStats = ReturnType<typeof readStats>;
+export type CoinShare = ProfitStats['assetsDistribute'][number];
+
+const readDays = lenientList(
+  record({
+    /** "2026-05-20" */
+    day: text,
+    dayProfitLoss: decimalText,
+    cumulativeProfitRate: decimalText,
+    totalBtcUpDownRate: decimalText,
+    totalValuation: decimalText,
+  }),
+);
+
+export type ProfitDay = ReturnType<typeof readDays>[number];
+
+const readFuturesDays = record({
+  totalProfit: number,
+  totalLoss: number,
+  netProfitLoss: number,
+  profitDays: orElse(integer, null),
+  lossDays: orElse(integer, null),
+  winRate: number,
+  lossRate: number,
+  dailyData: optional(readDays, []),
+});
+
+type Summary = Omit<ReturnType<typeof readFuturesDays>, 'dailyData'>;
+
+export interface ProfitChart {
+  readonly days: readonly ProfitDay[];
+  /** Of futures only. */
+  readonly summary: Summary | null;
+}
+
+const readSpotChart: Reader<ProfitChart> = (value) => ({ days: readDays(value), summary: null });
+const readFuturesChart: Reader<ProfitChart> = (value) => {
+  const { dailyData, ...summary } = readFuturesDays(value);
+  return { days: dailyData, summary };
+};
+
+const readMonth = record({
+  monthProfitLoss: number,
+  dataList: optional(
+    lenientList(
+      record({
+        dayStr: optional(text, ''),
+        day: orElse(integer, null),
+        dayProfitLoss: decimalText,
+      }),
+    ),
+    [],
+  ),
+});
+
+export interface ProfitMonth {
+  readonly total: string | null;
+  /** By day: "2026-05-20". */
+  readonly days: ReadonlyMap<string, string>;
+}
+
+const DAY_NAME = /^\d{4}-\d\d-\d\d$/;
+
+/** The name tells which day it is, the time only where there is none. */
+const dayNamed = (name: string, time: number | null) =>
+  DAY_NAME.test(name) || time === null ? name : new Date(time).toISOString().slice(0, 10);
+
+const readProfitMonth: Reader<ProfitMonth> = (value) => {
+  const { monthProfitLoss, dataList } = readMonth(value);
+  return {
+    total: dataList.length > 0 ? monthProfitLoss : null,
+    days: new Map(
+      dataList.map(({ dayStr, day, dayProfitLoss }) => [dayNamed(dayStr, day), dayProfitLoss]),
+    ),
+  };
+};
+
+export type ProfitAccount = 'spot' | 'futures';
+
+/** The two accounts ask in ways of their own. */
+function askForProfit<T>(
+  account: ProfitAccount,
+  what: string,
+  fields: Readonly<Record<string, string>>,
+  read: Reader<T>,
+  signal: AbortSignal,
+): Promise<T> {
+  const answer =
+    account === 'futures'
+      ? post(`/futures/api/profit-loss/${what}`, { body: fields, read, signal })
+      : get(`/spot/api/profit-loss/spot/${what}`, { query: fields, read, signal });
+  return answer.then(dataOrThrow<T>);
+}
+
+const PROFIT = 'accountProfit';
+const isPast = (month: string) => month < nameOfDay(exchangeToday()).slice(0, month.length);
+
+export const profitQueries = {
+  stats: (account: ProfitAccount) =>
+    queryOptions({
+      queryKey: [PROFIT, account, 'stats'],
+      staleTime: 0,
+      queryFn: ({ signal }) => askForProfit(account, 'stats', {}, readStats, signal),
+    }),
+  /** Both days are part of it. */
+  chart: (account: ProfitAccount, startDate: string, endDate: string) =>
+    queryOptions({
+      queryKey: [PROFIT, account, 'chart', startDate, endDate],
+      staleTime: 0,
+      queryFn: ({ signal }) =>
+        askForProfit(
+          account,
+          'analysis/chart',
+          { startDate, endDate },
+          account === 'spot' ? readSpotChart : readFuturesChart,
+          signal,
+        ),
+    }),
+  /** "2026-05". What is past stays as it is. */
+  month: (account: ProfitAccount, month: string) =>
+    queryOptions({
+      queryKey: [PROFIT, account, 'month', month],
+      staleTime: isPast(month) ? Number.POSITIVE_INFINITY : 0,
+      queryFn: ({ signal }) =>
+        askForProfit(account, 'monthly/calendar', { month }, readProfitMonth, signal),
+    }),
+} as const;
+
+/** For `invalidateQueries`. */
+export const profits = { queryKey: [PROFIT] };

@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { type DateRange, lastMonths } from '@/lib/dates';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { Sheet } from '@/ui-kit/Sheet/Sheet';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+
+export interface RecordFilter extends DateRange {
+  /** Empty for all coins. */
+  readonly coin: string;
+  readonly kind: string;
+}
+
+export interface RecordFilterRequest {
+  readonly present: RecordFilter;
+  /** The account whose coins can be chosen; without it the coin is given. */
+  readonly coinsOf?: 'spot' | 'futures' | 'earn';
+  /** The kinds to choose from, each with the key of its name; without them they have tabs. */
+  readonly kinds?: readonly { readonly value: string; readonly label: string }[];
+}
+
+interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
+
+/** Which movements are listed. */
+export function RecordFilterSheet({
+  present,
+  coinsOf,
+  kinds,
+  close,
+  ...modal
+}: RecordFilterSheetProps) {
+  const t = useText();
+  const [filter, setFilter] = useState(present);
+  const change = (part: Partial<RecordFilter>) => setFilter({ ...filter, ...part });
+  const reset = () =>
+    change({ ...lastMonths(1), ...(coinsOf && { coin: '' }), ...(kinds && { kind: 'all' }) });
+
+  const chooseCoin = async () => {
+    const arguments_ = { selectCoin: filter.coin };
+    const coin = await (coinsOf === 'futures'
+      ? push('/dwFuturesFilterSearchScreen', arguments_)
+      : push('/dwFilterSearchScreen', arguments_));
+    if (typeof coin === 'string') change({ coin });
+  };
+  return (
+    <Sheet
+      {...modal}
+      title={t('assets_select')}
+      footer={
+        <TwoButtonBar
+          secondary={{ label: t('assets_reset'), onClick: reset }}
+          primary={{ label: t('assets_confirm'), onClick: () => close(filter) }}
+        />
+      }
+    >
+      <div className="space-y-4">
+        <DateRangePicker value={filter} onChange={change} />
+        {coinsOf && (
+          <SelectField
+            label={t('assets_dwCurrency')}
+            value={filter.coin || t('assets_all')}
+            onOpen={chooseCoin}
+          />
+        )}
+        {kinds && (
+          <TitledSection title={t('assets_type')}>
+            <div className="grid grid-cols-3 gap-2">
+              {kinds.map(({ value, label }) => (
+                <Chip
+                  key={value}
+                  label={t(label)}
+                  selected={value === filter.kind}
+                  onClick={() => change({ kind: value })}
+                />
+              ))}
+            </div>
+          </TitledSection>
+        )}
+      </div>
+    </Sheet>
+  );
+}

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Spinner } from '@/ui-kit/Spinner/Spinner';
+import { RECORD_GROUPS, RECORD_KINDS, type RecordGroup, type RecordKind } from '@/views/records';
+
+interface RecordSelectorProps {
+  readonly current: RecordKind;
+  readonly choices: readonly RecordKind[];
+  /** Which ones there are isn't known yet. */
+  readonly isLoading: boolean;
+  readonly onSelect: (kind: RecordKind) => void;
+}
+
+const groups = Object.keys(RECORD_GROUPS) as RecordGroup[];
+
+/** What kind of records at the start, whose at the end. */
+export function RecordSelector({ current, choices, isLoading, onSelect }: RecordSelectorProps) {
+  const t = useText();
+  const [group, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);
+  return (
+    <div className="flex flex-1 border-t">
+      <div className="w-[38%] space-y-1 border-e p-2">
+        {groups.map((one) => (
+          <Choice
+            key={one}
+            chosen={one === group}
+            onClick={() => setGroup(one)}
+            className="min-h-11 w-full rounded-lg px-2 font-medium text-14"
+          >
+            {t(RECORD_GROUPS[one])}
+          </Choice>
+        ))}
+      </div>
+      <div className="min-w-0 flex-1 p-2">
+        {isLoading ? (
+          <div className="grid h-24 place-items-center">
+            <Spinner />
+          </div>
+        ) : (
+          choices
+            .filter((kind) => RECORD_KINDS[kind].group === group)
+            .map((kind) => (
+              <PressableSurface
+                key={kind}
+                aria-pressed={kind === current}
+                onClick={() => onSelect(kind)}
+                className={`block min-h-11 w-full rounded-lg px-3 text-start font-medium text-14 ${kind === current ? 'text-primary' : 'text-secondary'}`}
+              >
+                {t(RECORD_KINDS[kind].label)}
+              </PressableSurface>
+            ))
+        )}
+      </div>
+    </div>
+  );
+}

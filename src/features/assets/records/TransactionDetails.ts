@@ -1,0 +1,29 @@
+import type { FundStatus } from '@/data/fundRecords';
+
+/** What the page of one movement shows. */
+export interface TransactionDetails {
+  readonly status: FundStatus;
+  readonly statusText: string;
+  readonly amount: string;
+  readonly coin: string;
+  readonly rows: readonly DetailRow[];
+  /** Takes it back; answers what it is then, or null when it stays as it was. */
+  readonly cancel?: (() => Promise<TransactionDetails | null>) | undefined;
+}
+
+export interface DetailRow {
+  /** The key of its name among the texts. */
+  readonly title: string;
+  readonly value: string;
+  /** An amount, which the user may have hidden. */
+  readonly isAmount?: boolean;
+  readonly canBeCopied?: boolean;
+  /** A coin is shown with its icon. */
+  readonly isCoin?: boolean;
+}
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    transactionDetails: TransactionDetails;
+  }
+}

@@ -1,0 +1,151 @@
+import { type FundKind, type FundRecord, fundKindLabel } from '@/data/fundRecords';
+import { findCoin } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { formatAmountWithScale } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
+import type { DetailRow, TransactionDetails } from './TransactionDetails';
+import type { Transaction } from './TransactionRow';
+
+const MOST_PLACES = 8;
+
+const placesOf = (coin: string) => findCoin(coin)?.showPrecision ?? 2;
+
+const timeText = (time: number) => formatDate(time < 0 ? null : time);
+
+const isRedPacket = (kind: FundKind) => /^redPacket/.test(kind);
+
+/** Red packets come without a word of their own. */
+const typeText = ({ changeTypeDesc, kind }: FundRecord) =>
+  changeTypeDesc ||
+  (isRedPacket(kind) ? l10nTranslate(fundKindLabel(kind as 'redPacketClaim')) : '');
+
+export function transactionOf(record: FundRecord): Transaction {
+  const { coinSymbol, changeAmount, changeTimestamp, status, stateDesc } = record;
+  return {
+    coin: coinSymbol,
+    amount: formatAmountWithScale(changeAmount, placesOf(coinSymbol), {
+      plusSign: true,
+      scale: MOST_PLACES,
+    }),
+    time: timeText(changeTimestamp),
+    type: typeText(record),
+    status,
+    statusText: stateDesc,
+  };
+}
+
+const firstOf = (...values: readonly (string | number)[]) => String(values.find(Boolean) ?? '');
+
+/** The lines that a movement of this kind has, in their order. */
+function rowsOf(record: FundRecord): (DetailRow | false)[] {
+  const { coinSymbol, kind, fee } = record;
+  const amountOf = (value: string | null) =>
+    value === null
+      ? '--'
+      : formatAmountWithScale(value, placesOf(coinSymbol), { scale: MOST_PLACES });
+  const row = (title: string, value: string): DetailRow => ({ title, value });
+  const copied = (title: string, value: string): DetailRow => ({ title, value, canBeCopied: true });
+
+  const coin: DetailRow = { title: 'assets_trialCoin', value: coinSymbol, isCoin: true };
+  const amount = (title: string): DetailRow => ({
+    title,
+    value: amountOf(record.changeAmount),
+    isAmount: true,
+  });
+  const charge: DetailRow = { title: 'assets_dwFee', value: amountOf(fee), isAmount: true };
+  const time = (title: string) => row(title, timeText(record.changeTimestamp));
+  const type = row('assets_type', typeText(record));
+  const network =
+    record.displayChainName !== '' && row('assets_dwQrTransferNetwork', record.displayChainName);
+  const walletTime = row(
+    'assets_transactionDepositWalletDateTime',
+    timeText(record.walletTimestamp),
+  );
+  const hash = copied('assets_transactionDepositTxId', record.txid);
+  const remark = row('common_remark', record.remark);
+  const accounts = [
+    row('assets_spotTransferOutAccount', record.transferFromAccount),
+    row('assets_spotTransferInAccount', record.transferToAccount),
+  ];
+  const { counterpartyUid, counterpartyUidV2, nickname } = record;
+  const other = (...accountNames: readonly string[]) => {
+    const value = firstOf(...accountNames, counterpartyUidV2, counterpartyUid);
+    return value !== '' && copied('assets_depositTransferReciprocalAccount', value);
+  };
+
+  switch (kind) {
+    case 'externalDeposit':
+      return [
+        coin,
+        time('assets_transactionDepositTime'),
+        amount('assets_dwDepositAmt'),
+        row('assets_transactionConfirmTimes', String(record.confirmations)),
+        network,
+        copied('assets_transactionDepositAddress', record.addressTo),
+        walletTime,
+        hash,
+      ];
+    case 'withdrawalRecord':
+      return [
+        coin,
+        time('assets_transactionWithdrawDateTime'),
+        amount('assets_withdrawAmount'),
+        charge,
+        network,
+        copied('assets_dwWithdrawAddress', record.addressTo),
+        remark,
+        walletTime,
+        hash,
+      ];
+    case 'internalTransferIn':
+      return [
+        coin,
+        time('assets_transactionDepositTime'),
+        amount('assets_dwDepositAmt'),
+        other(record.transferFromAccount),
+        nickname !== '' && row('assets_depositFromNickname', nickname),
+        remark,
+      ];
+    case 'internalTransferOut':
+      return [
+        coin,
+        time('assets_transactionWithdrawDateTime'),
+        amount('assets_withdrawAmount'),
+        charge,
+        other(record.addressTo, record.transferToAccount),
+        row('assets_depositFromNickname', nickname),
+        remark,
+      ];
+    case 'futureTransfer':
+    case 'leverageTransfer':
+      return [type, amount('assets_transferAmount'), time('assets_time'), ...accounts];
+    case 'earn': {
+      const isProfitShare = record.changeType === 'co.follow.profit.settle.in';
+      const transfer = isProfitShare ? [] : accounts;
+      return [coin, amount('assets_transferAmount'), type, time('assets_time'), ...transfer];
+    }
+    case 'invitationReward':
+    case 'bonusCoin':
+    case 'redPacketCreate':
+    case 'redPacketClaim':
+    case 'redPacketRefund':
+      return [coin, time('assets_time'), type, amount('assets_transferAmount')];
+    default:
+      return [coin, amount('assets_transferAmount'), type, time('assets_time')];
+  }
+}
+
+export function detailsOf(
+  record: FundRecord,
+  cancel?: TransactionDetails['cancel'],
+): TransactionDetails {
+  const { coin, amount, status, statusText } = transactionOf(record);
+  return {
+    coin,
+    amount,
+    statusText,
+    status: status ?? 'completed',
+    rows: rowsOf(record).filter((row) => row !== false),
+    cancel,
+  };
+}

@@ -1,0 +1,19 @@
+import { type AccountFeatures, useAccountFeatures } from '@/data/accountFeatures';
+import { hasRecordPage, RECORD_KINDS, type RecordKind } from '@/views/records';
+
+const kinds = Object.keys(RECORD_KINDS) as RecordKind[];
+
+function isOffered(kind: RecordKind, { futures, earn, needsEarnConsent }: AccountFeatures) {
+  if (kind === 'futuresTransactions' || kind === 'futuresOrders') return futures;
+  if (kind === 'earnTransactions') return earn && !needsEarnConsent;
+  return true;
+}
+
+/** The records that the user can have. */
+export const recordChoices = (features: AccountFeatures): readonly RecordKind[] =>
+  kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
+
+export function useRecordChoices() {
+  const features = useAccountFeatures();
+  return { isKnown: features.isKnown, choices: recordChoices(features) };
+}

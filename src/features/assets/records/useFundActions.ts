@@ -1,0 +1,62 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useReloadBalances } from '@/data/balances';
+import { type FundRecord, fundRecordLists } from '@/data/fundRecords';
+import { cancelWithdrawal } from '@/data/withdrawals';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { sendAndTell } from '@/views/sending';
+import { coinDetails } from '../coin/coinQueries';
+import { editCost } from '../coin/editCost';
+import { detailsOf } from './fundDetails';
+import type { RowAction } from './TransactionRow';
+
+const isWaiting = ({ kind, status }: FundRecord) =>
+  kind === 'withdrawalRecord' && status === 'pending';
+
+/** What the coins of a deposit have cost is known of a dollar. */
+const hasCost = ({ kind, status, coinSymbol }: FundRecord) =>
+  kind === 'externalDeposit' && status === 'completed' && coinSymbol.toUpperCase() !== 'USDT';
+
+/** What can be done with the records of the spot account. */
+export function useFundActions() {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  const reload = () => {
+    void client.invalidateQueries(fundRecordLists);
+    void client.invalidateQueries(coinDetails);
+    void reloadBalances('spot', 'total');
+  };
+
+  const cancel = async ({ id, coinSymbol, changeTimestamp }: FundRecord): Promise<boolean> => {
+    const action = cancelWithdrawal({ id, coin: coinSymbol, time: changeTimestamp });
+    const outcome = await sendAndTell(action, {
+      placed: l10nTranslate('assets_transactionWithdrawCanceled'),
+      openRecords: () => push('/assetsTransaction', { type: 'spot' }),
+    });
+    if (outcome) reload();
+    return outcome?.kind === 'placed';
+  };
+  const canceled = (record: FundRecord): FundRecord => ({
+    ...record,
+    status: 'canceled',
+    stateDesc: l10nTranslate('assets_transactionWithdrawCanceled'),
+    walletTimestamp: -1,
+  });
+  const correctCost = async ({ coinSymbol, changeAmount }: FundRecord) => {
+    if (await editCost(coinSymbol, changeAmount)) reload();
+  };
+
+  return {
+    /** Undefined for a movement of which nothing more is known. */
+    openerOf(record: FundRecord): (() => void) | undefined {
+      if (record.kind === 'unknown') return undefined;
+      const takeBack = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
+      const details = detailsOf(record, isWaiting(record) ? takeBack : undefined);
+      return () => void push('/assetsTransactionDetail', { details });
+    },
+    actionOf(record: FundRecord): RowAction | null {
+      if (isWaiting(record)) return { kind: 'cancel', run: () => void cancel(record) };
+      return hasCost(record) ? { kind: 'cost', run: () => void correctCost(record) } : null;
+    },
+  };
+}

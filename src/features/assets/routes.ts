@@ -1,0 +1,14 @@
+import type { FeatureRoutes } from '@/navigation';
+
+const records = () => import('./screens/RecordsScreen');
+
+export const routes: FeatureRoutes = {
+  '/assetTradeSummaryScreen': async () => (await import('./screens/ProfitScreen')).ProfitScreen,
+  '/assetsSpotDetails': async () => (await import('./screens/SpotCoinScreen')).SpotCoinScreen,
+  '/assetsFutureDetails': async () =>
+    (await import('./screens/FuturesCoinScreen')).FuturesCoinScreen,
+  '/assetsTransactionDetail': async () =>
+    (await import('./screens/TransactionScreen')).TransactionScreen,
+  '/assetsTransaction': async () => (await records()).TransactionsScreen,
+  '/spotOrderScreen': async () => (await records()).SpotOrdersScreen,
+};

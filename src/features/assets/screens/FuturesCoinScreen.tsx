@@ -1,0 +1,147 @@
+import { useQuery } from '@tanstack/react-query';
+import { ArrowLeftRight } from 'lucide-react';
+import { useState } from 'react';
+import { useAmountText } from '@/data/assetDisplay';
+import { useFuturesAssets } from '@/data/balances';
+import { useWorth } from '@/data/displayCurrency';
+import {
+  FUTURES_FUND_KINDS,
+  type FuturesFundKind,
+  futuresFundLabel,
+  futuresFundList,
+  usualFuturesFundFilter,
+} from '@/data/futuresRecords';
+import { useCoin } from '@/data/markets';
+import { usePagedList } from '@/data/paging';
+import { formatAmountWithScale } from '@/lib/numbers';
+import { type PageArguments, push } from '@/navigation';
+import { useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedItems';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { BottomBar } from '../coin/BottomBar';
+import { CoinTitle } from '../coin/CoinTitle';
+import { CoinTotal } from '../coin/CoinTotal';
+import { coinQueries } from '../coin/coinQueries';
+import { RecordsHeader } from '../coin/RecordsHeader';
+import { TradingPairs } from '../coin/TradingPairs';
+import { useLiveCoin } from '../coin/useLiveCoin';
+import { chooseRecordFilter } from '../records/chooseRecordFilter';
+import { futuresDetails, futuresTransaction } from '../records/futuresTransactions';
+import { TransactionRow, TransactionSkeleton } from '../records/TransactionRow';
+
+const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
+
+/** One margin coin of the futures account, and all that has moved it. */
+export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
+  const t = useText();
+  const reload = useLiveCoin();
+  const [filter, setFilter] = useState(() => ({ ...usualFuturesFundFilter(), coin }));
+  const records = usePagedList(futuresFundList(filter));
+  const isHeld = useFuturesAssets().data?.accountList.some(
+    ({ symbol }) => symbol.toUpperCase() === coin,
+  );
+  const changeFilter = async () => {
+    const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
+    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
+  };
+  const refresh = async () => {
+    const [isDone] = await Promise.all([records.refresh(), reload()]);
+    return isDone;
+  };
+  const transfer = {
+    icon: ArrowLeftRight,
+    label: t('assets_transfer'),
+    onClick: () => push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin }),
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={<CoinTitle coin={coin} />} />}
+      footer={isHeld && <BottomBar actions={[transfer]} />}
+    >
+      <PullToRefresh onRefresh={refresh}>
+        <Summary coin={coin} />
+        <TradingPairs market="future" coin={coin} />
+        <RecordsHeader onFilter={changeFilter} />
+        <PagedItems
+          {...records}
+          idOf={({ id }) => id}
+          rowHeight={92}
+          loading={<TransactionSkeleton />}
+          empty={<EmptyState className="py-12" />}
+          renderItem={(fund) => {
+            const transaction = futuresTransaction(fund, coin);
+            const details = futuresDetails(transaction);
+            return (
+              <TransactionRow
+                {...transaction}
+                onClick={() => push('/assetsTransactionDetail', { details })}
+              />
+            );
+          }}
+        />
+      </PullToRefresh>
+    </PageFrame>
+  );
+}
+
+function Summary({ coin }: { readonly coin: string }) {
+  const t = useText();
+  const hide = useAmountText();
+  const summary = useQuery(coinQueries.futures(coin));
+  const places = useCoin(coin)?.showPrecision ?? 2;
+  const worth = useWorth(summary.data?.totalBalanceUsd, 'USDT', 2);
+  const profitWorth = useWorth(summary.data?.unrealizedProfitAmountUsd, 'USDT', 2);
+  const amount = (value: string | null) =>
+    hide(value === null ? '--' : formatAmountWithScale(value, places));
+  const explain = (title: string, message: string) => () =>
+    showTip({ title: t(title), message: t(message), confirmText: t('assets_gotIt') });
+  return (
+    <LoadState compact of={summary} loading={<CardSkeleton />}>
+      {(data) => (
+        <section className="space-y-3 px-4 pt-3 pb-2">
+          <CoinTotal
+            label={t('assets_futureDetailsAccountBalance')}
+            amount={amount(data.totalBalance)}
+            coin={coin}
+            worth={hide(`≈ ${worth}`)}
+          />
+          <LabelFigure
+            label={t('assets_futureUnrealizedProfit')}
+            value={amount(data.unrealizedProfitAmount)}
+            note={hide(`≈ ${profitWorth}`)}
+          />
+          <LabelFigure
+            label={
+              <DottedUnderlineText
+                onClick={explain('assets_available', 'assets_detailsAvailableContent')}
+              >
+                {t('assets_available')}
+              </DottedUnderlineText>
+            }
+            value={amount(data.normalBalance)}
+          />
+          <LabelFigure
+            label={
+              <DottedUnderlineText
+                onClick={explain('assets_futureExperienceTitle', 'assets_futureExperienceContent')}
+              >
+                {t('assets_futureExperienceTitle')}
+              </DottedUnderlineText>
+            }
+            value={amount(data.experienceGold)}
+          />
+        </section>
+      )}
+    </LoadState>
+  );
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { useAccountFeatures } from '@/data/accountFeatures';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ProfitPage } from '../profit/ProfitPage';
+import type { ProfitAccount } from '../profit/profitQueries';
+
+const TITLES: Readonly<Record<ProfitAccount, string>> = {
+  spot: 'assets_spotPnl',
+  futures: 'assets_futuresAccount',
+};
+
+/** What one of the accounts has earned; its title leads to the other. */
+export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>) {
+  const t = useText();
+  const { futures, isKnown } = useAccountFeatures();
+  const [wanted, setWanted] = useState<ProfitAccount>(type ?? 'spot');
+  const accounts: readonly ProfitAccount[] = futures || !isKnown ? ['spot', 'futures'] : ['spot'];
+  const account = accounts.includes(wanted) ? wanted : 'spot';
+  const choose = async () => {
+    const index = await chooseOption({
+      title: t('assets_pnlAnalysis'),
+      options: accounts.map((one) => t(TITLES[one])),
+      selected: accounts.indexOf(account),
+    });
+    if (index !== undefined) setWanted(accounts[index] ?? 'spot');
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={<DropdownTitleButton title={t(TITLES[account])} onClick={choose} />}
+        />
+      }
+    >
+      <ProfitPage key={account} account={account} />
+    </PageFrame>
+  );
+}

@@ -1,0 +1,82 @@
+import { Activity, Suspense, use, useState } from 'react';
+import { checkFuturesAccountOpen, type PageArguments } from '@/navigation';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { loadRecordPage, RECORD_KINDS, RecordHostContext, type RecordKind } from '@/views/records';
+import { RecordSelector } from '../records/RecordSelector';
+import { useRecordChoices } from '../records/recordChoices';
+
+interface RecordsScreenProps {
+  readonly kind: RecordKind;
+  /** The tab on which the first page opens. */
+  readonly tab?: string;
+}
+
+/** All records under one title that switches between them; each page stays as it was left. */
+function RecordsScreen({ kind: first, tab }: RecordsScreenProps) {
+  const { isKnown, choices } = useRecordChoices();
+  const [wanted, setWanted] = useState(first);
+  const [opened, setOpened] = useState<readonly RecordKind[]>([]);
+  const [isOpen, setOpen] = useState(false);
+  const toggle = () => setOpen(!isOpen);
+  useBackHandler(isOpen, toggle);
+
+  const isThere = !isKnown || choices.includes(wanted);
+  const usual = RECORD_KINDS[wanted].group === 'orders' ? 'spotOrders' : 'spotTransactions';
+  const shown = isThere ? wanted : usual;
+  if (!opened.includes(shown)) setOpened([...opened, shown]);
+
+  const select = (kind: RecordKind) => {
+    if (kind === 'futuresOrders' && !checkFuturesAccountOpen()) return;
+    setWanted(kind);
+    setOpen(false);
+  };
+  const panel = (
+    <RecordSelector current={shown} choices={choices} isLoading={!isKnown} onSelect={select} />
+  );
+  return opened.map((kind) => (
+    <Activity key={kind} mode={kind === shown ? 'visible' : 'hidden'}>
+      <RecordHostContext value={{ kind, isOpen: isOpen && kind === shown, toggle, panel }}>
+        <Suspense
+          fallback={
+            <PageFrame padding="none">
+              <PageSkeleton />
+            </PageFrame>
+          }
+        >
+          <RecordPage kind={kind} first={kind === first ? tab : undefined} />
+        </Suspense>
+      </RecordHostContext>
+    </Activity>
+  ));
+}
+
+function RecordPage({
+  kind,
+  first,
+}: {
+  readonly kind: RecordKind;
+  readonly first: string | undefined;
+}) {
+  const Page = use(loadRecordPage(kind));
+  return <Page first={first} />;
+}
+
+const TRANSACTIONS = {
+  spot: 'spotTransactions',
+  future: 'futuresTransactions',
+  earn: 'earnTransactions',
+} as const;
+
+export const TransactionsScreen = ({ type }: PageArguments<'/assetsTransaction'>) => (
+  <RecordsScreen kind={TRANSACTIONS[type]} />
+);
+
+export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (
+  <RecordsScreen kind="spotOrders" tab={tab} />
+);
+
+export const FuturesOrdersScreen = ({ tab }: PageArguments<'/futures/history'>) => (
+  <RecordsScreen kind="futuresOrders" tab={tab} />
+);

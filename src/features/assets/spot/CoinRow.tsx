@@ -1,0 +1,35 @@
+import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assetDisplay';
+import type { CoinBalance } from '@/data/balances';
+import { useWorth } from '@/data/displayCurrency';
+import { useCoin, useSymbol } from '@/data/markets';
+import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { HoldingRow } from '../account/HoldingRow';
+
+/** A coin of the spot account: how much, what it is worth, and what it has cost. */
+export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
+  const t = useText();
+  const isHidden = useAmountsHidden();
+  const info = useCoin(coin.coinName);
+  const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
+  const pair = useSymbol('spot', `${coin.showName}USDT`);
+  const cost =
+    coin.avgCost === null ? '--' : formatAmountWithScale(coin.avgCost, pair?.pricePrecision ?? 2);
+  return (
+    <HoldingRow
+      coin={coin.coinName}
+      name={coin.showName}
+      fullName={coin.fullName}
+      amount={isHidden ? HIDDEN_AMOUNT : formatDecimal(coin.totalBalance, info?.showPrecision ?? 4)}
+      worth={isHidden ? HIDDEN_AMOUNT : `≈ ${worth}`}
+      note={
+        coin.coinName !== 'USDT' && {
+          label: t('assets_spotAverageCost'),
+          value: `${isHidden ? HIDDEN_AMOUNT : cost} USDT`,
+        }
+      }
+      onClick={() => push('/assetsSpotDetails', { symbol: coin.coinName })}
+    />
+  );
+}

@@ -1,0 +1,101 @@
+import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ScrollText } from 'lucide-react';
+import { useState } from 'react';
+import {
+  type SpotAccount,
+  useLiveBalances,
+  useReloadBalances,
+  useSpotBalances,
+} from '@/data/balances';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { AccountHeader, TodayGain } from '../account/AccountHeader';
+import { ActionRow } from '../account/ActionRow';
+import { AccountSkeleton } from '../account/skeletons';
+import { openAccountRecords } from '../records/openAccountRecords';
+import { CoinBar } from './CoinBar';
+import { CoinRow } from './CoinRow';
+import { type CoinFilter, spotCoins } from './spotCoins';
+
+/** The spot account and the coins in it. */
+export function SpotPage() {
+  useLiveBalances('spot', 'total');
+  const reload = useReloadBalances();
+  return (
+    <PullToRefresh onRefresh={() => reload('spot', 'total')}>
+      <LoadState of={useSpotBalances()} loading={<AccountSkeleton />}>
+        {(account) => <SpotCoins account={account} />}
+      </LoadState>
+    </PullToRefresh>
+  );
+}
+
+function SpotCoins({ account }: { readonly account: SpotAccount }) {
+  const [filter, setFilter] = useState<CoinFilter>({ search: '', hidesSmall: false });
+  const [isSearching, setSearching] = useState(false);
+  const coins = spotCoins(account, filter);
+  return (
+    <>
+      <div
+        inert={isSearching}
+        className={`grid transition-[grid-template-rows,opacity] duration-220 ease-out ${isSearching ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
+      >
+        <div className="overflow-hidden">
+          <Head account={account} />
+        </div>
+      </div>
+      <CoinBar
+        filter={filter}
+        onFilter={setFilter}
+        isSearching={isSearching}
+        onSearching={setSearching}
+      />
+      {coins.map((coin) => (
+        <CoinRow key={coin.showName} coin={coin} />
+      ))}
+      {coins.length === 0 && <EmptyState className="py-12" />}
+    </>
+  );
+}
+
+function Head({ account }: { readonly account: SpotAccount }) {
+  const t = useText();
+  return (
+    <>
+      <AccountHeader
+        title={t('assets_spotValuation')}
+        usdt={account.totalBalanceUsdt}
+        btc={account.totalBalance}
+      >
+        <TodayGain account="spot" profit={account.todayProfitLoss} rate={account.todayProfitRate} />
+      </AccountHeader>
+      <ActionRow
+        actions={[
+          {
+            icon: ArrowDownToLine,
+            label: t('assets_deposit'),
+            onClick: () => push('/assetSearch', { selectType: 'deposit' }),
+          },
+          {
+            icon: ArrowUpFromLine,
+            label: t('assets_dwWithdraw'),
+            onClick: () => push('/assetSearch', { selectType: 'withdraw' }),
+          },
+          {
+            icon: ArrowLeftRight,
+            label: t('assets_transfer'),
+            onClick: () =>
+              push('/dwTransferScreen', { fromAccount: 'future', toAccount: 'spot', coin: 'USDT' }),
+          },
+          {
+            icon: ScrollText,
+            label: t('assets_spotRecords'),
+            onClick: () => openAccountRecords('spot'),
+          },
+        ]}
+      />
+    </>
+  );
+}

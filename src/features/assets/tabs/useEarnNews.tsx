@@ -1,0 +1,50 @@
+import { PiggyBank } from 'lucide-react';
+import { useEffect } from 'react';
+import { showInTurn } from '@/navigation';
+import { readStoredFlag, writeStoredFlag } from '@/platform/storage';
+import { useUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { selectAssetsTab } from './chosenTab';
+
+const PAUSE = 1000;
+
+async function tellOfEarn() {
+  const wantsToSee = await openSheet<true>({
+    title: l10nTranslate('assets_newEarnFeatureTitle'),
+    content: () => (
+      <div className="flex flex-col items-center gap-6 py-8">
+        <span className="grid size-32 place-items-center rounded-full bg-accent/12 text-accent">
+          <Icon icon={PiggyBank} size={64} />
+        </span>
+        <p className="text-center font-bold text-16">
+          {l10nTranslate('assets_newEarnFeatureContent')}
+        </p>
+      </div>
+    ),
+    footer: (close) => (
+      <Button label={l10nTranslate('assets_tryItNow')} onClick={() => close(true)} />
+    ),
+  });
+  if (wantsToSee) selectAssetsTab('earn');
+}
+
+/** Each user hears once that there are earn products: a moment after the assets are seen. */
+export function useEarnNews(isThere: boolean) {
+  const uid = useUser()?.id;
+  useEffect(() => {
+    const key = `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
+    if (!isThere || !uid || !readStoredFlag(key, true)) return;
+    const timer = setTimeout(
+      () =>
+        showInTurn(async () => {
+          await tellOfEarn();
+          writeStoredFlag(key, false);
+        }),
+      PAUSE,
+    );
+    return () => clearTimeout(timer);
+  }, [isThere, uid]);
+}

@@ -1,0 +1,26 @@
+import type { ComponentType } from 'react';
+import { markSettled } from '@/lib/markSettled';
+import type { RecordKind } from './recordKinds';
+
+/** With `first`, the page opens on that tab of its own. */
+type RecordPage = ComponentType<{ readonly first?: string | undefined }>;
+
+/** What a feature exports for its records: `{ spotOrders: async () => (await import(…)).… }`. */
+export type RecordPages = Readonly<Partial<Record<RecordKind, () => Promise<RecordPage>>>>;
+
+const loaders: Partial<Record<RecordKind, () => Promise<RecordPage>>> = {};
+const loaded = new Map<RecordKind, Promise<RecordPage>>();
+
+export function provideRecordPages(...features: readonly RecordPages[]) {
+  for (const pages of features) Object.assign(loaders, pages);
+}
+
+export const hasRecordPage = (kind: RecordKind) => loaders[kind] !== undefined;
+
+export function loadRecordPage(kind: RecordKind): Promise<RecordPage> {
+  const load = loaders[kind];
+  if (!load) throw new Error(`no page for ${kind}`);
+  const page = loaded.get(kind) ?? markSettled(load());
+  loaded.set(kind, page);
+  return page;
+}
