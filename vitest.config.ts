@@ -37,6 +37,7 @@ export default defineConfig({
           name: 'components',
           retry,
           include: ['src/**/*.test.tsx'],
+          setupFiles: ['src/net/http/testing/withQueries.ts'],
           globalSetup: ['sandbox/browserTests/serveExchanges.ts'],
           browser: {
             enabled: true,

@@ -1,7 +1,7 @@
 import { startAppLock } from '@/data/appLock';
-import { loadAllTexts } from '@/texts';
 import { coverInBackground } from '../privacy/coverInBackground';
 import { loadForSure } from '../start/loadForSure';
+import { loadGroundwork } from '../start/loadGroundwork';
 import { removeLogo, showLaunchScreen } from './showLaunchScreen';
 
 /** A slow phone has enough to do until the first prices are on screen. */
@@ -13,7 +13,7 @@ async function startServices(filled: Promise<void>) {
 }
 
 async function showPrompts() {
-  await loadForSure(loadAllTexts);
+  await loadForSure(loadGroundwork);
   const { runStartupPrompts } = await loadForSure(() => import('../prompts/runStartupPrompts'));
   await runStartupPrompts();
 }

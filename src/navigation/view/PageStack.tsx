@@ -1,12 +1,10 @@
 import { useRef } from 'react';
 import { useStore } from 'zustand';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
 import type { Page } from '../stack/Page';
 import { type Move, pageStack } from '../stack/pageStack';
 import { usePageMove } from './movePages';
 import { StackedPage } from './StackedPage';
-
-const SwipeEdge = lazyExtra(async () => (await import('./SwipeEdge')).SwipeEdge);
+import { SwipeEdge } from './SwipeEdge';
 
 /** The pages in the order they lie, with those that have left the stack but are still on their way out. */
 function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] {

@@ -11,7 +11,7 @@ import { kvStore, resetKvStore } from '@/platform/storage';
 import { DomainManager } from './DomainManager';
 import { exchangeState } from './exchangeState';
 import type { Ask } from './probeRoute';
-import { restoreDomain } from './watchDomains';
+import { restoreDomain } from './restoreDomain';
 
 const settings = {
   ...buildSettings,

@@ -1,2 +1,3 @@
 export { type ExchangeState, exchangeState, useExchangeState } from './exchangeState';
-export { restoreDomain, watchDomains } from './watchDomains';
+export { restoreDomain } from './restoreDomain';
+export { watchDomains } from './watchDomains';

@@ -1,28 +1,10 @@
 import { onlineManager } from '@tanstack/react-query';
 import { watchForeground } from '@/platform/appLifecycle';
-import {
-  currentConfig,
-  environmentRecord,
-  replaceConfig,
-  routeCacheKey,
-  withDomain,
-} from '@/platform/config';
-import { kvStore } from '@/platform/storage';
+import { currentConfig, environmentRecord } from '@/platform/config';
 import { provideRouting } from '../http/ports';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import { DomainManager } from './DomainManager';
 import { exchangeState } from './exchangeState';
-
-/** A name, with a port where a test exchange has one. Any other entry is broken. */
-const DOMAIN = /^[\w.-]+(:\d+)?$/;
-
-/** A start begins with the domain that worked last. Called before the first request leaves. */
-export function restoreDomain() {
-  const config = currentConfig();
-  const domain = kvStore().get(routeCacheKey(config.env)) ?? '';
-  if (!DOMAIN.test(domain)) return;
-  replaceConfig({ ...config, environment: withDomain(config.environment, domain) });
-}
 
 /** Moves to another domain when the one in use fails, and knows whether the exchange can be reached. */
 export function watchDomains() {

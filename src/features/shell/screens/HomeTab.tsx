@@ -1,6 +1,7 @@
 import { ChevronRight, ScanLine } from 'lucide-react';
 import { scanAndOpen } from '@/features/scan';
 import { go, mainLocation } from '@/navigation';
+import { loadQueries } from '@/net/http';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -14,7 +15,10 @@ import { SignInCard } from '../home/SignInCard';
 
 /** For users only, while a first visit is a guest's. */
 const MessagesButton = lazyExtra(
-  async () => (await import('../home/MessagesButton')).MessagesButton,
+  async () => {
+    await loadQueries();
+    return (await import('../home/MessagesButton')).MessagesButton;
+  },
   <span className="size-11" />,
 );
 

@@ -1,9 +1,13 @@
 import { useFavourite } from '@/data/favourites';
 import type { Listed } from '@/data/markets';
+import { loadQueries } from '@/net/http';
 import { lazyExtra } from '@/ui-kit/lazyExtra';
 
 /** Guests have no favourites, and most of the first screen's rows are none. */
-const GroupStar = lazyExtra(async () => (await import('./GroupStar')).GroupStar);
+const GroupStar = lazyExtra(async () => {
+  await loadQueries();
+  return (await import('./GroupStar')).GroupStar;
+});
 
 /** The little star of a favourite, in the colour of its group. */
 export function ColourMark({ market, symbol }: Listed) {
