@@ -3,6 +3,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+import { profileOf } from '../session';
 import { accountState, exchangeState } from '../state';
 import type { FuturesFill, FuturesOrder } from './FuturesOrder';
 import type { Manner, Position } from './Position';
@@ -17,7 +18,6 @@ const OPENED = /^1000000[12]$/;
 
 /** What an account has in futures. Lists are in the order in which things came. */
 export class Desk {
-  isOpened: boolean;
   isOneWay = false;
   expireDays = 14;
   /** 0 for sizes in the base coin, 1 for values in the quote coin. */
@@ -33,7 +33,16 @@ export class Desk {
     readonly exchange: Exchange,
     readonly account: Account,
   ) {
-    this.isOpened = OPENED.test(account.uid);
+    if (OPENED.test(account.uid)) this.isOpened = true;
+  }
+
+  /** What the app asks the user's profile for. */
+  get isOpened(): boolean {
+    return profileOf(this.exchange, this.account).openContract === 1;
+  }
+
+  set isOpened(isOpened) {
+    profileOf(this.exchange, this.account).openContract = isOpened ? 1 : 0;
   }
 
   now = () => this.exchange.now();

@@ -5,7 +5,6 @@ import { forSignedIn, post, type SignedInCall } from '../../http/route';
 import { todayProfit } from '../balances/dayProfits';
 import { moneyText, worthOf } from '../balances/worth';
 import type { SandboxFeature } from '../Feature';
-import { profileOf } from '../session';
 import { futuresAccounts } from './accountRecord';
 import { cancelOrders } from './cancelling';
 import { contractIn, MARGIN_COINS } from './contracts';
@@ -32,7 +31,6 @@ import { createTargets } from './targetRoutes';
 /** Accepting the risks opens the account. */
 function openAccount({ exchange, account }: SignedInCall) {
   deskOf(exchange, account).isOpened = true;
-  profileOf(exchange, account).openContract = 1;
   return true;
 }
 
@@ -82,6 +80,10 @@ const once = (path: string, handle: (call: SignedInCall) => unknown) =>
 
 /** Trading of contracts: settings, orders, positions and what the market does to them. */
 export const futures: SandboxFeature = {
+  /** Their profiles say from the start that the demo accounts trade futures. */
+  begin(exchange) {
+    for (const account of exchange.accounts.all()) deskOf(exchange, account);
+  },
   routes: [
     post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
       ladder(contractIn(exchange, body)),
