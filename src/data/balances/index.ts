@@ -9,8 +9,8 @@ export {
   useCoinBalance,
   useEarnSummary,
   useFuturesAssets,
+  useLiveBalances,
   useOverviewBalances,
+  useReloadBalances,
   useSpotBalances,
 } from './useBalances';
-export { useLiveBalances } from './useLiveBalances';
-export { useReloadBalances } from './useReloadBalances';

@@ -1,7 +1,8 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsSignedIn } from '@/session';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import type { CoinBalance } from './accounts/CoinBalance';
-import { balanceQueries } from './balanceQueries';
+import { type BalancePart, balanceKey, balanceQueries } from './balanceQueries';
 
 /** Each answers a query: `data` stays undefined for a guest and until the first answer has come. */
 export const useAccountTotals = () =>
@@ -20,3 +21,38 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
     enabled: useIsSignedIn(),
     select: ({ allCoinMap }) => allCoinMap[coin],
   }).data;
+
+const SECONDS = 3;
+/** What has just been asked for after an order or a transfer needn't be asked for again. */
+const FRESH = 1000;
+
+/**
+ * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
+ * Called once by a page; the views in it read with the other hooks.
+ */
+export function useLiveBalances(...parts: readonly BalancePart[]) {
+  const client = useQueryClient();
+  const isSignedIn = useIsSignedIn();
+  const reload = () => {
+    for (const part of parts) {
+      const queryKey = balanceKey(part);
+      const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
+      if (Date.now() - dataUpdatedAt < FRESH) continue;
+      void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
+    }
+  };
+  useIntervalTask(SECONDS, reload, { paused: !isSignedIn });
+}
+
+/**
+ * For after something that moves money: `await reloadBalances('spot', 'futures')`. An answer that
+ * was already on its way is dropped, as it may tell of the time before.
+ */
+export function useReloadBalances() {
+  const client = useQueryClient();
+  return async (...parts: readonly BalancePart[]): Promise<void> => {
+    await Promise.all(
+      parts.map((part) => client.invalidateQueries({ queryKey: balanceKey(part) })),
+    );
+  };
+}

@@ -1,2 +1,1 @@
-export type { FeeLevel } from './FeeLevel';
-export { useFeeLevel, useSpotFeeRate } from './useFeeLevel';
+export { type FeeLevel, useFeeLevel, useSpotFeeRate } from './useFeeLevel';

@@ -1,6 +1,6 @@
 import type { Action } from '@/data/sending';
 import { formatDate } from '@/lib/dates';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import {
   anything,
   decimalText,
@@ -39,6 +39,10 @@ const readRecords = record({
   ),
 });
 
+/** The exchange takes it as a number only, which is exact to fifteen digits: never more than there is. */
+const sentAmount = (amount: string) =>
+  toDecimalOrZero(amount).toSignificantDigits(15, Decimal.ROUND_DOWN);
+
 /** Transfers are told by the records of the spot account, which they lead to or from. */
 async function findTransfer({ from, to, coin, amount }: Transfer, since: number) {
   // Days only, and the exchange's may have begun earlier or later than the device's.
@@ -54,7 +58,7 @@ async function findTransfer({ from, to, coin, amount }: Transfer, since: number)
   const { records } = dataOrThrow(
     await post('/spot/api/user/assets/spot/getRecordList', { body, read: readRecords }),
   );
-  const change = toDecimalOrZero(amount).times(from === 'wallet' ? -1 : 1);
+  const change = sentAmount(amount).times(from === 'wallet' ? -1 : 1);
   return records
     .filter(
       ({ changeAmount, changeTimestamp }) =>
@@ -70,8 +74,7 @@ export const transfer = (wanted: Transfer): Action<unknown> => ({
   body: {
     transferType: `${wanted.from}_to_${wanted.to}`,
     coinSymbol: wanted.coin,
-    // The exchange takes this amount as a number only.
-    amount: Number(wanted.amount),
+    amount: sentAmount(wanted.amount).toNumber(),
   },
   read: anything,
   find: (since) => findTransfer(wanted, since),

@@ -1,6 +1,9 @@
+import { pushUnlessCurrent } from '@/navigation';
+import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
-import { OrderButton } from './OrderButton';
+import { usePlaceSpotOrder } from '../placing/usePlaceSpotOrder';
 import { OrderFigures } from './OrderFigures';
 import { PriceRow } from './PriceRow';
 import { type FormProps, SideAndType } from './SideAndType';
@@ -32,5 +35,30 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
         <OrderButton form={form} />
       </div>
     </div>
+  );
+}
+
+/** Places the order; a guest signs in first. */
+function OrderButton({ form }: FormProps) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const { place, isPlacing } = usePlaceSpotOrder(form);
+  const { isBuy, base } = form;
+  if (!isSignedIn) {
+    return (
+      <Button
+        kind="outlined"
+        label={t('trade_loginTitle')}
+        onClick={() => pushUnlessCurrent('/login')}
+      />
+    );
+  }
+  return (
+    <Button
+      kind={isBuy ? 'rise' : 'fall'}
+      label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
+      loading={isPlacing}
+      onClick={place}
+    />
   );
 }

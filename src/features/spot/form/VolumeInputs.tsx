@@ -1,7 +1,10 @@
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { chooseUnit } from './chooseUnit';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { CoinSign } from '../CoinSign';
 import type { FormProps } from './SideAndType';
+import { chooseSpotOrderUnit } from './spotOrderForms';
+import type { SpotOrderFormView } from './useSpotOrderForm';
 import { WorthField } from './WorthField';
 
 interface InputProps extends FormProps {
@@ -48,4 +51,21 @@ export function AmountInput({ form, onUnitClick }: InputProps) {
 export function VolumeInput({ form }: FormProps) {
   const Input = form.unit === 'amount' ? AmountInput : QuantityInput;
   return <Input form={form} onUnitClick={() => chooseUnit(form)} />;
+}
+
+const UNITS = ['amount', 'quantity'] as const;
+
+/** What market orders of the form's side are sized in. */
+async function chooseUnit({ isBuy, unit, base, quote }: SpotOrderFormView) {
+  const option = (coin: string, word: string) => ({
+    label: `${coin} (${l10nTranslate(word)})`,
+    leading: <CoinSign coin={coin} />,
+  });
+  const chosen = await chooseOption({
+    title: l10nTranslate('trade_unitSetting'),
+    options: [option(quote, 'trade_fillAmount'), option(base, 'trade_quantity')],
+    selected: UNITS.indexOf(unit),
+  });
+  const next = chosen === undefined ? undefined : UNITS[chosen];
+  if (next) chooseSpotOrderUnit(isBuy, next);
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useIsOpenForTrading } from '@/data/markets';
-import { useSpotSymbol } from '@/data/spotOrders';
+import { formatPriceToStep, useIsOpenForTrading } from '@/data/markets';
+import { useOpenSpotOrders, useSpotSymbol } from '@/data/spotOrders';
 import { useChoice } from '@/platform/storage';
 import { ReleaseNotice } from '@/views/market';
 import { type BookSides, OrderBookColumn, useDepthStep } from '@/views/trade';
@@ -10,7 +10,6 @@ import { fillOrderPrice } from '../form/spotOrderForms';
 import { useSpotOrderForm } from '../form/useSpotOrderForm';
 import { LastPrice } from './LastPrice';
 import { orderLayout } from './orderLayout';
-import { useOwnPrices } from './useOwnPrices';
 import { WideBook } from './WideBook';
 
 /** Order book and order form, as the user likes them arranged. */
@@ -58,3 +57,13 @@ export function OrderArea() {
 }
 
 const FormForBothSides = () => <OrderForm form={useSpotOrderForm('vertical')} />;
+
+/** Where the user has orders in the book of a pair, as the book writes these prices. */
+function useOwnPrices(symbol: string, step: string): ReadonlySet<string> {
+  const orders = useOpenSpotOrders() ?? [];
+  return new Set(
+    orders.flatMap((order) =>
+      order.symbol === symbol && order.price ? [formatPriceToStep(order.price, step)] : [],
+    ),
+  );
+}

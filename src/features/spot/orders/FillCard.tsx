@@ -4,8 +4,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { isSale, SideTag } from './OrderTags';
-import { RecordTitle } from './RecordTitle';
+import { isSale, RecordTitle, SideTag } from './CardTitle';
 import { usePairFormat } from './useOrderFigures';
 
 const FEE_PLACES = 8;

@@ -3,8 +3,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
-import { isSale, SideTag, TypeTag } from './OrderTags';
-import { RecordTitle } from './RecordTitle';
+import { isSale, RecordTitle, SideTag, TypeTag } from './CardTitle';
 import { useOrderFigures } from './useOrderFigures';
 
 /** An order that is done with, or of which a part has been filled. */

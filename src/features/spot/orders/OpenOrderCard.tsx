@@ -11,7 +11,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
 import { SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
-import { isSale, SideTag, TypeTag } from './OrderTags';
+import { isSale, SideTag, TypeTag } from './CardTitle';
 import { useOrderFigures } from './useOrderFigures';
 
 interface OpenOrderCardProps {

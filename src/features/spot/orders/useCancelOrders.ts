@@ -1,9 +1,4 @@
-import {
-  fetchOpenOrders,
-  fetchOrderHistory,
-  type SpotOrder,
-  useReloadSpotAccount,
-} from '@/data/spotOrders';
+import { type SpotOrder, useReloadSpotAccount } from '@/data/spotOrders';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -12,10 +7,7 @@ import { useSteadyRows } from '@/ui-kit/hooks/useSteadyRows';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-
-const FILLED = 2;
-const CANCELLED = 4;
-const MOST = 100;
+import { endOfOrder, noneLeft } from '../queries';
 
 const askWhetherAll = () =>
   confirm({
@@ -24,21 +16,6 @@ const askWhetherAll = () =>
     confirmText: l10nTranslate('trade_cancelAll'),
     cancelText: l10nTranslate('trade_keepOrders'),
   });
-
-/** What has become of an order that is no longer open; null while it is. */
-async function endOf({ id, symbol, ctime }: SpotOrder): Promise<number | null> {
-  const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
-  const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
-  const { data } = await fetchOrderHistory(filter, 1);
-  const status = data?.items.find((order) => order.id === id)?.status;
-  return status === FILLED || status === CANCELLED ? status : null;
-}
-
-async function noneLeft(symbol: string, since: number): Promise<boolean> {
-  const { data } = await fetchOpenOrders({ type: 'all', side: 'all' }, 1, { size: MOST });
-  const isMeant = (order: SpotOrder) => order.ctime < since && (!symbol || order.symbol === symbol);
-  return data !== null && !data.items.some(isMeant);
-}
 
 /**
  * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelOrders(orders)`. Both
@@ -68,8 +45,8 @@ export function useCancelOrders(listed: readonly SpotOrder[]) {
       if (!isSteady(order.id)) return;
       const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
       await send('/spot/api/order/cancel', body, async () => {
-        const end = await endOf(order);
-        if (end === FILLED) showToast(l10nTranslate('trade_filledBefore'));
+        const end = await endOfOrder(order);
+        if (end === 'filled') showToast(l10nTranslate('trade_filledBefore'));
         return end !== null;
       });
     },

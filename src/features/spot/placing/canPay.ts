@@ -1,8 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { balanceQueries, type FuturesAssets } from '@/data/balances';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { decimalText, optional, orElse, record } from '@/lib/read';
-import { get } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -10,6 +8,7 @@ import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
+import { bonusLeft } from '../queries';
 
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
@@ -24,15 +23,6 @@ async function latestBalances(client: QueryClient) {
     spot: spot.status === 'fulfilled' ? spot.value : undefined,
     futures: futures.status === 'fulfilled' ? futures.value : undefined,
   };
-}
-
-const amount = orElse(optional(decimalText), null);
-const readBonus = record({ amountTotal: amount, amountUsed: amount });
-
-/** What is left of a trading bonus lies in the futures account but can't leave it. */
-async function bonusLeft(): Promise<Decimal> {
-  const { data } = await get('/futures/api/api/bonus/get_active_bonus', { read: readBonus });
-  return toDecimalOrZero(data?.amountTotal).minus(toDecimalOrZero(data?.amountUsed));
 }
 
 /** What could be moved to the spot account of a coin. Bonuses are given in the coin that buys. */

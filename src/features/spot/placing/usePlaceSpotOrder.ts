@@ -11,8 +11,8 @@ import { enteredVolume } from '../form/figures';
 import { clearVolume } from '../form/SpotOrderForm';
 import { editForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
+import { findOrder, marksOfRequest } from '../queries';
 import { canPay } from './canPay';
-import { findOrder, marksOfRequest } from './findOrder';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 
 /** Taps within this time are one order. */

@@ -1,5 +1,8 @@
 import type { ReactNode } from 'react';
+import { LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
 import { formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolName } from '@/views/market';
 
 interface RecordTitleProps {
@@ -20,3 +23,17 @@ export const RecordTitle = ({ symbol, time, tags }: RecordTitleProps) => (
     </time>
   </div>
 );
+
+export const isSale = (side: string) => side === 'SELL';
+
+export function SideTag({ side }: { readonly side: string }) {
+  const t = useText();
+  return (
+    <Tag tone={isSale(side) ? 'fall' : 'rise'}>{t(isSale(side) ? 'trade_sell' : 'trade_buy')}</Tag>
+  );
+}
+
+export function TypeTag({ type }: Pick<SpotOrder, 'type'>) {
+  const t = useText();
+  return <Tag>{t(type === LIMIT_ORDER ? 'trade_orderLimit' : 'trade_orderMarket')}</Tag>;
+}
