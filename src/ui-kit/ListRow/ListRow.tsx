@@ -59,7 +59,7 @@ export function ListRow({
     <PressableSurface
       onClick={onClick}
       disabled={disabled}
-      className={`${look} disabled:text-hint`}
+      className={`-outline-offset-2 ${look} disabled:text-hint`}
     >
       {content}
     </PressableSurface>

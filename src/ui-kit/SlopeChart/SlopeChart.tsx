@@ -18,7 +18,11 @@ export function SlopeChart({ count, chosen, className = 'h-48 text-accent' }: Sl
   const top = `${(1 - TOP * part) * 100}%`;
   const moving = 'absolute transition-all duration-800 ease-in-out';
   return (
-    <div aria-hidden="true" dir="ltr" className={`relative ${className}`}>
+    <div
+      aria-hidden="true"
+      dir="ltr"
+      className={`relative in-[[dir=rtl]]:-scale-x-100 ${className}`}
+    >
       <svg
         aria-hidden="true"
         viewBox="0 0 100 100"
