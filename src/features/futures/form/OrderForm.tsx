@@ -5,12 +5,11 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { ActionSwitch } from './ActionSwitch';
 import { AvailableRow } from './AvailableRow';
+import { OrderOptions } from './OrderOptions';
 import { PriceInputs } from './PriceInputs';
 import { QuantityInput } from './QuantityInput';
 import { SettingsBar } from './SettingsBar';
 import { SideOrder } from './SideOrder';
-import { StrategyRow } from './StrategyRow';
-import { Targets } from './Targets';
 import { TypeRow } from './TypeRow';
 import { useFuturesOrderForm } from './useFuturesOrderForm';
 
@@ -26,8 +25,7 @@ export function OrderForm({ contract }: { readonly contract: Contract }) {
       <PriceInputs form={form} />
       <QuantityInput form={form} />
       <AvailableRow form={form} />
-      <Targets form={form} />
-      <StrategyRow form={form} />
+      <OrderOptions form={form} />
       <div className="mt-auto space-y-3 pt-1">
         {isSignedIn ? (
           <>

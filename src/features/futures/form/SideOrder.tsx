@@ -27,8 +27,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
   const estimate =
     plan && (unit === 'coins' ? texts.money(plan.value) : texts.coins(plan.quantity));
   return (
-    <div className="space-y-1.5">
-      <div className="-my-1">
+    <div className="space-y-1">
+      <div>
         <LabelFigure
           size="small"
           label={t(isOpening ? 'trade_canOpen' : 'trade_canClose')}

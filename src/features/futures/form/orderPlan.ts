@@ -5,7 +5,7 @@ import {
   type OrderStrategy,
 } from '@/data/futuresAccount';
 import type { MarketSymbol } from '@/data/markets';
-import { Decimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, decimalSetScale, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import {
   believableForecast,
   coinsIn,
@@ -121,10 +121,14 @@ function mostOpened(side: Side, price: Figure, setting: OrderSetting): Figure {
   return most && room ? minDecimal(most, room) : most;
 }
 
+/** The way there and back costs a quotient its last digit: 1000 would be shown as 999.99. */
+const EXACT_PLACES = 40;
+
 function inUnit(coins: Figure, price: Figure, leverage: Figure, unit: EntryUnit): Figure {
   if (unit === 'coins') return coins;
   const value = whenKnown({ coins, price }, (known) => known.coins.times(known.price));
-  return unit === 'value' ? value : marginOf(value, leverage);
+  const amount = unit === 'value' ? value : marginOf(value, leverage);
+  return amount && decimalSetScale(amount, EXACT_PLACES, 'round');
 }
 
 /** Works out what an order would be, from the same formulas that the exchange goes by. */

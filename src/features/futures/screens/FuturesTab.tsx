@@ -1,16 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useLayoutEffect, useRef } from 'react';
 import { useReloadBalances } from '@/data/balances';
-import {
-  type Contract,
-  chooseFuturesSymbol,
-  reloadConfigs,
-  useLiveFuturesAccount,
-  useTradedContract,
-} from '@/data/futuresAccount';
+import { type Contract, chooseFuturesSymbol, reloadConfigs, useLiveFuturesAccount, useTradedContract } from '@/data/futuresAccount';
 import { useLiveFuturesOrders } from '@/data/futuresOrders';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { FailedState } from '@/ui-kit/EmptyState/FailedState';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';

@@ -1,13 +1,12 @@
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { targetContracts } from '../placing/orderRequest';
-import { NO_TARGETS, type TargetForm, takesTargets } from './FuturesOrderForm';
+import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
 import { figureTexts } from './figureTexts';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
@@ -18,25 +17,6 @@ const explain = (title: string, message: string) =>
 const editTargets = (change: Partial<TargetForm>) =>
   editForm((form) => ({ ...form, targets: { ...(form.targets ?? NO_TARGETS), ...change } }));
 
-/** Take profit and stop loss that the order brings along into its position. */
-export function Targets({ form: view }: FormProps) {
-  const t = useText();
-  const { form } = view;
-  if (!takesTargets(form)) return null;
-  return (
-    <div>
-      <CheckRow
-        checked={form.targets !== null}
-        onChange={(isOn) => editForm((now) => ({ ...now, targets: isOn ? NO_TARGETS : null }))}
-        onInfo={() => explain('trade_reminderStopLimitTitle', 'trade_reminderStopLimitDetail')}
-      >
-        {t('trade_tpsl')}
-      </CheckRow>
-      {form.targets && <TargetInputs form={view} targets={form.targets} />}
-    </div>
-  );
-}
-
 interface TargetInputsProps extends FormProps {
   readonly targets: TargetForm;
 }
@@ -46,7 +26,8 @@ const SCOPES = [
   { isPart: false, text: 'trade_allPosition' },
 ] as const;
 
-function TargetInputs({ form: view, targets }: TargetInputsProps) {
+/** Take profit and stop loss that an order brings along into its position. */
+export function TargetInputs({ form: view, targets }: TargetInputsProps) {
   const t = useText();
   const { quote, pricePrecision } = view.contract;
   const hint = targets.isPart ? 'trade_attachedTpslFixedHint' : 'trade_attachedTpslAllHint';
@@ -61,7 +42,7 @@ function TargetInputs({ form: view, targets }: TargetInputsProps) {
     />
   );
   return (
-    <div className="space-y-2 pb-1">
+    <div className="space-y-2 py-1">
       <p className="text-11 text-secondary">
         <DottedUnderlineText onClick={() => explain('trade_tpsl', hint)}>
           {t('trade_attachedTpslScope')}

@@ -1,0 +1,63 @@
+import { ChevronDown } from 'lucide-react';
+import { useOrderStrategy } from '@/data/futuresAccount';
+import { l10nTranslate, useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { chooseStrategy } from '../settings/chooseStrategy';
+import { isAtMarket, NO_TARGETS, takesTargets } from './FuturesOrderForm';
+import type { FormProps } from './formProps';
+import { editForm } from './formStore';
+import { TargetInputs } from './TargetInputs';
+
+const explainTargets = () =>
+  showTip({
+    title: l10nTranslate('trade_reminderStopLimitTitle'),
+    message: l10nTranslate('trade_reminderStopLimitDetail'),
+  });
+
+/** What an order can take along into its position, and how long it waits. */
+export function OrderOptions({ form: view }: FormProps) {
+  const t = useText();
+  const { form } = view;
+  const hasTargets = takesTargets(form);
+  // What takes the market's price doesn't wait.
+  const waits = !isAtMarket(form) && !form.usesBestPrice;
+  if (!hasTargets && !waits) return null;
+  return (
+    <div>
+      <div className="flex h-7 items-center justify-between gap-2">
+        {hasTargets ? (
+          <CheckRow
+            checked={form.targets !== null}
+            onChange={(isOn) => editForm((now) => ({ ...now, targets: isOn ? NO_TARGETS : null }))}
+            onInfo={explainTargets}
+          >
+            {t('trade_tpsl')}
+          </CheckRow>
+        ) : (
+          <span className="text-12 text-secondary">{t('trade_advSet')}</span>
+        )}
+        {waits && <StrategyButton />}
+      </div>
+      {hasTargets && form.targets && <TargetInputs form={view} targets={form.targets} />}
+    </div>
+  );
+}
+
+function StrategyButton() {
+  const t = useText();
+  const strategy = useOrderStrategy();
+  return (
+    <PressableSurface
+      aria-label={`${t('trade_advSet')} ${strategy}`}
+      aria-haspopup="dialog"
+      onClick={() => chooseStrategy(strategy)}
+      className="touch-target flex shrink-0 items-center gap-0.5 rounded text-12"
+    >
+      {strategy}
+      <Icon icon={ChevronDown} size={14} className="text-tertiary" />
+    </PressableSurface>
+  );
+}
