@@ -2,8 +2,7 @@ import { useState } from 'react';
 import type { Preview } from '../preview/Preview';
 import { showToast } from '../Toast/showToast';
 import { AmountBox } from './AmountBox';
-import { CalculatorKeypad } from './CalculatorKeypad';
-import { useCalculator } from './useCalculator';
+import { CalculatorKeypad, useCalculator } from './CalculatorKeypad';
 
 function Recharge() {
   const [open, setOpen] = useState(false);

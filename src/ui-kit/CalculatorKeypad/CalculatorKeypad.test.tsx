@@ -4,8 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { appBackLayer } from '../overlays/BackLayer';
 import { AmountBox } from './AmountBox';
-import { CalculatorKeypad } from './CalculatorKeypad';
-import { useCalculator } from './useCalculator';
+import { CalculatorKeypad, useCalculator } from './CalculatorKeypad';
 import '../styles.css';
 
 const onSubmit = vi.fn();

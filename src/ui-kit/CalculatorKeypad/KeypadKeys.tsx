@@ -4,8 +4,8 @@ import { numberSymbols } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
+import type { Calculator } from './CalculatorKeypad';
 import type { CalculatorKey, Operator, Share } from './calculation';
-import type { Calculator } from './useCalculator';
 
 const OPERATORS: [Operator, LucideIcon][] = [
   ['+', Plus],

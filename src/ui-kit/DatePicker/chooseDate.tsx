@@ -1,8 +1,7 @@
 import { type DateRange, startOfDay } from '@/lib/dates';
 import { loadOverlay } from '../overlays/loadOverlay';
 import { openOverlay } from '../overlays/openOverlay';
-import type { RangeQuestion } from './DateRangeSheet';
-import type { DateQuestion } from './DateSheet';
+import type { DateQuestion, RangeQuestion } from './DateSheet';
 
 interface DateRequest {
   latest: Date;
@@ -33,7 +32,7 @@ export const chooseMonth = (request: DateRequest) =>
 
 /** Whole days, from the first second of the first to the last second of the last. */
 export async function chooseDateRange(question: RangeQuestion): Promise<DateRange | undefined> {
-  const parts = await loadOverlay(() => import('./DateRangeSheet'));
+  const parts = await loadOverlay(() => import('./DateSheet'));
   return (
     parts &&
     openOverlay<DateRange>((control) => <parts.DateRangeSheet control={control} {...question} />)

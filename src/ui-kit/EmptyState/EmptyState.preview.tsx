@@ -2,10 +2,9 @@ import { Gift } from 'lucide-react';
 import { Button } from '../Button/Button';
 import { Card } from '../Card/Card';
 import { Icon } from '../Icon';
+import { FailedState, LoadingState } from '../LoadState/LoadState';
 import type { Preview } from '../preview/Preview';
 import { EmptyState } from './EmptyState';
-import { FailedState } from './FailedState';
-import { LoadingState } from './LoadingState';
 import { OnlineContext } from './OnlineContext';
 
 const act = () => {};

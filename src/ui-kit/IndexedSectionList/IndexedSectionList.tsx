@@ -1,7 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import type { ListHandle } from '../VirtualList/useListHandle';
 import { VirtualList } from '../VirtualList/VirtualList';
-import { groupByLetter } from './groupByLetter';
 import { LetterIndexBar } from './LetterIndexBar';
 
 /** The entry of the index that leads to what stands above the first letter. */
@@ -80,4 +79,24 @@ export function IndexedSectionList<Item>({
       <LetterIndexBar letters={[TOP, ...letters]} marked={marked} onChoose={choose} />
     </div>
   );
+}
+
+type SectionRow<Item> = { readonly letter: string } | { readonly item: Item };
+
+/** The rows of a list with a heading before each letter; within a letter the order stays. */
+function groupByLetter<Item>(items: readonly Item[], nameOf: (item: Item) => string) {
+  const groups = new Map<string, Item[]>();
+  for (const item of items) {
+    const letter = [...nameOf(item).trim().toUpperCase()][0];
+    if (letter === undefined) continue;
+    const group = groups.get(letter);
+    if (group) group.push(item);
+    else groups.set(letter, [item]);
+  }
+  const letters = [...groups.keys()].sort();
+  const rows = letters.flatMap((letter): SectionRow<Item>[] => [
+    { letter },
+    ...(groups.get(letter) ?? []).map((item) => ({ item })),
+  ]);
+  return { letters, rows };
 }

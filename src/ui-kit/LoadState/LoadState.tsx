@@ -1,7 +1,9 @@
-import type { ReactNode } from 'react';
-import { EmptyState } from '../EmptyState/EmptyState';
-import { FailedState } from '../EmptyState/FailedState';
-import { LoadingState } from '../EmptyState/LoadingState';
+import { type ReactNode, use } from 'react';
+import { useText } from '@/texts';
+import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
+import { Button } from '../Button/Button';
+import { EmptyState, StateView } from '../EmptyState/EmptyState';
+import { OnlineContext } from '../EmptyState/OnlineContext';
 
 /** With a message for the user, when the exchange sent one. */
 type Failure = Error & { readonly msg?: string };
@@ -21,7 +23,7 @@ interface ListLike<Data> {
   readonly refresh: () => unknown;
 }
 
-export type Loadable<Data> = QueryLike<Data> | ListLike<Data>;
+type Loadable<Data> = QueryLike<Data> | ListLike<Data>;
 
 interface LoadStateProps<Data> {
   of: Loadable<Data>;
@@ -80,5 +82,53 @@ export function LoadState<Data>({
       onRetry={retry}
       className={compact ? 'py-4' : 'py-16'}
     />
+  );
+}
+
+interface FailedStateProps {
+  /** What the exchange said; without it, that loading has failed. */
+  message?: string | undefined;
+  onRetry: () => unknown;
+  /** For a small place, such as a card or a sheet. */
+  compact?: boolean;
+  /** For the space above and below it. */
+  className?: string;
+}
+
+/** Where content could not be loaded, and how to try again. */
+export function FailedState({ message, onRetry, compact, className }: FailedStateProps) {
+  const t = useText();
+  const online = use(OnlineContext);
+  const text = online ? message || t('common_loadError') : t('common_noNetwork');
+  return (
+    <StateView
+      picture={online ? 'failed' : 'offline'}
+      text={text}
+      compact={compact}
+      className={className}
+      action={
+        <Button
+          kind="tonal"
+          size="small"
+          fit="loose"
+          label={t('common_reload')}
+          onClick={() => void onRetry()}
+        />
+      }
+    />
+  );
+}
+
+/** Where content is on its way and its shape isn't known; where it is, a skeleton is calmer. */
+export function LoadingState({ className = 'py-12' }: { className?: string }) {
+  const t = useText();
+  return (
+    <div
+      role="status"
+      aria-label={t('kit_loading')}
+      className={`flex justify-center text-primary ${className}`}
+    >
+      <BarLoadingIndicator size={32} />
+    </div>
   );
 }

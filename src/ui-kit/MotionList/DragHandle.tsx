@@ -1,8 +1,7 @@
 import { GripVertical } from 'lucide-react';
-import { use } from 'react';
+import { createContext, type HTMLAttributes, use } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '../Icon';
-import { GripContext } from './GripContext';
 
 /** Where a row of a `MotionList` with `grip="handle"` is taken. `name` tells which row it is. */
 export function DragHandle({ name }: { name: string }) {
@@ -17,3 +16,9 @@ export function DragHandle({ name }: { name: string }) {
     </span>
   );
 }
+
+/** Where a row is taken to be moved: anywhere at once, anywhere by a finger that stays, or at its handle. */
+export type Grip = 'press' | 'hold' | 'handle';
+
+/** What makes an element the handle of the row around it. */
+export const GripContext = createContext<HTMLAttributes<HTMLElement>>({});

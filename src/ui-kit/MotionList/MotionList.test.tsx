@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { at, drag } from '../testing/drag';
-import type { Grip } from './GripContext';
+import type { Grip } from './DragHandle';
 import { MotionList } from './MotionList';
 import '../styles.css';
 

@@ -16,7 +16,7 @@ import {
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { vibrate } from '@/platform/haptics';
 import { useText } from '@/texts';
-import type { Grip } from './GripContext';
+import type { Grip } from './DragHandle';
 import { RowMotion } from './RowMotion';
 import { SortableRow } from './SortableRow';
 import { useEntries } from './useEntries';

@@ -1,6 +1,6 @@
 import { useSortable } from '@dnd-kit/sortable';
 import type { ReactNode } from 'react';
-import { type Grip, GripContext } from './GripContext';
+import { type Grip, GripContext } from './DragHandle';
 
 interface SortableRowProps {
   id: string | number;

@@ -12,8 +12,7 @@ import { tick } from '@/platform/haptics';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { Icon } from '../Icon';
-import { listenForPulls } from './listenForPulls';
-import { PULL_DISTANCE } from './Pull';
+import { listenForPulls, PULL_DISTANCE } from './listenForPulls';
 
 /** Shorter than this, a refresh is not seen to have happened. */
 const SHORTEST_MS = 500;

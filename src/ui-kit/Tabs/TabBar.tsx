@@ -1,9 +1,9 @@
 import { Tabs } from '@base-ui/react/tabs';
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { afterLayout } from '../frames/afterLayout';
-import { keepInView } from './keepInView';
+import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { TabMarks } from './TabMarks';
-import { type Tab, useTabs } from './tabsContext';
+import { type Tab, useTabs } from './Tabs';
 
 const SIZES = { medium: 'text-16', small: 'text-14', mini: 'text-12' };
 
@@ -81,4 +81,18 @@ export function TabBar({
 function Badge({ badge }: Pick<Tab, 'badge'>) {
   if (badge !== true) return badge;
   return <span className="mb-2 size-1.5 shrink-0 rounded-full bg-danger" />;
+}
+
+/** So much of the neighbour shows that one sees there are more. */
+const MARGIN = 20;
+
+/** Scrolls a tab bar, and nothing else, until the tab is in view with some room beside it. */
+function keepInView(bar: Element, tab: Element) {
+  const box = bar.getBoundingClientRect();
+  const { left, right } = tab.getBoundingClientRect();
+  const before = left - MARGIN - box.left;
+  const after = right + MARGIN - box.right;
+  const distance = before < 0 ? before : Math.max(after, 0);
+  if (distance === 0) return;
+  bar.scrollBy({ left: distance, behavior: prefersReducedMotion() ? 'instant' : 'smooth' });
 }

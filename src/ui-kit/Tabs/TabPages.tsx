@@ -1,7 +1,7 @@
 import { Activity, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { drawSoon } from '../frames/drawSoon';
 import { Pager } from './Pager';
-import { useTabs } from './tabsContext';
+import { useTabs } from './Tabs';
 
 interface TabPagesProps<Value extends string> {
   children: (tab: Value) => ReactNode;

@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
 import { TabBar } from './TabBar';
-import { Tabs } from './Tabs';
-import type { Tab } from './tabsContext';
+import { type Tab, Tabs } from './Tabs';
 
 interface TabRowProps<Value extends string> extends ComponentProps<typeof TabBar> {
   tabs: readonly Tab<Value>[];

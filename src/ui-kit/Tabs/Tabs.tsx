@@ -1,7 +1,6 @@
 import { Tabs as TabsRoot } from '@base-ui/react/tabs';
-import { type ReactNode, useId, useLayoutEffect, useState } from 'react';
-import { createStore } from 'zustand/vanilla';
-import { type Tab, TabsContext } from './tabsContext';
+import { createContext, type ReactNode, use, useId, useLayoutEffect, useState } from 'react';
+import { createStore, type StoreApi } from 'zustand/vanilla';
 
 interface TabsProps<Value extends string> {
   tabs: readonly Tab<Value>[];
@@ -31,4 +30,29 @@ export function Tabs<Value extends string>({ tabs, value, onChange, children }: 
       </TabsRoot.Root>
     </TabsContext>
   );
+}
+
+export interface Tab<Value extends string = string> {
+  readonly value: Value;
+  readonly label: ReactNode;
+  /** Behind the label: a small picture or text, or `true` for the dot that says "new". */
+  readonly badge?: ReactNode;
+}
+
+interface TabsContextValue {
+  /** Names the tab that a page belongs to. */
+  readonly tabId: (place: number) => string;
+  readonly tabs: readonly Tab[];
+  readonly index: number;
+  readonly onChange: (value: string) => void;
+  /** Where the pages are while a finger moves them: 1.5 is halfway from the second to the third. */
+  readonly position: StoreApi<number>;
+}
+
+const TabsContext = createContext<TabsContextValue | null>(null);
+
+export function useTabs(): TabsContextValue {
+  const tabs = use(TabsContext);
+  if (!tabs) throw new Error('A TabBar and TabPages stand inside Tabs');
+  return tabs;
 }

@@ -1,7 +1,7 @@
-import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { useOverlay } from '../overlays/useOverlay';
-import { chooseTourSide, placeTourCard, type TourSide } from './placeTourCard';
+import { type Box, chooseTourSide, placeTourCard, type Size, type TourSide } from './placeTourCard';
 import {
   currentTourStep,
   finishTour,
@@ -9,7 +9,6 @@ import {
   type TourStepEntry,
   tourStore,
 } from './tour';
-import { useTargetBox } from './useTargetBox';
 
 const OPPOSITE: Record<TourSide, TourSide> = {
   top: 'bottom',
@@ -78,4 +77,32 @@ function ShownStep({ step, control }: ShownStepProps) {
       )}
     </>
   );
+}
+
+/** Where the target of a step stands, some pixels larger than it is, and how large the screen is. */
+function useTargetBox({ frame, padding = 0 }: TourStepEntry) {
+  const [place, setPlace] = useState<{ target: Box; screen: Size } | null>(null);
+  useLayoutEffect(() => {
+    const element = frame.current?.firstElementChild;
+    if (!element) return;
+    const measure = () => {
+      element.scrollIntoView({ block: 'nearest' });
+      const { x, y, width, height } = element.getBoundingClientRect();
+      setPlace({
+        target: {
+          x: x - padding,
+          y: y - padding,
+          width: width + 2 * padding,
+          height: height + 2 * padding,
+        },
+        screen: { width: innerWidth, height: innerHeight },
+      });
+    };
+    measure();
+    const resize = new ResizeObserver(measure);
+    resize.observe(element);
+    resize.observe(document.documentElement);
+    return () => resize.disconnect();
+  }, [frame, padding]);
+  return place;
 }

@@ -1,4 +1,3 @@
-import { deepEquals } from '@/lib/deepEquals';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
 import type { ChartController } from './ChartController';
@@ -6,8 +5,8 @@ import type { Redraw } from './ChartState';
 import { listenToPointers } from './gestures/listenToPointers';
 import type { PriceLabel } from './indicators/candle/paintLatestPrice';
 import { Layer } from './paint/Layer';
+import { paintCross } from './paint/paintCross';
 import { paintGrid } from './paint/paintGrid';
-import { paintOverlay } from './paint/paintOverlay';
 import { paintPicture } from './paint/paintPicture';
 import type { Scene } from './scene/Scene';
 import { contains, type Point } from './units';
@@ -15,10 +14,10 @@ import { contains, type Point } from './units';
 /** Shows a chart inside an element and draws no more than what has changed, once a frame. */
 export class ChartView {
   private newestPrice: PriceLabel | null = null;
-  private axes: unknown = null;
   private readonly grid: Layer;
   private readonly picture: Layer;
-  private readonly overlay: Layer;
+  /** Only there while the user points at something. */
+  private readonly cross: Layer;
   private readonly waiting = new Set<Redraw>();
   private frame = 0;
   private readonly stops: (() => void)[] = [];
@@ -30,7 +29,8 @@ export class ChartView {
   ) {
     this.grid = new Layer(host);
     this.picture = new Layer(host);
-    this.overlay = new Layer(host);
+    this.cross = new Layer(host);
+    this.cross.hide(true);
     chart.onRedraw = this.schedule;
     this.measure();
     this.watch();
@@ -48,7 +48,7 @@ export class ChartView {
   }
 
   private get layers(): Layer[] {
-    return [this.grid, this.picture, this.overlay];
+    return [this.grid, this.picture, this.cross];
   }
 
   /** A tap there leads back to the newest candle. */
@@ -98,14 +98,12 @@ export class ChartView {
     const changed = new Set(this.waiting);
     this.waiting.clear();
     if (changed.has('all')) this.layOut(scene);
-    const hasNewCandles = changed.has('all') || changed.has('candles');
-    let isOverlayOld = hasNewCandles || changed.has('cross') || view.cross !== null;
-    if (hasNewCandles || changed.has('picture')) {
-      this.newestPrice = paintPicture(this.picture.pen, scene);
-      isOverlayOld = this.haveAxesMoved(scene) || isOverlayOld;
-    }
-    const taken = this.newestPrice?.rect ?? null;
-    if (isOverlayOld) paintOverlay(this.overlay.pen, scene, taken, view.cross);
+    const hasCross = view.cross !== null;
+    const hasChanged = ['all', 'candles', 'picture'].some((what) => changed.has(what as Redraw));
+    if (hasChanged || hasCross === this.cross.isHidden)
+      this.newestPrice = paintPicture(this.picture.pen, scene, hasCross);
+    this.cross.hide(!hasCross);
+    if (view.cross) paintCross(this.cross.pen, scene, view.cross);
   }
 
   private layOut(scene: Scene) {
@@ -113,13 +111,5 @@ export class ChartView {
     if (!this.fills) this.host.style.height = `${size.height}px`;
     for (const layer of this.layers) layer.fit(size, devicePixelRatio);
     paintGrid(this.grid.pen, scene);
-  }
-
-  /** Mostly they stand still while the candles pass. */
-  private haveAxesMoved({ main, sub }: Scene): boolean {
-    const axes = [this.newestPrice?.rect, ...[main, ...sub].map(({ scale }) => scale.range)];
-    const haveMoved = !deepEquals(axes, this.axes);
-    this.axes = axes;
-    return haveMoved;
   }
 }

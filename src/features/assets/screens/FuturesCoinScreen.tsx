@@ -21,7 +21,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedItems';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';

@@ -14,7 +14,7 @@ import { dispatchDeepLink, type PageArguments, push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedItems';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { openDeposit } from '@/views/deposits';

@@ -5,7 +5,7 @@ import { chooseSpotSymbol } from '@/data/spotOrders';
 import type { PageArguments } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
-import { LoadingState } from '@/ui-kit/EmptyState/LoadingState';
+import { LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ReleaseNotice, tellIfUnlisted } from '@/views/market';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';

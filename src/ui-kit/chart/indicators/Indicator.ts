@@ -63,6 +63,8 @@ const roomFor = (row: Column = EMPTY, capacity: number) =>
 export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   private rows: Column[] = [];
   private candles = NO_CANDLES;
+  /** It is written in every frame and mostly stays the same. */
+  private written: { at: CandleIndex; precision: number; pieces: LegendPiece[] } | null = null;
 
   constructor(
     readonly spec: IndicatorSpec<Config>,
@@ -76,6 +78,7 @@ export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   /** Brings the values up to date after the candles from `from` on have changed. */
   update(candles: CandleSeries, from: CandleIndex) {
     this.candles = candles;
+    this.written = null;
     this.rows = Array.from({ length: this.spec.rowCount(this.config) }, (_, at) =>
       roomFor(this.rows[at], candles.capacity),
     );
@@ -89,7 +92,11 @@ export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   }
 
   legend(at: CandleIndex, precision: number): LegendPiece[] {
-    return this.spec.legend?.(this.calculation, at, this.config, precision) ?? [];
+    if (this.written?.at !== at || this.written.precision !== precision) {
+      const pieces = this.spec.legend?.(this.calculation, at, this.config, precision) ?? [];
+      this.written = { at, precision, pieces };
+    }
+    return this.written.pieces;
   }
 
   paint(plot: Plot) {

@@ -29,6 +29,16 @@ export class Layer {
     this.pen = this.newPen(this.pen.ratio);
   }
 
+  get isHidden(): boolean {
+    return this.canvas.hidden === true;
+  }
+
+  /** Empty too: a picture of the chart is made of all its layers. */
+  hide(hidden: boolean) {
+    if (hidden && !this.isHidden) this.pen.clear();
+    this.canvas.hidden = hidden;
+  }
+
   remove() {
     this.canvas.remove();
   }

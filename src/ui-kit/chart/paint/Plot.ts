@@ -4,6 +4,9 @@ import type { Pane, Scene } from '../scene/Scene';
 import type { CandleIndex, Px, Value } from '../units';
 import type { Pen } from './Pen';
 
+/** A rounding error above one pixel would make it a wide line. */
+const HAIRLINE = 0.999;
+
 /** One pane to draw on, in candles and values. */
 export class Plot {
   /** The thinnest upright line of a candle, in pixels of the screen; bars are centred on it. */
@@ -28,15 +31,20 @@ export class Plot {
     return Math.max(0, Math.floor((width * this.pen.ratio - this.wick) / 2));
   }
 
-  /** Joins the values of a row; a candle without one is passed over. */
+  /**
+   * Joins the values of a row; a candle without one is passed over. Browsers draw a line of one
+   * pixel seven times as fast as any wider one, so a slightly wider one is drawn twice instead.
+   */
   line(values: Column, colour: Colour | null, width: Px) {
     const { ctx, ratio } = this.pen;
+    const isThin = width * ratio < 2;
     ctx.beginPath();
     this.trace(values);
     ctx.strokeStyle = colour ?? BLACK;
-    ctx.lineWidth = Math.max(width, 1 / ratio);
+    ctx.lineWidth = isThin ? HAIRLINE / ratio : width;
     ctx.lineJoin = 'round';
     ctx.stroke();
+    if (isThin && width * ratio > 1) ctx.stroke();
   }
 
   /** Between two rows that begin with the same candle, behind all that is drawn already. */

@@ -1,15 +1,21 @@
 import { candleTimeText } from '../candles/TimeBar';
 import type { PointConfig } from '../config/lines';
 import type { Scene } from '../scene/Scene';
-import { type CandleIndex, contains, type Point } from '../units';
+import { type CandleIndex, clamp, contains, type Point } from '../units';
 import type { Pen } from './Pen';
 import { axisTextOf } from './paintAxes';
+import { legendsOf, paintLegends } from './paintLegends';
 import { paintTooltip } from './paintTooltip';
 import { chartLabelHeight, drawTextLabel } from './textLabel';
 
 /** The cross-hair, what it points at along the axes, and the figures of its candle. */
-export function paintCross(pen: Pen, scene: Scene, finger: Point, at: CandleIndex) {
+export function paintCross(pen: Pen, scene: Scene, finger: Point) {
+  pen.clear();
+  const newest = scene.candles.length - 1;
+  if (newest < 0) return;
+  const at = clamp(scene.time.indexAt(finger.x), 0, newest);
   const cross = snapped(scene, finger);
+  paintLegends(pen, legendsOf(pen, scene, at));
   paintLines(pen, scene, cross);
   paintPoint(pen, cross, scene.config.cross.crosspoint);
   paintTooltip(pen, scene, at, cross.x);

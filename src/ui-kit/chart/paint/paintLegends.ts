@@ -1,5 +1,4 @@
-import type { TextStyle } from '../config/textStyle';
-import type { Indicator } from '../indicators/Indicator';
+import type { Indicator, LegendPiece } from '../indicators/Indicator';
 import { LEGEND_ROW } from '../scene/buildScene';
 import type { Scene } from '../scene/Scene';
 import type { CandleIndex, Point, Px, Rect } from '../units';
@@ -8,36 +7,47 @@ import { measureLabelText, writeLine } from './textLabel';
 
 const BETWEEN: Px = 6;
 
-/** The values of one candle, in the top left corner of every pane. Answers where they stand. */
-export function paintLegends(pen: Pen, scene: Scene, at: CandleIndex): Rect[] {
-  return [scene.main, ...scene.sub].flatMap(({ indicators, rect }) =>
+export interface Legend {
+  readonly rect: Rect;
+  readonly pieces: readonly (LegendPiece & { readonly x: Px })[];
+}
+
+/** The values of one candle, for the top left corner of every pane. */
+export const legendsOf = (pen: Pen, scene: Scene, at: CandleIndex): Legend[] =>
+  [scene.main, ...scene.sub].flatMap(({ indicators, rect }) =>
     indicators
       .filter(({ spec }) => spec.legend)
       .map((indicator, row) => {
         const corner = { x: rect.left, y: rect.top + row * LEGEND_ROW };
-        return paintLegend(pen, scene, indicator, at, corner);
+        return legendOf(pen, scene, indicator, at, corner);
       }),
   );
-}
 
-function paintLegend(
+function legendOf(
   pen: Pen,
   { request }: Scene,
   indicator: Indicator,
   at: CandleIndex,
   corner: Point,
-): Rect {
+): Legend {
   const { left = 0, top = 0 } = indicator.config.tipsPadding ?? {};
   const y = corner.y + top;
-  let x = corner.x + left;
-  const write = (text: string, style: TextStyle) => {
-    writeLine(pen, text, { x, y }, style);
-    x += measureLabelText(pen, text, style);
-  };
-  for (const { label, style, value } of indicator.legend(at, request.precision)) {
-    write(label, style);
-    write(value, style);
-    x += BETWEEN;
+  let right = corner.x + left;
+  const pieces = indicator.legend(at, request.precision).map((piece) => {
+    const x = right;
+    right += measureLabelText(pen, piece.label, piece.style);
+    right += measureLabelText(pen, piece.value, piece.style) + BETWEEN;
+    return { ...piece, x };
+  });
+  return { rect: { left: corner.x, top: y, right, bottom: y + LEGEND_ROW }, pieces };
+}
+
+export function paintLegends(pen: Pen, legends: readonly Legend[]) {
+  for (const { pieces, rect } of legends) {
+    for (const { label, style, value, x } of pieces) {
+      writeLine(pen, label, { x, y: rect.top }, style);
+      const after = x + measureLabelText(pen, label, style);
+      writeLine(pen, value, { x: after, y: rect.top }, style);
+    }
   }
-  return { left: corner.x, top: y, right: x, bottom: y + LEGEND_ROW };
 }

@@ -2,14 +2,25 @@ import { type PriceLabel, paintLatestPrice } from '../indicators/candle/paintLat
 import type { Pane, Scene } from '../scene/Scene';
 import type { Pen } from './Pen';
 import { Plot } from './Plot';
+import { paintAxes } from './paintAxes';
+import { legendsOf, paintLegends } from './paintLegends';
 
-/** What moves with the candles. Answers where the newest price stands. */
-export function paintPicture(pen: Pen, scene: Scene): PriceLabel | null {
+/**
+ * The chart without its cross-hair, on one canvas: each that changes costs the browser as much as
+ * drawing the candles. Answers where the newest price stands.
+ */
+export function paintPicture(pen: Pen, scene: Scene, hasCross: boolean): PriceLabel | null {
   pen.clear();
-  if (scene.candles.length === 0) return null;
+  const newest = scene.candles.length - 1;
+  if (newest < 0) return null;
   const main = paintPane(pen, scene, scene.main);
   for (const pane of scene.sub) paintPane(pen, scene, pane);
-  return paintLatestPrice(main, scene.config.candle);
+  const label = paintLatestPrice(main, scene.config.candle);
+  const legends = legendsOf(pen, scene, newest);
+  // Those of the candle at the cross-hair stand in their place.
+  if (!hasCross) paintLegends(pen, legends);
+  paintAxes(pen, scene, [...(label ? [label.rect] : []), ...legends.map(({ rect }) => rect)]);
+  return label;
 }
 
 function paintPane(pen: Pen, scene: Scene, pane: Pane): Plot {
