@@ -1,7 +1,8 @@
+import { flag } from '@/lib/read';
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
 import { answerShell, invokeShell } from './shellChannel';
-import { readStoredFlag, writeStoredFlag } from './storage';
+import { storedChoice } from './storage';
 
 const LANGUAGE = 'en-US';
 
@@ -17,16 +18,17 @@ export async function speak(text: string): Promise<void> {
   speechSynthesis.speak(utterance);
 }
 
-const SWITCH = 'notificationVoiceSwitch';
 const SPEAKER = 'com.raduvaza.push_tts_enable';
 const SPEECH_REQUESTS = 'com.raduvaza.push_tts';
 
 /** Whether notifications are read aloud: one choice for the device, off at first. */
-export const isPushVoiceOn = () => readStoredFlag(SWITCH);
+const pushVoice = storedChoice('notificationVoiceSwitch', flag, false);
+
+export const isPushVoiceOn = pushVoice.get;
 
 /** Keeps the choice and tells the shell, which speaks while the app sleeps. */
 export function setPushVoice(on: boolean): void {
-  writeStoredFlag(SWITCH, on);
+  pushVoice.set(on);
   if (!isNativeShell()) return;
   invokeShell(SPEAKER, 'setPushTtsEnable', on).catch((error) =>
     log.debug(`push voice switch not taken by the shell: ${errorText(error)}`),

@@ -1,5 +1,5 @@
 import { BadgeCheck } from 'lucide-react';
-import { type PendingApproval, pendingApproval, setPendingApproval } from '@/data/push';
+import { type PendingApproval, pendingApproval } from '@/data/push';
 import { dispatchDeepLink, showInTurn } from '@/navigation';
 import { isForeground, watchForeground } from '@/platform/appLifecycle';
 import { currentSession, onSignedIn } from '@/session';
@@ -11,7 +11,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
 /** For the user who looks at the app now; one for another account waits until that signs in. */
 function dueApproval(): PendingApproval | null {
-  const approval = pendingApproval().getState();
+  const approval = pendingApproval.get();
   if (!approval?.title || !approval.body || !isForeground()) return null;
   return approval.uid === currentSession().uid ? approval : null;
 }
@@ -19,7 +19,7 @@ function dueApproval(): PendingApproval | null {
 async function announce() {
   const approval = dueApproval();
   if (!approval) return;
-  setPendingApproval(null);
+  pendingApproval.set(null);
   const isStarting = await openSheet<boolean>({
     title: approval.title,
     content: () => (
@@ -47,7 +47,7 @@ export function announceApprovals() {
   const look = () => {
     if (dueApproval()) void showInTurn(announce);
   };
-  pendingApproval().subscribe(look);
+  pendingApproval.subscribe(look);
   onSignedIn(() => void look());
   watchForeground(look);
 }

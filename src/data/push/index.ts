@@ -1,2 +1,2 @@
-export { type PendingApproval, pendingApproval, setPendingApproval } from './pendingApproval';
+export { type PendingApproval, pendingApproval } from './pendingApproval';
 export { startPush } from './startPush';

@@ -93,6 +93,6 @@ test('a review result waits for its applicant, and one that is incomplete is dro
   push('onNotificationArrived', result);
   push('onNotificationArrived', { ...result, body: '<p>Welcome</p>' });
   const approval = { title: 'Approved', uid: DEMO, body: '<p>Welcome</p>' };
-  await expect.poll(() => app.pendingApproval().getState()).toEqual(approval);
+  await expect.poll(() => app.pendingApproval.get()).toEqual(approval);
   expect(app.readStored('key_pending_copy_trading_approve_popup')).toBe(JSON.stringify(approval));
 });

@@ -4,7 +4,7 @@ import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { type PushData, startPushService } from '@/platform/push';
 import { onSignedIn } from '@/session';
-import { setPendingApproval } from './pendingApproval';
+import { pendingApproval } from './pendingApproval';
 import { registerPushClient, savePushClientId } from './savePushClientId';
 
 /** The app comes to the front first, then the page opens. */
@@ -32,7 +32,7 @@ function onMessage(message: PushData) {
   if (message.sign !== 'leaderApplyReviewResult') return;
   try {
     const { title, originUid, body } = readReview(message);
-    setPendingApproval({ title, uid: originUid, body });
+    pendingApproval.set({ title, uid: originUid, body });
   } catch (error) {
     log.warning(`review result ignored: ${errorText(error)}`);
   }

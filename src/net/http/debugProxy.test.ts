@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { buildConfig, buildSettings, installConfig } from '@/platform/config';
 import { resetKvStore } from '@/platform/storage';
 import { installFakeShell } from '@/platform/testing/fakeShell';
-import { readDebugProxyOption, startDebugProxy, writeDebugProxyOption } from './debugProxy';
+import { debugProxyOption, startDebugProxy } from './debugProxy';
 
 test.each([
   ['uat', true, 1],
@@ -12,7 +12,7 @@ test.each([
   const shell = installFakeShell({ ShellChannels: { invoke: () => ({}) } });
   await resetKvStore();
   installConfig(buildConfig({ ...buildSettings, env }));
-  writeDebugProxyOption({ ...readDebugProxyOption(), isOpenProxy });
+  debugProxyOption.set({ ...debugProxyOption.get(), isOpenProxy });
   await startDebugProxy();
   expect(shell.calls.map(([, call]) => call)).toEqual(
     Array(uses).fill({

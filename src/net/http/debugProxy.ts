@@ -3,7 +3,7 @@ import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
-import { readStoredJson, writeStoredJson } from '@/platform/storage';
+import { storedChoice } from '@/platform/storage';
 
 /** Test builds in the native shell can send everything through a proxy on a developer's machine. */
 interface DebugProxyOption {
@@ -12,7 +12,6 @@ interface DebugProxyOption {
   readonly port: string;
 }
 
-const STORED = 'proxy_option';
 const NONE: DebugProxyOption = { isOpenProxy: false, host: '192.168.1.101', port: '8888' };
 
 const readOption = record<DebugProxyOption>({
@@ -21,15 +20,13 @@ const readOption = record<DebugProxyOption>({
   port: optional(text, ''),
 });
 
-export const readDebugProxyOption = () => readStoredJson(STORED, readOption, NONE);
-
 /** Takes effect at the next start. */
-export const writeDebugProxyOption = (option: DebugProxyOption) => writeStoredJson(STORED, option);
+export const debugProxyOption = storedChoice('proxy_option', readOption, NONE);
 
 /** Start-up waits for it: nothing may leave before. */
 export async function startDebugProxy(): Promise<void> {
   if (currentConfig().env === 'prod' || !isNativeShell()) return;
-  const { isOpenProxy, host, port } = readDebugProxyOption();
+  const { isOpenProxy, host, port } = debugProxyOption.get();
   if (!isOpenProxy) return;
   try {
     await invokeShell('debug_proxy', 'use', { host, port });

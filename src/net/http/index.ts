@@ -1,6 +1,6 @@
 export { type ApiResult, dataOrThrow, failure, RequestError, responseIsSuccess } from './ApiResult';
 export { createQueryClient, untilLoaded } from './createQueryClient';
-export { readDebugProxyOption, startDebugProxy, writeDebugProxyOption } from './debugProxy';
+export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';
 export { openStream } from './openStream';
 export {

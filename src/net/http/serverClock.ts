@@ -1,16 +1,17 @@
 import { useSyncExternalStore } from 'react';
-import { readIntSetting, writeIntSetting } from '@/platform/storage';
+import { integer } from '@/lib/read';
+import { storedChoice } from '@/platform/storage';
 import { onEverySecond } from '@/platform/ticks';
 
 /** Exchange time minus device time, in milliseconds. */
-const STORED = 'key_SystemTimeDiff';
+const difference = storedChoice('key_SystemTimeDiff', integer, 0);
 
 /** The exchange's clock: launches and countdowns must not follow a device that is set wrong. */
-export const serverNowMs = () => Date.now() + readIntSetting(STORED, 0);
+export const serverNowMs = () => Date.now() + difference.get();
 
 /** Takes the "sysTime" of an answer that has just come; one from the cache would set the clock back. */
 export function setServerTime(sysTime: number | null) {
-  writeIntSetting(STORED, sysTime === null ? 0 : Math.trunc(sysTime - Date.now()));
+  difference.set(sysTime === null ? 0 : Math.trunc(sysTime - Date.now()));
 }
 
 const currentSecond = () => Math.floor(serverNowMs() / 1000);

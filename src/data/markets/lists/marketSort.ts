@@ -1,6 +1,5 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
-import { readIntSetting, writeIntSetting } from '@/platform/storage';
+import { integer } from '@/lib/read';
+import { storedChoice, useChoice } from '@/platform/storage';
 
 /** In the order of the numbers under which a choice is kept. */
 const SORTS = [
@@ -17,17 +16,12 @@ const SORTS = [
 
 export type MarketSort = (typeof SORTS)[number];
 
-/** By the key of the list, as far as they have been chosen in this run. */
-const chosen = createStore<Readonly<Record<string, MarketSort>>>(() => ({}));
+const chosenFor = (listKey: string, usual: MarketSort) =>
+  storedChoice(listKey, integer, SORTS.indexOf(usual));
 
-/** How the user orders a list; what was chosen in an earlier run still holds. */
+/** How the user orders a list. */
 export const useMarketSort = (listKey: string, usual: MarketSort = 'Normal'): MarketSort =>
-  useStore(
-    chosen,
-    (sorts) => sorts[listKey] ?? SORTS[readIntSetting(listKey, SORTS.indexOf(usual))] ?? 'Normal',
-  );
+  SORTS[useChoice(chosenFor(listKey, usual))] ?? 'Normal';
 
-export function chooseMarketSort(listKey: string, sort: MarketSort) {
-  chosen.setState({ [listKey]: sort });
-  writeIntSetting(listKey, SORTS.indexOf(sort));
-}
+export const chooseMarketSort = (listKey: string, sort: MarketSort) =>
+  chosenFor(listKey, 'Normal').set(SORTS.indexOf(sort));

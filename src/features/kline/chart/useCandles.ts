@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { type Listed, useSymbol } from '@/data/markets';
+import { useChoice } from '@/platform/storage';
 import type { ChartController } from '@/ui-kit/chart';
 import { useInterval } from '../settings/interval';
-import { usePriceKind } from '../settings/priceKind';
+import { priceKind } from '../settings/priceKind';
 import { CandleFeed } from './CandleFeed';
 
 const PAGE = 300;
@@ -14,7 +15,7 @@ const PAGE = 300;
 export function useCandles(chart: ChartController, { market, symbol }: Listed): boolean {
   const [isFailed, setFailed] = useState(false);
   const interval = useInterval();
-  const kind = usePriceKind();
+  const kind = useChoice(priceKind);
   const price = market === 'future' ? kind : 'latest';
   const precision = useSymbol(market, symbol)?.pricePrecision;
   useEffect(() => {

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { type Listed, useFullTicker } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
+import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '@/views/market';
-import { type PriceKind, usePriceKind } from '../settings/priceKind';
+import { type PriceKind, priceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 import { PriceKindSelector } from './PriceKindSelector';
 
@@ -32,7 +33,7 @@ function priceSize(price: string | undefined, places: number | undefined): strin
 /** The price that wasn't chosen stands below, smaller. */
 function ContractPrices(listed: Listed) {
   const t = useText();
-  const kind = usePriceKind();
+  const kind = useChoice(priceKind);
   const other = kind === 'mark' ? 'latest' : 'mark';
   return (
     <Prices {...listed} kind={kind} above={<PriceKindSelector />}>

@@ -1,16 +1,17 @@
 import { ChevronDown } from 'lucide-react';
+import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { choosePriceKind, type PriceKind, usePriceKind } from '../settings/priceKind';
+import { type PriceKind, priceKind } from '../settings/priceKind';
 
 const KINDS: readonly PriceKind[] = ['latest', 'mark'];
 
 /** Holds for the price and the candles of every contract. */
 export function PriceKindSelector() {
   const t = useText();
-  const present = usePriceKind();
+  const present = useChoice(priceKind);
   const name = (kind: PriceKind) =>
     t(kind === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice');
   return (
@@ -25,7 +26,7 @@ export function PriceKindSelector() {
       entries={KINDS.map((kind) => ({
         label: name(kind),
         selected: kind === present,
-        onSelect: () => choosePriceKind(kind),
+        onSelect: () => priceKind.set(kind),
       }))}
     />
   );

@@ -1,14 +1,12 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
-import { readStored, writeStored } from '@/platform/storage';
+import { text } from '@/lib/read';
+import { storedChoice, useChoice } from '@/platform/storage';
 import { useAppLocale } from '@/texts';
 import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 
 const STORED = 'klineSymbolTimeKey';
 const USUAL = '15m';
 
-/** The choice itself belongs to the account and is always read from the device. */
-const changes = createStore(() => 0);
+const chosenKey = storedChoice(STORED, text, USUAL);
 
 /** In one language. A chart loads its candles anew for another object. */
 let offered: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;
@@ -25,12 +23,9 @@ export const useOfferedIntervals = () => offeredIn(useAppLocale().toString());
 /** One interval for all symbols: the one that was chosen last. */
 export function useInterval(): TimeBar {
   const intervals = useOfferedIntervals();
-  const chosen = useStore(changes, () => readStored(STORED));
+  const chosen = useChoice(chosenKey);
   const find = (wanted: string | null) => intervals.find(({ key }) => key === wanted);
   return find(chosen) ?? (find(USUAL) as TimeBar);
 }
 
-export function chooseInterval({ key }: TimeBar) {
-  writeStored(STORED, key);
-  changes.setState((count) => count + 1);
-}
+export const chooseInterval = ({ key }: TimeBar) => chosenKey.set(key);

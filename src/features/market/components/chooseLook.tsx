@@ -1,6 +1,6 @@
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { chooseRowLook, MarketRowContent, rowLook } from '@/views/market';
+import { MarketRowContent, rowLook } from '@/views/market';
 
 const SAMPLE = { market: 'future', symbol: 'BTCUSDT' } as const;
 
@@ -23,7 +23,7 @@ export async function chooseLook() {
   const look = await chooseOption({
     title: l10nTranslate('market_logoSetting'),
     options: options(),
-    selected: rowLook(),
+    selected: rowLook.get(),
   });
-  if (look !== undefined) chooseRowLook(look);
+  if (look !== undefined) rowLook.set(look);
 }

@@ -1,6 +1,7 @@
 import { Dialog } from '@base-ui/react/dialog';
 import { CandlestickChart, type LucideIcon, Share2 } from 'lucide-react';
 import { go, mainLocation } from '@/navigation';
+import { useChoice } from '@/platform/storage';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -9,7 +10,7 @@ import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useModal } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { MarketRowContent, type MarketRowLook } from '../rows/MarketRowContent';
-import { useRowLook } from '../rows/rowLook';
+import { rowLook } from '../rows/rowLook';
 import { sharePrice } from '../share/sharePrice';
 import { GroupChoice } from './GroupChoice';
 import './quickMenu.css';
@@ -26,7 +27,7 @@ interface QuickMenuProps {
 
 export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
   const t = useText();
-  const hasSign = useRowLook() === 1;
+  const hasSign = useChoice(rowLook) === 1;
   const { market, symbol, compact: isChoice = false } = look;
   const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {

@@ -1,8 +1,9 @@
 import { useRef } from 'react';
+import { useChoice } from '@/platform/storage';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowLook } from './MarketRowContent';
-import { useRowLook } from './rowLook';
+import { rowLook } from './rowLook';
 
 /** For lists that draw what is in view: `<VirtualList {...marketRowSize} … />`. */
 export const marketRowSize = { rowHeight: 60, isExact: true };
@@ -14,13 +15,13 @@ interface MarketRowProps extends MarketRowLook {
 /** One symbol and what it does at this moment. A finger that stays opens its menu. */
 export function MarketRow({ onClick, ...look }: MarketRowProps) {
   const row = useRef<HTMLButtonElement>(null);
-  const hasSign = useRowLook() === 1;
+  const hasSign = useChoice(rowLook) === 1;
   return (
     <PressableSurface
       ref={row}
       onClick={onClick}
       onLongPress={() => row.current && openQuickMenu(look, row.current)}
-      className="flex h-[60px] w-full items-center gap-3 px-4 text-start"
+      className="-outline-offset-2 flex h-[60px] w-full items-center gap-2 px-4 text-start min-[360px]:gap-3"
     >
       <MarketRowContent {...look} hasSign={hasSign} />
     </PressableSurface>

@@ -1,7 +1,6 @@
 import type { Listed } from '@/data/markets';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { SymbolIcon } from '../symbols/SymbolIcon';
-import { SymbolName } from '../symbols/SymbolName';
+import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 import { ColourMark } from './ColourMark';
 import { RowChange, RowPrice, RowPriceWithValue, RowTurnover } from './RowFigures';
 

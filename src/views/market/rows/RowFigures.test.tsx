@@ -1,0 +1,19 @@
+import { beforeAll, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { tickers } from '@/data/markets/tickers/MarketTickers';
+import { initKvStore } from '@/platform/storage';
+import { RowPriceWithValue, RowTurnover } from './RowFigures';
+
+beforeAll(() => initKvStore());
+
+test('before the contracts are known a price stands as it was sent, and nothing is made up', async () => {
+  const figures = { rose: '1', high: '1', low: '1' };
+  tickers.future.short.set('PEPEUSDT', { ...figures, close: '0.0000124', amount: '7916000' });
+  const { container } = await render(
+    <>
+      <RowPriceWithValue market="future" symbol="PEPEUSDT" />
+      <RowTurnover market="future" symbol="PEPEUSDT" />
+    </>,
+  );
+  expect(container.textContent).toBe('0.0000124---- USDT');
+});
