@@ -6,7 +6,7 @@ export {
   recordBrowse,
 } from './browseHistory';
 export { type CandleSource, fetchCandles, followCandles } from './candles';
-export type { Coin, CoinNetwork } from './coins/Coin';
+export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,
   type FiatRate,

@@ -1,5 +1,16 @@
-import { anything, integer, optional, orElse, record, text, textForm } from '@/lib/read';
-import { precision } from '../precision';
+import {
+  anything,
+  integer,
+  integerBetween,
+  optional,
+  orElse,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+
+/** How many decimals a price or an amount has. The smallest unit of any coin is 18 places down. */
+export const precision = integerBetween(0, 18);
 
 /** What the exchange may leave out or fill in by hand: it never hides the coin. */
 const note = orElse(text, '');

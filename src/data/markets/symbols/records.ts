@@ -11,7 +11,7 @@ import {
   text,
   textForm,
 } from '@/lib/read';
-import { precision } from '../precision';
+import { precision } from '../coins/Coin';
 
 export const readPair = record({
   symbol: text,

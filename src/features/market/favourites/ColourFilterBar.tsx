@@ -12,7 +12,7 @@ import { Choice } from '@/ui-kit/Choice/Choice';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { GroupStar } from '@/views/market';
-import { openColourGroups } from './openColourGroups';
+import { openColourGroups } from './ColourGroupList';
 
 /** One star for each colour that is in use, to show only those favourites. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {

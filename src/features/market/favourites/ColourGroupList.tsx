@@ -2,16 +2,25 @@ import { Pencil, Star } from 'lucide-react';
 import { type ColourGroup, useColourGroups, useRenameColourGroup } from '@/data/favourites';
 import type { MarketType } from '@/data/markets';
 import { useIsSignedIn } from '@/session';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { GroupStar } from '@/views/market';
 
+/** What the colours of the favourites mean to the user, to be named by them. */
+export const openColourGroups = (market: MarketType) =>
+  openSheet({
+    title: l10nTranslate('market_colorGroups'),
+    padding: 'none',
+    content: () => <ColourGroupList market={market} />,
+  });
+
 const LONGEST_NAME = 20;
 
-export function ColourGroupList({ market }: { readonly market: MarketType }) {
+function ColourGroupList({ market }: { readonly market: MarketType }) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
   const { mutate: save } = useRenameColourGroup(market);

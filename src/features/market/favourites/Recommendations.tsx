@@ -1,10 +1,15 @@
 import { useState } from 'react';
 import { addFavourites } from '@/data/favourites';
-import { MARKET_TYPES } from '@/data/markets';
+import { MARKET_TYPES, useTicker } from '@/data/markets';
 import { itemKey, type TabItem } from '@/data/marketTabs';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { RecommendationCard } from './RecommendationCard';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
+import { openChart } from '../components/openChart';
 
 /** What a user without favourites is offered to begin with: all of it, less what they take away. */
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
@@ -42,6 +47,45 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
           onClick={add}
         />
       </div>
+    </div>
+  );
+}
+
+interface RecommendationCardProps {
+  readonly item: TabItem;
+  readonly isChosen: boolean;
+  readonly onToggle: () => void;
+}
+
+function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProps) {
+  const { market, symbol } = item;
+  const price = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  return (
+    <div className="relative">
+      <PressableSurface
+        onClick={() => openChart(item)}
+        className="flex h-23 w-full flex-col justify-between rounded-xl bg-surface p-3 text-start"
+      >
+        <span className="flex w-full items-center gap-2 pe-6">
+          <SymbolIcon market={market} symbol={symbol} size={24} />
+          <span className="min-w-0">
+            <SymbolName market={market} symbol={symbol} className="text-14" />
+            <SymbolBadges market={market} symbol={symbol} />
+          </span>
+        </span>
+        <span className="flex w-full items-baseline justify-between gap-1">
+          <PriceText
+            price={price}
+            places={usePricePrecision(market, symbol)}
+            className="min-w-0 truncate font-semibold text-14"
+          />
+          <ChangeText rate={change} className="text-12" />
+        </span>
+      </PressableSurface>
+      <span className="absolute end-3 top-4">
+        <Checkbox checked={isChosen} onChange={onToggle} label={symbol} />
+      </span>
     </div>
   );
 }

@@ -1,7 +1,18 @@
-import { itemKey, type MarketTab, type TradfiBoardConfig, tabListOf } from '@/data/marketTabs';
-import { isTopRule } from './rankTopItems';
-import { TopCard } from './TopCard';
-import { useTopItems } from './useTopItems';
+import { type Listed, useMiniChart, useSymbolName, useTicker } from '@/data/markets';
+import {
+  itemKey,
+  type MarketTab,
+  type TabItem,
+  type TradfiBoardConfig,
+  tabListOf,
+} from '@/data/marketTabs';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
+import { SymbolIcon, usePricePrecision } from '@/views/market';
+import { openChart } from '../components/openChart';
+import { isTopRule, useTopItems } from './rankTopItems';
 
 interface TopStripProps {
   readonly tab: MarketTab;
@@ -38,5 +49,50 @@ function Ranking({ tab, source, config }: TopStripProps & { readonly source: Mar
         ))}
       </div>
     </section>
+  );
+}
+
+interface TopCardProps {
+  readonly item: TabItem;
+  readonly hasChart: boolean;
+}
+
+function TopCard({ item, hasChart }: TopCardProps) {
+  const { market, symbol, displayName } = item;
+  const price = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  return (
+    <PressableSurface
+      onClick={() => openChart(item)}
+      className="w-36 shrink-0 rounded-xl bg-surface p-3 text-start"
+    >
+      <span className="flex items-center gap-2.5">
+        <SymbolIcon market={market} symbol={symbol} size={24} />
+        <span className="min-w-0">
+          <span className="block truncate font-bold text-14">
+            {useSymbolName(market, symbol).base}
+          </span>
+          <span className="block truncate text-11 text-tertiary">{displayName}</span>
+        </span>
+      </span>
+      {hasChart && <PriceLine market={market} symbol={symbol} isFall={Number(change) < 0} />}
+      <span className="mt-1.5 flex items-baseline justify-between gap-1">
+        <PriceText
+          price={price}
+          places={usePricePrecision(market, symbol)}
+          className="min-w-0 truncate font-bold text-14"
+        />
+        <ChangeText rate={change} className="text-12" />
+      </span>
+    </PressableSurface>
+  );
+}
+
+function PriceLine({ market, symbol, isFall }: Listed & { readonly isFall: boolean }) {
+  const chart = useMiniChart(market, symbol) ?? [];
+  return (
+    <span className={`mt-1.5 block h-10 ${isFall ? 'text-fall' : 'text-rise'}`}>
+      <Sparkline values={chart.map(Number)} width={120} height={40} />
+    </span>
   );
 }

@@ -5,7 +5,6 @@ import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { Breadth } from './Breadth';
 import { marketSession } from './marketSession';
 import { TradfiStatus } from './TradfiStatus';
 
@@ -53,5 +52,33 @@ export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
         <Breadth title={t(texts.breadth)} up={banner.upCount} down={banner.downCount} />
       )}
     </Card>
+  );
+}
+
+interface BreadthProps {
+  readonly title: string;
+  readonly up: number;
+  readonly down: number;
+}
+
+/** How many have risen and how many have fallen, against each other. */
+function Breadth({ title, up, down }: BreadthProps) {
+  const t = useText();
+  const isEmpty = up + down === 0;
+  return (
+    <div className="mt-3 text-12">
+      <p className="text-tertiary">{title}</p>
+      <div className="mt-2 mb-1 flex h-2 gap-0.5 overflow-clip rounded">
+        <span style={{ flexGrow: isEmpty ? 1 : up }} className={isEmpty ? 'bg-fill' : 'bg-rise'} />
+        <span
+          style={{ flexGrow: isEmpty ? 1 : down }}
+          className={isEmpty ? 'bg-fill' : 'bg-fall'}
+        />
+      </div>
+      <p className="flex justify-between tabular-nums">
+        <span className="text-rise">{t('market_tradfiRiseCount', { count: up })}</span>
+        <span className="text-fall">{t('market_tradfiFallCount', { count: down })}</span>
+      </p>
+    </div>
   );
 }

@@ -1,5 +1,5 @@
-import { latestTicker, rankBy, rankByColumn } from '@/data/markets';
-import type { TabItem } from '@/data/marketTabs';
+import { latestTicker, rankBy, rankByColumn, usePacedOrder } from '@/data/markets';
+import { type TabItem, type TabList, useTabList } from '@/data/marketTabs';
 
 const volumeOf = (item: TabItem) => {
   const { amount, close } = latestTicker(item) ?? {};
@@ -22,4 +22,10 @@ export function rankTopItems(items: readonly TabItem[], rule: string): readonly 
   const priced = items.filter((item) => item.displayName.trim() && latestTicker(item)?.close);
   // Equal ones stand as the exchange has put them, however the list below is sorted.
   return RULES[rule]?.(rankBy(priced, ({ sort }) => sort, 'Ascending')) ?? [];
+}
+
+/** The first few of a list by a rule. */
+export function useTopItems(list: TabList, rule: string, count: number): readonly TabItem[] {
+  const { items } = useTabList(list);
+  return usePacedOrder(() => rankTopItems(items, rule).slice(0, count));
 }

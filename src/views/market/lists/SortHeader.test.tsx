@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { initKvStore } from '@/platform/storage';
-import { SortHeader } from './SortHeader';
+import { nextSort, SortHeader } from './SortHeader';
 import '@/ui-kit/styles.css';
 
 beforeAll(() => initKvStore());
@@ -24,4 +24,15 @@ test('another order is shown from its first row, under what is pinned above it',
   scroller.scrollTop = 40;
   await sort();
   expect(scroller.scrollTop).toBe(40);
+});
+
+test('a column goes from the top, from the bottom, to the usual order; another one begins anew', () => {
+  const first = nextSort('Price', 'Normal');
+  const second = nextSort('Price', first);
+  expect([first, second, nextSort('Price', second)]).toEqual([
+    'Price_Descending',
+    'Price_Ascending',
+    'Normal',
+  ]);
+  expect(nextSort('Rise', second)).toBe('Rise_Descending');
 });

@@ -2,8 +2,7 @@ import type { MouseEventHandler } from 'react';
 import { chooseMarketSort, type MarketSort, useMarketSort } from '@/data/markets';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { nextSort, type SortColumn } from './nextSort';
-import { showFirstRow } from './showFirstRow';
+import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
 
 interface SortHeaderProps {
   /** Under which the order of the list is kept. */
@@ -66,4 +65,21 @@ function SortTitle({ label, direction, onClick }: SortTitleProps) {
       </svg>
     </PressableSurface>
   );
+}
+
+export type SortColumn = 'Name' | 'Vol' | 'Price' | 'Rise';
+
+/** A column is sorted from the top, from the bottom, and not at all. */
+export function nextSort(column: SortColumn, current: MarketSort): MarketSort {
+  if (current === `${column}_Descending`) return `${column}_Ascending`;
+  return current === `${column}_Ascending` ? 'Normal' : `${column}_Descending`;
+}
+
+/** Scrolls a list up to its beginning, which lies hidden behind the titles that stay above it. */
+function showFirstRow(title: Element) {
+  const titles = title.closest('.sticky');
+  const rows = titles?.nextElementSibling;
+  if (!titles || !rows) return;
+  const hidden = titles.getBoundingClientRect().bottom - rows.getBoundingClientRect().top;
+  if (hidden > 0) verticalScroller(titles)?.scrollBy({ top: -hidden });
 }

@@ -1,9 +1,18 @@
 import { useState } from 'react';
 import { browseHistory, groupByDay, type MarketType, useSymbolTable } from '@/data/markets';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { MarketRow } from '../rows/MarketRow';
 import type { SymbolPick } from './SymbolPick';
+
+/** The symbols of these markets that the user went to last. */
+export const chooseFromHistory = (markets: readonly MarketType[]) =>
+  openSheet<SymbolPick>({
+    title: l10nTranslate('market_browseRecord'),
+    padding: 'none',
+    content: (close) => <BrowseHistory markets={markets} onChoose={close} />,
+  });
 
 interface BrowseHistoryProps {
   readonly markets: readonly MarketType[];
@@ -11,7 +20,7 @@ interface BrowseHistoryProps {
 }
 
 /** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
-export function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
+function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
   const t = useText();
   const [history] = useState(browseHistory);
   const tables = {

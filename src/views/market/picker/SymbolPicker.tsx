@@ -12,7 +12,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SymbolList } from '../lists/SymbolList';
-import { chooseFromHistory } from './chooseFromHistory';
+import { chooseFromHistory } from './BrowseHistory';
 import { QuoteLists } from './QuoteLists';
 import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
 

@@ -2,8 +2,7 @@ import { type Listed, useSymbol } from '@/data/markets';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
-import { SymbolIcon } from '../symbols/SymbolIcon';
-import { SymbolName } from '../symbols/SymbolName';
+import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 
 interface ReleaseNoticeProps extends Listed {
   /** In the middle of a page, where an order form is on one side unless it is. */

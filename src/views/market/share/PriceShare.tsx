@@ -1,7 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { Download, Link } from 'lucide-react';
 import { useRef, useState } from 'react';
 import type { Listed } from '@/data/markets';
+import { optional, record, text } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
 import { savePoster } from '@/platform/images';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
@@ -12,9 +14,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FittedPoster } from './FittedPoster';
-import { inviteLinkQuery } from './inviteLinkQuery';
-import { PricePoster } from './PricePoster';
+import { FittedPoster, PricePoster } from './PricePoster';
 import { posterGrounds } from './posterGrounds';
 
 const designs = Object.keys(posterGrounds).map((value) => ({ value, label: value }));
@@ -90,3 +90,16 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
     </Tabs>
   );
 }
+
+const readLinks = record({ inviteUrl: optional(text, '') });
+
+/** The link that invites to Tembix in nobody's name. */
+const inviteLinkQuery = queryOptions({
+  queryKey: ['inviteLink'],
+  async queryFn() {
+    const body = { type: '1', timeType: '1', coVersion: '1' };
+    const result = await post('/spot/api/app/common/index_v6', { body, read: readLinks });
+    return dataOrThrow(result).inviteUrl;
+  },
+  staleTime: Number.POSITIVE_INFINITY,
+});

@@ -1,5 +1,7 @@
-import { type Listed, useSymbolName } from '@/data/markets';
-import { SymbolBadges } from './SymbolBadges';
+import { type Listed, useSymbol, useSymbolIcon, useSymbolName } from '@/data/markets';
+import { useText } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Tag } from '@/ui-kit/Tag/Tag';
 
 interface SymbolNameProps extends Listed {
   /** Behind the name: "perpetual", "new". */
@@ -27,3 +29,35 @@ export function SymbolName({ market, symbol, badges = false, className = '' }: S
     </span>
   );
 }
+
+const PERPETUAL = 'E';
+
+interface SymbolBadgesProps extends Listed {
+  /** Where everything is new, nothing needs to say so. */
+  readonly amongNew?: boolean;
+}
+
+export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesProps) {
+  const t = useText();
+  const known = useSymbol(market, symbol);
+  if (!known) return null;
+  const { record } = known;
+  const isPerpetual = 'contractType' in record && record.contractType === PERPETUAL;
+  const isNew = known.isNew && !amongNew;
+  if (!isPerpetual && !isNew) return null;
+  return (
+    <span className="flex shrink-0 gap-1">
+      {isPerpetual && <Tag>{t('trade_perpetual')}</Tag>}
+      {isNew && <Tag tone="warning">NEW</Tag>}
+    </span>
+  );
+}
+
+/** The sign of the coin that is traded. */
+export const SymbolIcon = ({ market, symbol, size }: Listed & { readonly size?: number }) => (
+  <CoinIcon
+    coin={useSymbolName(market, symbol).base}
+    source={useSymbolIcon(market, symbol)}
+    {...(size && { size })}
+  />
+);

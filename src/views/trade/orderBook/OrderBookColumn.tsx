@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react';
 import {
   type Listed,
   type OrderBookLevel,
@@ -11,7 +11,6 @@ import { BookLevel, type BookLook, type BookSideName, largestOf } from './BookLe
 import { type BookSides, BookSidesButton } from './BookSidesButton';
 import { BuyShareBar } from './BuyShareBar';
 import { type DepthStep, DepthStepButton } from './DepthStepButton';
-import { useRowsThatFit } from './useRowsThatFit';
 
 const ROW_HEIGHT = 20;
 
@@ -99,4 +98,19 @@ function FittingSide({ levels, ...look }: BookSideProps) {
       </ol>
     </div>
   );
+}
+
+/** How many rows of at least this height, in pixels, the element has room for. */
+function useRowsThatFit(element: RefObject<HTMLElement | null>, rowHeight: number): number {
+  const [rows, setRows] = useState(0);
+  useLayoutEffect(() => {
+    const { current } = element;
+    if (!current) return;
+    const measure = () => setRows(Math.floor(current.clientHeight / rowHeight));
+    const sizes = new ResizeObserver(measure);
+    sizes.observe(current);
+    measure();
+    return () => sizes.disconnect();
+  }, [element, rowHeight]);
+  return rows;
 }
