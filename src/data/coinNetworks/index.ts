@@ -1,0 +1,10 @@
+export type { CoinNetwork } from '@/data/markets';
+export { isNetworkOpen, type NetworkWay } from './joinNetworks';
+export {
+  fitsNetwork,
+  leastAmount,
+  type MemoRule,
+  memoRuleOf,
+  networkName,
+} from './networkFacts';
+export { networksQuery, openCoinsQuery } from './networkQueries';

@@ -1,0 +1,92 @@
+import { type CoinNetwork, readCoinNetwork } from '@/data/markets';
+import { integer, optional, orElse, record, text, textForm } from '@/lib/read';
+
+/** Into the exchange, or out of it. */
+export type NetworkWay = 'deposit' | 'withdraw';
+
+const SWITCHES = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
+const CLOSED = 0;
+
+export const isNetworkOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
+  network[SWITCHES[way]] !== CLOSED;
+
+const detail = optional(textForm);
+const count = orElse(optional(integer), null);
+
+const readFields = record({
+  name: text,
+  icon: detail,
+  chainName: detail,
+  contractAddress: detail,
+  precision: count,
+  depositConfirm: count,
+  depositMin: detail,
+  withdrawMin: detail,
+  withdrawMax: detail,
+  withdrawMaxDay: detail,
+  withdrawMaxDayNoAuth: detail,
+  /** Without it the memo of a deposit could be missing, so it has to be readable. */
+  tagType: optional(integer),
+  regular: detail,
+});
+
+/** A network as the exchange offers it now. What it leaves out stays as it was configured. */
+export function readOfferedNetwork(value: unknown) {
+  const { precision, ...fields } = readFields(value);
+  return { ...fields, showPrecision: precision };
+}
+
+export type OfferedNetwork = ReturnType<typeof readOfferedNetwork>;
+
+/** Both sides write names by hand. */
+const plain = (name: string | null) => (name ?? '').trim().toUpperCase();
+
+function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): CoinNetwork {
+  const news = Object.entries(offered).filter(([, value]) => value !== null);
+  return {
+    ...known,
+    ...Object.fromEntries(news),
+    // The least amount is that of today: none offered means that there is none.
+    [`${way}Min`]: offered[`${way}Min`],
+    // Requests for addresses and fees name the network as it was configured.
+    name: known.name,
+    mainChainName: offered.name,
+    mainChainSymbol: offered.chainName ?? known.mainChainSymbol,
+    network: offered.name,
+    [SWITCHES[way]]: 1,
+  };
+}
+
+/**
+ * The configured networks of a coin with what the exchange offers now: what it no longer names is
+ * closed, what it has added comes last.
+ */
+export function joinNetworks(
+  configured: readonly CoinNetwork[],
+  offered: readonly OfferedNetwork[],
+  way: NetworkWay,
+): CoinNetwork[] {
+  const byName = new Map(
+    offered.filter(({ name }) => name !== '').map((one) => [plain(one.name), one]),
+  );
+  const names = new Set(configured.map(({ mainChainName }) => plain(mainChainName)));
+  /** What is configured by the name of its chain as well is there already. */
+  const chains = new Set(
+    [...byName].flatMap(([name, { chainName }]) => (names.has(name) ? [plain(chainName)] : [])),
+  );
+  const taken = new Set<string>();
+  const joined = configured.flatMap((known) => {
+    const name = plain(known.mainChainName);
+    const offer = byName.get(name);
+    if (taken.has(name) || (!offer && name !== '' && chains.has(name))) return [];
+    if (!offer) return [{ ...known, [SWITCHES[way]]: CLOSED }];
+    taken.add(name);
+    return [join(known, offer, way)];
+  });
+  const added = [...byName]
+    .filter(([name]) => !taken.has(name))
+    .map(([, offer]) =>
+      join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, way),
+    );
+  return [...joined, ...added];
+}

@@ -1,0 +1,100 @@
+import { useQuery } from '@tanstack/react-query';
+import {
+  type CoinNetwork,
+  fitsNetwork,
+  isNetworkOpen,
+  leastAmount,
+  networkName,
+  networksQuery,
+} from '@/data/coinNetworks';
+import { useCoin } from '@/data/markets';
+import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import type { NetworkRequest } from './chooseNetwork';
+
+interface NetworkListProps extends NetworkRequest {
+  onChoose: (network: CoinNetwork) => void;
+}
+
+const WORDS = {
+  deposit: { least: 'assets_minDepositAmount', closed: 'assets_dwNotDeposit' },
+  withdraw: { least: 'assets_minWithdrawAmount', closed: 'assets_dwNotWithdraw' },
+};
+
+/** The ones that can be used come first, each group in the order of the exchange. */
+function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: NetworkRequest) {
+  const rows = networks.map((network) => {
+    const isOpen = isNetworkOpen(network, way);
+    const obstacle = !isOpen ? 'closed' : fitsNetwork(address, network) ? null : 'mismatch';
+    return { network, obstacle } as const;
+  });
+  return [null, 'mismatch', 'closed'].flatMap((group) =>
+    rows.filter(({ obstacle }) => obstacle === group),
+  );
+}
+
+export function NetworkList({ onChoose, ...request }: NetworkListProps) {
+  const t = useText();
+  const { coin, way, selected } = request;
+  const unit = useCoin(coin)?.showName || coin;
+  const words = WORDS[way];
+  return (
+    <div className="flex flex-col gap-3 pb-4">
+      <TipsBar>{t('assets_networkSelectionWarning')}</TipsBar>
+      <div className="flex justify-between gap-4 px-3 text-12 text-secondary">
+        <span>{t('assets_network')}</span>
+        <span className="text-end">{t(words.least)}</span>
+      </div>
+      <LoadState of={useQuery(networksQuery(way, coin))} loading={<RowListSkeleton />} compact>
+        {(networks) =>
+          inGroups(networks, request).map(({ network, obstacle }) => (
+            <NetworkRow
+              key={network.name ?? network.showName}
+              network={network}
+              chosen={network.name === selected}
+              note={
+                obstacle ? (
+                  <Tag>{t(obstacle === 'closed' ? words.closed : 'assets_dwAddressNotMatch')}</Tag>
+                ) : (
+                  <bdi className="tabular-nums">{`${leastAmount(network, way)} ${unit}`}</bdi>
+                )
+              }
+              onClick={obstacle ? undefined : () => onChoose(network)}
+            />
+          ))
+        }
+      </LoadState>
+    </div>
+  );
+}
+
+interface NetworkRowProps {
+  network: CoinNetwork;
+  chosen: boolean;
+  note: React.ReactNode;
+  /** Without it the network can't be chosen now. */
+  onClick?: (() => void) | undefined;
+}
+
+function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
+  const { name, standard } = networkName(network);
+  return (
+    <Choice
+      chosen={chosen}
+      onClick={onClick}
+      disabled={!onClick}
+      className="flex min-h-13 items-center gap-3 rounded-xl px-3 py-2 text-start text-14"
+    >
+      <span
+        className={`wrap-anywhere min-w-0 flex-1 font-medium ${onClick ? '' : 'text-tertiary'}`}
+      >
+        {name} {standard && <span className="font-normal text-12 text-secondary">{standard}</span>}
+      </span>
+      <span className="max-w-[60%] text-end text-12 text-secondary">{note}</span>
+    </Choice>
+  );
+}

@@ -1,0 +1,1 @@
+export { chooseNetwork } from './chooseNetwork';
