@@ -1,6 +1,7 @@
 import { assets } from './assets';
 import { auth } from './auth';
 import { balances } from './balances';
+import { deposits } from './deposits';
 import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
 import { futures } from './futures';
@@ -32,6 +33,7 @@ export const features: readonly SandboxFeature[] = [
   // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.
   assets,
   balances,
+  deposits,
   spotOrders,
   futures,
   futuresRecords,

@@ -4,6 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { averageCost, totalOf, WALLETS, type WalletKind } from '../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../ledger/prices';
 import type { Coin } from '../../markets/coins';
+import { isOpen } from '../deposits/openNetworks';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
 
@@ -26,8 +27,6 @@ function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: Pric
     allBtcValuatin: btc,
     allUsdtValuatin: usdt,
     isFiat: 0,
-    depositOpen: 1,
-    withdrawOpen: 1,
     innerTransferOpen: 1,
     walletTransactionOpen: 1,
     otcOpen: 0,
@@ -57,6 +56,8 @@ export function coinBalances(exchange: Exchange, account: Account, wallets: read
         coin.name,
         {
           ...coinRecord(coin, holdings.get(coin.name) ?? NOTHING, priceOf),
+          depositOpen: Number(isOpen(exchange, 'deposit', coin.name)),
+          withdrawOpen: Number(isOpen(exchange, 'withdraw', coin.name)),
           avgCost: costOf(coin.name)?.toNumber() ?? null,
           sort: index + 1,
         },
