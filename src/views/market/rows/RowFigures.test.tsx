@@ -1,10 +1,11 @@
 import { beforeAll, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
-import { initKvStore } from '@/platform/storage';
+import { openExchange } from '@/net/http/testing/openExchange';
 import { RowPriceWithValue, RowTurnover } from './RowFigures';
 
-beforeAll(() => initKvStore());
+// Nothing asks it for the contracts.
+beforeAll(() => openExchange());
 
 test('before the contracts are known a price stands as it was sent, and nothing is made up', async () => {
   const figures = { rose: '1', high: '1', low: '1' };
