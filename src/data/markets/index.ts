@@ -49,6 +49,7 @@ export {
   onSymbolTable,
   type SymbolTable,
   useIsOpenForTrading,
+  useMultiplier,
   useQuoteCoins,
   useSymbol,
   useSymbolTable,

@@ -70,6 +70,9 @@ export const useSymbol = <Market extends MarketType>(
 ): MarketSymbol<Market> | undefined =>
   useSymbolTable(market, ({ bySymbol }) => bySymbol.get(symbol));
 
+export const useMultiplier = (listed: Listed): string | undefined =>
+  useSymbolTable(listed.market, () => multiplierOf(listed));
+
 /** The coins in which a market gives its prices, in the order of their tabs. */
 export const useQuoteCoins = (market: MarketType): readonly string[] =>
   useSymbolTable(market, ({ quotes }) => quotes);

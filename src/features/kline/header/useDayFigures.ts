@@ -1,4 +1,4 @@
-import { type FullTicker, type Listed, useFullTicker, useSymbol } from '@/data/markets';
+import { type FullTicker, type Listed, useFullTicker, useMultiplier } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { usePricePrecision } from '@/views/market';
@@ -11,9 +11,10 @@ const figure = (name: 'high' | 'low' | 'vol' | 'amount', format: Format) => (tic
 /** What a symbol did in the last 24 hours, as texts. */
 export function useDayFigures({ market, symbol }: Listed) {
   const places = usePricePrecision(market, symbol);
-  const multiplier = useSymbol(market, symbol)?.multiplier ?? '1';
+  const multiplier = useMultiplier({ market, symbol });
   const price: Format = (value) => formatDecimal(value, places);
-  const amount: Format = (value) => formatCompact(toDecimalOrZero(value).times(multiplier));
+  const amount: Format = (value) =>
+    multiplier ? formatCompact(toDecimalOrZero(value).times(multiplier)) : '--';
   return {
     high: useFullTicker(market, symbol, figure('high', price)),
     low: useFullTicker(market, symbol, figure('low', price)),
