@@ -1,3 +1,4 @@
+/** Named as in addresses and in what devices have stored. */
 export type MarketType = 'spot' | 'future';
 
 export const MARKET_TYPES = ['spot', 'future'] as const;
