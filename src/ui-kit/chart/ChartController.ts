@@ -40,6 +40,8 @@ export class ChartController {
 
   private built: Scene | null = null;
   private tradeMarks: readonly TradeMark[] = [];
+  /** Otherwise the newest candle held is an old one, whose price nobody should take for the last. */
+  private isLive = true;
   /** While the chart fills a place of a given size. */
   private room: Size | null = null;
   private passingHeight: Px | null = null;
@@ -80,6 +82,7 @@ export class ChartController {
       time: this.time,
       priceAxis: this.view.priceAxis,
       tradeMarks: this.tradeMarks,
+      isLive: this.isLive,
       size: this.state.getState().size,
       now: (this.options.now ?? Date.now)(),
     });
@@ -165,6 +168,15 @@ export class ChartController {
       this.view.clearCross();
       this.view.resetToLatest();
     } else if (added > 0) this.view.keepInPlace(added);
+    // A few live candles stood at the left edge until their history came.
+    else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
+  }
+
+  /** Whether the newest candle held is also the market's. */
+  setLive(isLive: boolean) {
+    if (isLive === this.isLive) return;
+    this.isLive = isLive;
+    this.redraw('picture');
   }
 
   /** The user's filled orders. */

@@ -55,8 +55,8 @@ export class Viewport {
     const height = area.bottom - area.top;
     const axis = this.takePriceAxis();
     if (!axis || dy === 0 || !(height > 0)) return;
-    const centre = axis.centre + (dy / height) * axis.span * axis.factor;
-    this.setPriceAxis({ ...axis, centre });
+    const { max, min } = this.chart.scene.main.scale.range;
+    this.setPriceAxis({ ...axis, centre: (max + min) / 2 + (dy / height) * (max - min) });
   }
 
   /** Dragged down, the candles shrink. */

@@ -1,6 +1,6 @@
 import { RecencyOrderedMap } from '@/lib/collections/RecencyOrderedMap';
 import { errorText, log } from '@/platform/log';
-import type { CandleIndex } from '../units';
+import type { CandleIndex, Millis } from '../units';
 import type { CandleModel } from './CandleModel';
 import { CandleSeries } from './CandleSeries';
 import {
@@ -18,6 +18,10 @@ interface CandleDataHolder {
   readonly series: CandleSeries;
   /** No older candles exist. */
   hasOldest: boolean;
+  /** After a failure older ones aren't asked for again at every move of the finger. */
+  pausedUntil: Millis;
+  /** The last candle before a gap, where live ones go on while history can't be loaded. */
+  beforeGap: Millis | null;
 }
 
 /** Answers the page before the oldest candle held. */
@@ -32,11 +36,14 @@ export interface CandleChange {
 }
 
 const KEPT = 12;
+const PAUSE: Millis = 3000;
 
 const holderOf = (request: KlineHistoryRequest): CandleDataHolder => ({
   request: { ...requestWithoutCursors(request), state: 'initLoading' },
   series: new CandleSeries(),
   hasOldest: false,
+  pausedUntil: 0,
+  beforeGap: null,
 });
 
 /** The candles of the symbols and intervals seen last, one of them on screen. */
@@ -92,6 +99,7 @@ export class CandleStore {
     const holder = this.current;
     const wasAskedFor = holder.request.state !== 'none';
     if (holder.request.state === 'initLoading' || holder.hasOldest) return;
+    if (performance.now() < holder.pausedUntil) return;
     this.setState(holder, wasAskedFor && state === 'none' ? 'loadMore' : state);
     if (wasAskedFor || state === 'none' || !load) return;
     try {
@@ -100,6 +108,7 @@ export class CandleStore {
       this.mergeInto(holder, older, 'none');
     } catch (error) {
       log.warning(`older candles failed to load: ${errorText(error)}`);
+      holder.pausedUntil = performance.now() + PAUSE;
       this.setState(holder, 'none');
     }
   }
@@ -111,9 +120,9 @@ export class CandleStore {
   ) {
     const { shown } = this;
     const { series } = holder;
-    if (startsApart(holder, candles)) series.clear();
+    const whole = joinAtGap(holder, candles);
     const newest = series.newest?.time;
-    const from = series.merge(candles);
+    const from = series.merge(whole);
     this.setState(holder, state);
     const isAnother = newest === undefined || this.shown !== shown;
     if (holder !== this.shown || (from === null && !isAnother)) return;
@@ -137,9 +146,28 @@ export class CandleStore {
   }
 }
 
-/** A page that leaves a gap after the candles held: they would never be joined again. */
-function startsApart({ request, series }: CandleDataHolder, page: readonly CandleModel[]) {
-  if (page.length < 2 || !series.newest) return false;
-  const first = Math.min(...page.map(({ time }) => time));
-  return first > closeTimeOf(series.newest.time, request.timeBar);
+/**
+ * A live candle may leave a gap, which the next page of history closes. What a page doesn't reach
+ * would never be joined again: then it starts afresh. Answers what is to be merged.
+ */
+function joinAtGap(
+  holder: CandleDataHolder,
+  candles: readonly CandleModel[],
+): readonly CandleModel[] {
+  const { request, series } = holder;
+  const newest = series.newest?.time;
+  if (newest === undefined || candles.length === 0) return candles;
+  const times = candles.map(({ time }) => time);
+  const [first, last] = [Math.min(...times), Math.max(...times)];
+  if (candles.length === 1) {
+    if (first > closeTimeOf(newest, request.timeBar)) holder.beforeGap ??= newest;
+    return candles;
+  }
+  const joint = holder.beforeGap ?? newest;
+  if (last <= joint) return candles;
+  const live =
+    holder.beforeGap === null ? [] : series.models.slice(series.firstAtOrAfter(last + 1));
+  if (first > closeTimeOf(joint, request.timeBar)) series.clear();
+  holder.beforeGap = null;
+  return [...candles, ...live];
 }

@@ -27,11 +27,15 @@ const DAY = 86_400_000;
 
 const two = (count: number) => (count < 10 ? `0${count}` : String(count));
 
-/** As on the time axis: the shorter the interval, the finer the text. */
+/**
+ * As on the time axis: the shorter the interval, the finer the text. Days and longer candles begin
+ * at midnight UTC, which west of it is still the day before.
+ */
 export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string {
   const at = new Date(time);
+  if (milliseconds >= DAY)
+    return `${at.getUTCFullYear()}/${two(at.getUTCMonth() + 1)}/${two(at.getUTCDate())}`;
   const day = `${two(at.getMonth() + 1)}/${two(at.getDate())}`;
-  if (milliseconds >= DAY) return `${at.getFullYear()}/${day}`;
   const minute = `${two(at.getHours())}:${two(at.getMinutes())}`;
   return milliseconds < 60_000 ? `${minute}:${two(at.getSeconds())}` : `${day} ${minute}`;
 }

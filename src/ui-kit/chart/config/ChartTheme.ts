@@ -25,6 +25,8 @@ const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
   fall: app('--color-fall'),
   text: app('--text-color-primary'),
   axisText: app('--text-color-secondary'),
+  /** Lets numbers be read over candles. */
+  axisBackground: withAlpha(app('--background-color-page'), 0.8),
   gridLine: app('--border-color-line'),
   priceLine: app('--text-color-secondary'),
   crossLine: app('--text-color-primary'),

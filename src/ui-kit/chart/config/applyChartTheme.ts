@@ -18,7 +18,9 @@ function inColoursOf<T>(other: T, value: T): T {
 /** Colours and hair lines follow the look; what the user has set stays. */
 export function applyChartTheme(config: StoredConfig, theme: ChartTheme): ChartConfig {
   const themed = defaultChartConfig(theme);
-  const setting = { ...config.setting, pixel: theme.pixel };
+  const { background } = themed.setting.ticksText;
+  const ticksText = { ...config.setting.ticksText, background };
+  const setting = { ...config.setting, pixel: theme.pixel, ticksText };
   return inColoursOf(themed, {
     ...config,
     setting,

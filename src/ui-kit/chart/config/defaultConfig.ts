@@ -58,6 +58,7 @@ function settingConfig(theme: ChartTheme): SettingConfig {
     ticksText: textAreaOf({
       style: textStyleOf({ ...ONE_LINE, color: colours.axisText }),
       textAlign: 'end',
+      background: colours.axisBackground,
       padding: insetsOf(8, 0),
     }),
     mainChartIndicatorMaxCount: 3,

@@ -23,6 +23,8 @@ export class TouchGestures {
   private target: Target = 'candles';
   private start: Point = { x: 0, y: 0 };
   private hasMoved = false;
+  /** Prices stay as they fit until a mainly upright drag takes them in hand. */
+  private isLevel = false;
   private trail = new Trail();
   private pressTimer: ReturnType<typeof setTimeout> | undefined;
   private isPressed = false;
@@ -59,6 +61,10 @@ export class TouchGestures {
     clearTimeout(this.pressTimer);
     this.fingers.set(finger, point);
     const from = this.hasMoved ? before : this.edgeOfSlop(point);
+    if (!this.hasMoved) {
+      const [across, down] = [point.x - this.start.x, point.y - this.start.y].map(Math.abs);
+      this.isLevel = this.view.chart.view.priceAxis === null && Number(across) >= Number(down);
+    }
     this.hasMoved = true;
     if (this.pinch && this.target !== 'cross-hair') return this.spread(this.pinch);
     this.trail.add(point.x, time);
@@ -114,7 +120,7 @@ export class TouchGestures {
       if (cross) chart.view.showCross({ x: cross.x + dx, y: cross.y + dy });
     } else if (this.target === 'price axis') chart.view.stretchPrices(dy);
     else {
-      if (this.target === 'candles and prices') chart.view.movePrices(dy);
+      if (this.target === 'candles and prices' && !this.isLevel) chart.view.movePrices(dy);
       chart.view.setOffset(chart.view.offset + dx);
       askForOlder(chart);
     }

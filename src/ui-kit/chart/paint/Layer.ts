@@ -35,7 +35,8 @@ export class Layer {
 
   /** Empty too: a picture of the chart is made of all its layers. */
   hide(hidden: boolean) {
-    if (hidden && !this.isHidden) this.pen.clear();
+    if (hidden === this.isHidden) return;
+    if (hidden) this.pen.clear();
     this.canvas.hidden = hidden;
   }
 

@@ -22,6 +22,8 @@ export interface Scene {
   readonly request: KlineHistoryRequest;
   readonly candles: CandleSeries;
   readonly tradeMarks: readonly TradeMark[];
+  /** The newest candle held is also the market's. */
+  readonly isLive: boolean;
   readonly rect: Rect;
   /** Otherwise all prices in view have room. */
   readonly priceAxis: PriceAxis | null;

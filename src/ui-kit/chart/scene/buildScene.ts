@@ -7,7 +7,7 @@ import { type PriceAxis, type ValueRange, ValueScale, widenByValue } from './Val
 export interface SceneSource
   extends Pick<
     Scene,
-    'config' | 'request' | 'candles' | 'time' | 'priceAxis' | 'tradeMarks' | 'now'
+    'config' | 'request' | 'candles' | 'time' | 'priceAxis' | 'tradeMarks' | 'isLive' | 'now'
   > {
   readonly size: Size;
   readonly indicators: ShownIndicators;
@@ -68,9 +68,10 @@ function mainPane(source: SceneSource, rect: Rect, view: View): Pane {
     bottom: rect.bottom - bottom,
   };
   const shown = [...indicators.candle, ...main];
+  const inView = rangeOf(shown, view);
   const range = source.priceAxis
-    ? handMadeRange(source.priceAxis)
-    : priceRange(source, rangeOf(shown, view));
+    ? handMadeRange(source.priceAxis, inView)
+    : priceRange(source, inView);
   return {
     rect,
     area,
@@ -100,10 +101,12 @@ function rangeOf(indicators: readonly Indicator[], { end, first }: View): ValueR
   return range.min <= range.max ? range : { min: 0, max: 0 };
 }
 
-const handMadeRange = ({ centre, factor, span }: PriceAxis): ValueRange => ({
-  min: centre - (span * factor) / 2,
-  max: centre + (span * factor) / 2,
-});
+/** Wherever the user goes, a quarter of the height at least stays with the candles in view. */
+function handMadeRange({ centre, factor, span }: PriceAxis, inView: ValueRange): ValueRange {
+  const half = (span * factor) / 2;
+  const middle = clamp(centre, inView.min - half / 2, inView.max + half / 2);
+  return { min: middle - half, max: middle + half };
+}
 
 /**
  * The newest price stays in view too, unless the candles in view would shrink to less than half

@@ -25,7 +25,7 @@ export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): Pri
   const newest = candles.length - 1;
   const y = plot.pane.scale.yOf(newestOf(plot.scene));
   const { bottom, top } = plot.pane.rect;
-  if (!(config.latest.show && y >= top && y <= bottom)) return null;
+  if (!(plot.scene.isLive && config.latest.show && y >= top && y <= bottom)) return null;
   const isWayBack = newest < first || newest >= end;
   const paint = isWayBack ? paintDistantPrice : paintNewestPrice;
   return { rect: paint(plot, y, config), isWayBack };
