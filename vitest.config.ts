@@ -38,6 +38,12 @@ export default defineConfig({
           retry,
           include: ['src/**/*.test.tsx'],
           setupFiles: ['src/net/http/testing/withQueries.ts'],
+          // The sandbox stands in for the services of others.
+          env: {
+            VITE_GEETEST_SCRIPT: '/captcha/question.js',
+            VITE_TURNSTILE_SCRIPT: '/captcha/silent.js',
+            VITE_LOGIN_CODE_SALT: 'sandbox-salt-0',
+          },
           globalSetup: ['sandbox/browserTests/serveExchanges.ts'],
           browser: {
             enabled: true,

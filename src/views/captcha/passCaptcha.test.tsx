@@ -7,11 +7,6 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
 
-vi.hoisted(() => {
-  vi.stubEnv('VITE_GEETEST_SCRIPT', '/captcha/question.js');
-  vi.stubEnv('VITE_TURNSTILE_SCRIPT', '/captcha/silent.js');
-});
-
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   exchange = await openExchange();
