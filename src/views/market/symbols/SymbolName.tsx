@@ -15,11 +15,11 @@ export function SymbolName({ market, symbol, badges = false, className = '' }: S
   const { base, quote } = useSymbolName(market, symbol);
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
-      {/* Where room is short the second coin gives way: the first one tells rows apart. */}
-      <span dir="ltr" className="flex min-w-0 items-baseline font-semibold">
-        <span className="max-w-full shrink-0 truncate">{base}</span>
+      {/* One text: in parts that are laid out, it would be read out as "BTC, USDT". */}
+      <span dir="ltr" className="truncate font-semibold">
+        {base}
         {quote && (
-          <span className="truncate font-medium text-[0.86em] text-tertiary">
+          <span className="font-medium text-[0.86em] text-tertiary">
             {market === 'spot' && '/'}
             {quote}
           </span>
