@@ -72,6 +72,15 @@ test('an upright drag scrolls the page, one along the price axis stretches the p
   window.scrollTo(0, 0);
 });
 
+test('on an enlarged chart only a mainly upright drag takes the prices in hand', async () => {
+  const { chart, point } = await showChart();
+  chart.movesPrices = true;
+  await drag([point(-150, 0), point(50, 40)], { pause: 50 });
+  expect(chart.view.priceAxis).toBeNull();
+  await drag([point(-50, 0), point(-40, 60)], { pause: 50 });
+  expect(chart.view.priceAxis).not.toBeNull();
+});
+
 test('two fingers make the candles wider around their middle', async () => {
   const { chart, point } = await showChart();
   const { x } = point(0);
@@ -126,6 +135,9 @@ test('draws what has changed, and nothing while nothing does', async () => {
   clear.mockClear();
   chart.view.showCross({ x: 100, y: 100 });
   await wait(100);
+  clear.mockClear();
+  chart.view.showCross({ x: 120, y: 100 });
+  await wait(100);
   expect(drawn()).toEqual([2]);
   clear.mockRestore();
   expect(canvas.width).toBe(Math.ceil(chart.state.getState().size.width * devicePixelRatio));
@@ -152,7 +164,7 @@ test('what lies over the candles can be pressed', async () => {
 });
 
 test('a page that reads from right to left shows the same chart', async () => {
-  const texts = () => [...document.querySelectorAll('canvas')].at(-1)?.toDataURL();
+  const texts = () => [...document.querySelectorAll('canvas')].at(1)?.toDataURL();
   const first = await showChart();
   const usual = texts();
   await first.unmount();

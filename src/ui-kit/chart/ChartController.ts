@@ -172,6 +172,11 @@ export class ChartController {
     else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
   }
 
+  /** As the chart shows it; null while none is known. */
+  get newestPrice(): string | null {
+    return (this.isLive && this.candles.shown.series.newest?.close) || null;
+  }
+
   /** Whether the newest candle held is also the market's. */
   setLive(isLive: boolean) {
     if (isLive === this.isLive) return;

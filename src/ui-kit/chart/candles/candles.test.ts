@@ -107,12 +107,31 @@ describe('the candles of several requests', () => {
     expect(states.at(-1)).toBe('none');
   });
 
-  test('ask again after a failure', async () => {
+  test('go on after a gap, which the next page closes', () => {
+    const { store } = storeWith(1, 2, 3);
+    store.merge(minute, at([7]));
+    store.merge(minute, at([8]));
+    expect(minutesOf(store.shown.series)).toEqual([1, 2, 3, 7, 8]);
+    store.merge(minute, at([0, 1]));
+    store.merge(minute, at([2, 3, 4, 5, 6, 7]));
+    expect(minutesOf(store.shown.series)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
+    store.merge(minute, at([90]));
+    store.merge(minute, at([88, 89]));
+    expect(minutesOf(store.shown.series)).toEqual([88, 89, 90]);
+  });
+
+  test('ask again after a failure, but not at every move of a finger', async () => {
     const { store } = storeWith(10);
-    await store.approachOldest('loadMore', () => Promise.reject(new Error('no network')));
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(0);
+    const fail = vi.fn(() => Promise.reject(new Error('no network')));
+    for (const state of ['loadMore', 'loadingMore', 'loadingMore'] as const)
+      await store.approachOldest(state, fail);
+    expect(fail).toHaveBeenCalledOnce();
     expect(store.request.state).toBe('none');
+    clock.mockReturnValue(5000);
     await store.approachOldest('loadMore', async () => at([9]));
     expect(minutesOf(store.shown.series)).toEqual([9, 10]);
+    clock.mockRestore();
   });
 });
 
@@ -124,8 +143,10 @@ test('intervals end where the next one begins', () => {
   if (!month) throw new Error('no months');
   expect(closeTimeOf(Date.UTC(2023, 11, 15, 8), month)).toBe(Date.UTC(2024, 0, 15, 8));
   expect(nextMonthSameTime(Date.UTC(2024, 0, 31))).toBe(Date.UTC(2024, 2, 2));
+  // Midnight UTC, wherever the user is.
+  expect(candleTimeText(Date.UTC(2024, 2, 5), month)).toBe('2024/03/05');
+  expect(candleTimeText(Date.UTC(2024, 2, 6) - 1, month)).toBe('2024/03/05');
   const noon = new Date(2024, 2, 5, 14, 7, 9).getTime();
-  expect(candleTimeText(noon, month)).toBe('2024/03/05');
   expect(candleTimeText(noon, testRequest('1m').timeBar)).toBe('03/05 14:07');
 });
 

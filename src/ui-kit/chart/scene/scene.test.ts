@@ -94,6 +94,20 @@ describe('the price axis', () => {
     chart.view.resetToLatest();
     expect(chart.scene.main.scale.range).toEqual(before);
   });
+
+  test('set by hand keeps candles in sight, wherever the user goes', () => {
+    const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
+    const seen = () => {
+      const { candles, end, first, main } = chart.scene;
+      const prices = candles.close.subarray(first, end);
+      return prices.filter((price) => price > main.scale.range.min && price < main.scale.range.max);
+    };
+    chart.view.movePrices(1);
+    chart.view.setOffset(chart.time.maxOffset);
+    expect(seen().length).toBeGreaterThan(5);
+    for (let drag = 0; drag < 9; drag++) chart.view.movePrices(200);
+    expect(seen().length).toBeGreaterThan(5);
+  });
 });
 
 test('new candles fill the blank; who looks at older ones is not disturbed', () => {
