@@ -51,6 +51,12 @@ export const refusals = {
   ),
   insufficientBalance: refusal('31010', 'Insufficient balance', '余额不足'),
 
+  depositsPaused: refusal(
+    '33001',
+    'Deposits of this coin on this network are paused',
+    '该币种在此网络暂停充值',
+  ),
+
   futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
   insufficientMargin: refusal('32002', 'Not enough margin', '保证金不足'),
   lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),

@@ -1,5 +1,7 @@
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
+import { routes as coinSearch } from '@/features/coinSearch';
+import { routes as deposit } from '@/features/deposit';
 import { routes as futures } from '@/features/futures';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
@@ -15,6 +17,8 @@ import { provideRecordPages } from '@/views/records';
 export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
+  coinSearch,
+  deposit,
   futures,
   kline,
   liveActivity,

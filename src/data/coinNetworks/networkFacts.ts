@@ -13,7 +13,7 @@ export const memoRuleOf = ({ tagType }: CoinNetwork): MemoRule =>
 
 /** Whether the address may belong to this network; an empty one hasn't been given yet. */
 export const fitsNetwork = (address: string, network: CoinNetwork): boolean =>
-  fitsAddressPatterns(address, network.regular);
+  address.trim() === '' || fitsAddressPatterns(address, network.regular);
 
 /** "Ethereum(ERC20)" is the network "Ethereum" with the standard "ERC20". */
 export function networkName({ mainChainName, mainChainSymbol }: CoinNetwork) {

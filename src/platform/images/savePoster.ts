@@ -6,12 +6,13 @@ const SCALE = 3;
 const nextFrame = () =>
   new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** A picture of a part of the screen, at three times its size. */
-export async function capturePoster(poster: HTMLElement): Promise<Blob | null> {
+/** A picture of a part of the screen, at three times its size, or as many pixels wide as said. */
+export async function capturePoster(poster: HTMLElement, pixels?: number): Promise<Blob | null> {
   const { domToBlob } = await import('modern-screenshot');
   // On the screen it may be drawn smaller than it is.
   const { offsetWidth: width, offsetHeight: height } = poster;
-  return domToBlob(poster, { width, height, scale: SCALE, type: 'image/png' });
+  const scale = pixels ? pixels / width : SCALE;
+  return domToBlob(poster, { width, height, scale, type: 'image/png' });
 }
 
 /**
@@ -21,12 +22,13 @@ export async function capturePoster(poster: HTMLElement): Promise<Blob | null> {
 export async function savePoster(
   poster: HTMLElement | null,
   fileName: string,
+  pixels?: number,
 ): Promise<'saved' | 'refused' | 'failed' | 'left'> {
   if (!poster) return 'failed';
   let outcome: Awaited<ReturnType<typeof storePhoto>> = 'failed';
   try {
     await nextFrame();
-    const image = await capturePoster(poster);
+    const image = await capturePoster(poster, pixels);
     if (!poster.isConnected) return 'left';
     if (image && image.size > 0) outcome = await storePhoto(image, fileName);
   } catch (error) {

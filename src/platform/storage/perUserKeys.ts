@@ -18,6 +18,7 @@ const PER_USER_KEYS = new Set([
   'market_browse_history_key',
   'coin_search_history_withdraw',
   'coin_search_history_deposit',
+  'DefaultAddressSymbolForDeposit',
   'kAssetCurrencyHiddenStatusKey',
   'kAssetHideDistributionKey',
   'key_marketItemShowType',

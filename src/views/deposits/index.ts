@@ -1,1 +1,2 @@
+export { chooseDepositWay } from './chooseDepositWay';
 export { openDeposit } from './openDeposit';

@@ -4,6 +4,7 @@ import {
   fitsNetwork,
   isNetworkOpen,
   leastAmount,
+  type NetworkWay,
   networkName,
   networksQuery,
 } from '@/data/coinNetworks';
@@ -14,7 +15,16 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import type { NetworkRequest } from './chooseNetwork';
+
+export interface NetworkRequest {
+  /** By its `coinName`. */
+  readonly coin: string;
+  readonly way: NetworkWay;
+  /** The `name` of the network chosen before. */
+  readonly selected?: string | null | undefined;
+  /** Only networks that it may belong to can be chosen. */
+  readonly address?: string;
+}
 
 interface NetworkListProps extends NetworkRequest {
   onChoose: (network: CoinNetwork) => void;

@@ -1,1 +1,2 @@
 export { chooseNetwork } from './chooseNetwork';
+export { NetworkList } from './NetworkList';

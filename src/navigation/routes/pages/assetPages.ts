@@ -10,6 +10,7 @@ const coinDetails = { signIn: true, needs: { symbol: codeName }, inAddress: true
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
   '/assetSearch': page({
+    signIn: true,
     takes: {
       selectType: optional(oneOf('deposit', 'withdraw', 'transfer', 'addAddress')),
       selectJumpType: optional(oneOf('callBlock')),
@@ -21,8 +22,9 @@ export const assetPages = {
     signIn: true,
     takes: {
       coin: codeName,
+      /** The `name` of the network. */
+      network: optional(text),
       initialType: optional(oneOf('onChain', 'internalTransfer')),
-      loadAddress: orElse(flag, true),
     },
     inAddress: true,
   }),

@@ -1,0 +1,115 @@
+import { createHash } from 'node:crypto';
+import { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
+import type { FundDetails } from '../assets/fundDetails';
+import { accountState } from '../state';
+import { addressOf } from './addresses';
+import { findCoin, openNetworks } from './openNetworks';
+
+interface Deposit {
+  readonly id: number;
+  readonly time: number;
+  readonly coin: string;
+  readonly amount: Decimal;
+  readonly network: string;
+  readonly address: string;
+  readonly memo: string;
+  readonly needed: number;
+  /** It is too small, or came without its memo: it never counts. */
+  readonly isLost: boolean;
+  confirmations: number;
+  creditedAt: number | null;
+}
+
+const depositsOf = accountState('deposits', () => [] as Deposit[]);
+
+const referenceOf = ({ id }: Deposit) => `deposit ${id}`;
+
+/**
+ * A deposit that comes in over a network:
+ * `{ "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }`. What needs a
+ * memo has the right one, unless "memo" is told.
+ */
+export function beginDeposit(exchange: Exchange, body: Record<string, unknown>) {
+  const account = exchange.accounts.findByEmail(textField(body, 'email'));
+  const coin = findCoin(exchange, textField(body, 'coin'));
+  if (!account) throw badParameter('email');
+  if (!coin) throw badParameter('coin');
+  const name = optionalText(body, 'network');
+  const networks = openNetworks(exchange, 'deposit', coin);
+  const network = name ? networks.find((one) => one.mainChainName === name) : networks[0];
+  if (!network) throw badParameter('network');
+
+  const target = addressOf(account, network);
+  const memo = typeof body.memo === 'string' ? body.memo : target.memo;
+  const amount = decimalField(body, 'amount');
+  const deposits = depositsOf(exchange, account);
+  deposits.push({
+    id: 700_001 + deposits.length,
+    time: exchange.now(),
+    coin: coin.name,
+    amount,
+    network: network.mainChainName,
+    address: target.address,
+    memo,
+    needed: Number(network.depositConfirm),
+    isLost: amount.lt(network.depositMin) || memo !== target.memo,
+    confirmations: 0,
+    creditedAt: null,
+  });
+}
+
+const SECOND = 1000;
+
+/** Each second brings a confirmation; after the last one the coins are the user's. */
+export function confirmDeposits(exchange: Exchange) {
+  for (const account of exchange.accounts.all()) {
+    for (const deposit of depositsOf(exchange, account)) {
+      const seconds = Math.floor((exchange.now() - deposit.time) / SECOND);
+      deposit.confirmations = Math.min(seconds, deposit.needed);
+      const isReady = seconds >= deposit.needed && !deposit.isLost && deposit.creditedAt === null;
+      if (isReady) credit(exchange, account, deposit);
+    }
+  }
+}
+
+function credit(exchange: Exchange, account: Account, deposit: Deposit) {
+  const { coin, amount } = deposit;
+  const reference = referenceOf(deposit);
+  exchange.ledger.move({
+    account,
+    wallet: 'spot',
+    coin,
+    amount,
+    kind: 'deposit',
+    isPayment: true,
+    reference,
+  });
+  deposit.creditedAt = exchange.now();
+}
+
+const NO_FEE = new Decimal(0);
+
+/** For the fund flow, where 1 is credited. */
+export const depositDetails = (exchange: Exchange, account: Account): readonly FundDetails[] =>
+  depositsOf(exchange, account).map((deposit) => ({
+    reference: referenceOf(deposit),
+    id: deposit.id,
+    recordType: 'DEPOSIT',
+    time: deposit.time,
+    coin: deposit.coin,
+    amount: deposit.amount,
+    fee: NO_FEE,
+    state: deposit.creditedAt === null ? 0 : 1,
+    fields: {
+      addressTo: deposit.memo ? `${deposit.address}_${deposit.memo}` : deposit.address,
+      memo: deposit.memo,
+      txid: createHash('sha256').update(`${account.uid} ${deposit.id}`).digest('hex'),
+      displayChainName: deposit.network,
+      confirmations: deposit.confirmations,
+      confirmDesc: `${deposit.confirmations}/${deposit.needed}`,
+      walletTimestamp: deposit.creditedAt ?? -1,
+    },
+  }));

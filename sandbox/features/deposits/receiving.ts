@@ -1,0 +1,53 @@
+import type { Account } from '../../accounts';
+import { badParameter, optionalText } from '../../http/readBody';
+import type { SignedInCall } from '../../http/route';
+import { accountState } from '../state';
+import { findCoin } from './openNetworks';
+
+const receivingOf = accountState('receiving', () => ({
+  /** The coin that payers are asked for. */
+  coin: '',
+  /** The usual address: the `name` of its network, and the coin. */
+  symbol: '',
+  coinName: '',
+}));
+
+/** The scanner of the app reads the key, and asks `get-transfer-param` who that is. */
+const codeOf = (account: Account, coin: string) =>
+  `https://www.tembix.test/pay?type=1&key=${[account.uid, coin].filter(Boolean).join('-')}`;
+
+const masked = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
+
+export function receivingCode({ exchange, account }: SignedInCall) {
+  const { uid, nickName, email } = account;
+  return {
+    uid: Number(uid),
+    nickName,
+    email,
+    hideEmail: masked(email),
+    avatarUrl: '',
+    qrCodeContent: codeOf(account, receivingOf(exchange, account).coin),
+    qrCode: '',
+  };
+}
+
+export function setReceivingCoin({ exchange, account, body }: SignedInCall) {
+  const coin = optionalText(body, 'coinSymbol') ?? '';
+  if (coin && !findCoin(exchange, coin)) throw badParameter('coinSymbol');
+  receivingOf(exchange, account).coin = coin;
+  return { qrCodeContent: codeOf(account, coin), qrCode: '' };
+}
+
+export function usualAddress({ exchange, account }: SignedInCall) {
+  const { symbol, coinName } = receivingOf(exchange, account);
+  return { symbol, coinName, status: '0' };
+}
+
+export function setUsualAddress({ exchange, account, body }: SignedInCall) {
+  const symbol = optionalText(body, 'symbol') ?? '';
+  Object.assign(receivingOf(exchange, account), {
+    symbol,
+    coinName: symbol && (optionalText(body, 'coinName') ?? ''),
+  });
+  return null;
+}

@@ -1,0 +1,52 @@
+import { optional, orElse, record, text } from '@/lib/read';
+import { post, responseIsSuccess } from '@/net/http';
+import { storedChoice, useChoice } from '@/platform/storage';
+
+/** The coin and network on which the user is usually paid. */
+const readDefault = record({
+  /** The `name` of the network; empty while there is no default. */
+  symbol: orElse(text, ''),
+  coinName: orElse(text, ''),
+  chainName: orElse(text, ''),
+});
+
+export type DefaultAddress = ReturnType<typeof readDefault>;
+
+const NONE: DefaultAddress = { symbol: '', coinName: '', chainName: '' };
+
+const defaultAddress = storedChoice('DefaultAddressSymbolForDeposit', readDefault, NONE);
+
+export const useDefaultAddress = () => useChoice(defaultAddress);
+
+/** Null takes the default back. Answers why it couldn't be kept, or null. */
+export async function saveDefaultAddress(
+  coinName: string,
+  chosen: Omit<DefaultAddress, 'coinName'> | null,
+): Promise<string | null> {
+  const result = await post('/spot/api/inner-transfer-qrcode/set-transfer-setting', {
+    body: { symbol: chosen?.symbol ?? '', coinName },
+    read: () => true,
+  });
+  if (!responseIsSuccess(result)) return result.msg;
+  defaultAddress.set(chosen ? { ...chosen, coinName } : NONE);
+  return null;
+}
+
+const readSetting = record({
+  symbol: optional(text, ''),
+  status: optional(text, ''),
+  coinName: optional(text, ''),
+});
+
+const SWITCHED_OFF = '1';
+
+/** What the exchange knows of it; null when the user has none, and the failure's message. */
+export async function fetchDefaultAddress() {
+  const path = '/spot/api/inner-transfer-qrcode/get-transfer-setting';
+  const { data, msg } = await post(path, { body: {}, read: readSetting });
+  if (!data) return { failure: msg };
+  const { symbol, status, coinName } = data;
+  return status === SWITCHED_OFF || symbol === ''
+    ? { chosen: null }
+    : { chosen: { coin: coinName || 'USDT', network: symbol } };
+}

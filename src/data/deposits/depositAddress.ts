@@ -1,0 +1,47 @@
+import { queryOptions } from '@tanstack/react-query';
+import type { CoinNetwork } from '@/data/coinNetworks';
+import { optional, record, text } from '@/lib/read';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { dataOrThrow, post } from '@/net/http';
+
+/** Where a deposit has to go. */
+export interface DepositAddress {
+  readonly address: string;
+  /** Goes along with the address; empty where none is needed. */
+  readonly memo: string;
+}
+
+const readFields = record({ addressStr: text, memo: optional(text, '') });
+
+function readAddress(value: unknown): DepositAddress {
+  const { addressStr, memo } = readFields(value);
+  return { address: addressWithoutMemo(addressStr.trim(), memo.trim()), memo: memo.trim() };
+}
+
+/** Belongs to one user, coin and network: another choice is another query, and begins empty. */
+export const depositAddressQuery = (coin: string, { name }: Pick<CoinNetwork, 'name'>) =>
+  queryOptions({
+    queryKey: ['depositAddress', coin, name],
+    staleTime: 0,
+    gcTime: 0,
+    queryFn: async ({ signal }) =>
+      dataOrThrow(
+        await post('/spot/api/finance/get_charge_addressV2', {
+          body: { symbol: name },
+          read: readAddress,
+          signal,
+        }),
+      ),
+  });
+
+/** For other apps: the exchange's own words, else the address with its memo. */
+export async function depositShareText(
+  { name }: Pick<CoinNetwork, 'name'>,
+  { address, memo }: DepositAddress,
+): Promise<string> {
+  const { data } = await post('/spot/api/addr/share_charge_address_v2', {
+    body: { symbol: name },
+    read: text,
+  });
+  return data?.trim() || [address, memo && `Memo: ${memo}`].filter(Boolean).join('\n');
+}

@@ -1,0 +1,40 @@
+import { queryOptions } from '@tanstack/react-query';
+import { integer, optional, record, text } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const note = optional(text, '');
+
+const readProfile = record({
+  nickName: note,
+  uid: integer,
+  email: note,
+  /** As others may see it. */
+  hideEmail: note,
+  avatarUrl: note,
+  qrCodeContent: note,
+});
+
+const readContent = record({ qrCodeContent: note });
+
+/** By what other users pay this one; `qrCodeContent` is what the code says. */
+export type ReceivingCode = ReturnType<typeof readProfile>;
+
+/**
+ * The code that asks for a coin, or lets the payer choose one when it is empty. The exchange
+ * remembers for which coin it was asked last and doesn't tell: so it is told each time.
+ */
+export const receivingCodeQuery = (coinSymbol: string) =>
+  queryOptions({
+    queryKey: ['receivingCode', coinSymbol],
+    staleTime: 0,
+    queryFn: async ({ signal }): Promise<ReceivingCode> => {
+      const path = '/spot/api/inner-transfer-qrcode';
+      const { qrCodeContent } = dataOrThrow(
+        await post(`${path}/set-coinSymbol`, { body: { coinSymbol }, read: readContent, signal }),
+      );
+      const profile = dataOrThrow(
+        await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),
+      );
+      return { ...profile, qrCodeContent: qrCodeContent || profile.qrCodeContent };
+    },
+  });

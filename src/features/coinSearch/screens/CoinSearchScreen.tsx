@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { push, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import type { CoinPurpose } from '@/views/coins';
+import { openDeposit } from '@/views/deposits';
+import { type CoinChoice, useCoinChoices } from '../coinChoices';
+import { rememberCoin } from '../lastCoins';
+import { CoinList } from '../list/CoinList';
+
+const PAUSED = { deposit: 'assets_depositPaused', withdraw: 'assets_coinNotSupportWithdraw' };
+
+interface CoinSearchScreenProps {
+  selectType?: CoinPurpose | null;
+  /** The opener waits for the coin; without it the search leads on by itself. */
+  selectJumpType?: 'callBlock' | null;
+}
+
+/** Where the user picks the coin for a deposit, a withdrawal, a transfer or a new address. */
+export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScreenProps) {
+  const t = useText();
+  const { close } = usePage();
+  const [keyword, setKeyword] = useState('');
+  const purpose = selectType ?? 'deposit';
+  const choices = useCoinChoices(purpose);
+
+  async function choose({ coin: { coinName: coin }, isPaused }: CoinChoice) {
+    if (isPaused) {
+      const message = t(purpose === 'withdraw' ? PAUSED.withdraw : PAUSED.deposit);
+      return void confirm({ message, confirmText: t('common_confirm') });
+    }
+    if (purpose !== 'transfer') rememberCoin(purpose, coin);
+    if (selectJumpType || purpose === 'transfer' || purpose === 'addAddress') return close(coin);
+    if (purpose === 'deposit') {
+      if (await openDeposit(coin)) close();
+    } else if (await push('/dwWithdrawScreen', { coin })) close();
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('assets_selectCurrency')} />}
+      padding="none"
+      scroll={false}
+    >
+      <div className="px-4 pt-1 pb-3">
+        <SearchField value={keyword} onChange={setKeyword} />
+      </div>
+      <LoadState of={choices} loading={<RowListSkeleton />}>
+        {(coins) => (
+          <CoinList purpose={purpose} choices={coins} keyword={keyword} onChoose={choose} />
+        )}
+      </LoadState>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,148 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { ChevronRight, Copy, Share2 } from 'lucide-react';
+import { type ReceivingCode, receivingCodeQuery } from '@/data/deposits';
+import { useCoin } from '@/data/markets';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate, useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { chooseCoin } from '@/views/coins';
+import { AddressSkeleton } from '../address/AddressCard';
+import { ReceivingShare } from '../share/ReceivingShare';
+
+interface ReceiveFromUserProps {
+  /** The one that payers are asked for; empty for any. */
+  coin: string;
+  onCoin: (coin: string) => void;
+}
+
+/** What another user needs to pay this one: a code to scan, or a UID or e-mail to type. */
+export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
+  const client = useQueryClient();
+  const code = useQuery(receivingCodeQuery(coin));
+
+  /** The old code stays until there is a new one. */
+  async function ask(next: string | undefined) {
+    if (next === undefined || next === coin) return;
+    const session = currentSession();
+    const failure = await whileLoading(client.fetchQuery(receivingCodeQuery(next))).then(
+      () => null,
+      (error: { msg?: string }) => error.msg ?? '',
+    );
+    if (!isCurrent(session)) return;
+    if (failure === null) onCoin(next);
+    else showToast(failure);
+  }
+
+  return (
+    <div className="page-scroller flex h-full flex-col gap-3 *:shrink-0 overflow-y-auto overscroll-contain px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
+      <LoadState of={code} loading={<AddressSkeleton />}>
+        {(loaded) => (
+          <ReceivingCard
+            code={loaded}
+            coin={coin}
+            onChooseCoin={async () => ask(await chooseCoin('deposit'))}
+            onClearCoin={() => ask('')}
+          />
+        )}
+      </LoadState>
+    </div>
+  );
+}
+
+interface ReceivingCardProps {
+  code: ReceivingCode;
+  coin: string;
+  onChooseCoin: () => void;
+  onClearCoin: () => void;
+}
+
+function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardProps) {
+  const t = useText();
+  const info = useCoin(coin);
+  return (
+    <>
+      <Card className="flex flex-col items-center gap-4 p-4">
+        <span className="flex max-w-full items-center gap-2 font-medium text-14">
+          <Avatar source={code.avatarUrl} name={code.nickName} size={32} />
+          <span className="line-clamp-2">{code.nickName}</span>
+        </span>
+        <QrFrame>
+          <QrCode text={code.qrCodeContent} size={168} picture={info?.icon} />
+        </QrFrame>
+        {coin ? (
+          <span className="flex flex-wrap items-center justify-center gap-3">
+            <PressableSurface
+              onClick={onChooseCoin}
+              className="touch-target flex items-center gap-2 rounded-full bg-fill px-3 py-1.5 font-medium text-14"
+            >
+              <CoinIcon coin={coin} source={info?.icon} size={18} />
+              {info?.showName || coin}
+              <Icon icon={ChevronRight} size={14} className="text-tertiary" />
+            </PressableSurface>
+            <PressableSurface
+              onClick={onClearCoin}
+              className="touch-target rounded text-12 text-accent"
+            >
+              {t('assets_depositDeleteCoin')}
+            </PressableSurface>
+          </span>
+        ) : (
+          <>
+            <p className="text-center text-12 text-secondary">{t('assets_depositCoinTips')}</p>
+            <Button
+              kind="tonal"
+              size="small"
+              fit="loose"
+              label={t('assets_toSet')}
+              onClick={onChooseCoin}
+            />
+          </>
+        )}
+      </Card>
+      <Card className="py-1">
+        <CopyRow title="Tembix UID" value={String(code.uid)} copyLabel={t('assets_copyUid')} />
+        <CopyRow title={t('assets_email')} value={code.email} copyLabel={t('assets_copyEmail')} />
+      </Card>
+      <Button
+        icon={Share2}
+        label={t('assets_commonShare')}
+        className="mt-auto"
+        onClick={() =>
+          openSheet<void>({
+            title: l10nTranslate('assets_commonShare'),
+            content: (close) => <ReceivingShare code={code} coin={coin} onDone={() => close()} />,
+          })
+        }
+      />
+    </>
+  );
+}
+
+interface CopyRowProps {
+  title: string;
+  value: string;
+  copyLabel: string;
+}
+
+const CopyRow = ({ title, value, copyLabel }: CopyRowProps) => (
+  <ListRow
+    title={title}
+    value={<span className="wrap-anywhere text-14 text-primary">{value || '--'}</span>}
+    action={
+      value && <IconButton icon={Copy} label={copyLabel} onClick={() => copyAndConfirm(value)} />
+    }
+  />
+);

@@ -1,0 +1,95 @@
+import { History } from 'lucide-react';
+import { useState } from 'react';
+import { useDefaultAddress } from '@/data/deposits';
+import { useCoin } from '@/data/markets';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { ChainDeposit } from '../address/ChainDeposit';
+import { ReceiveFromUser } from '../receive/ReceiveFromUser';
+
+type DepositTab = 'onChain' | 'internalTransfer';
+
+interface DepositScreenProps {
+  coin?: string;
+  /** The `name` of the network. */
+  network?: string | null;
+  initialType?: DepositTab | null;
+}
+
+/** Where coins come in: from another wallet or exchange, or from another user. */
+export function DepositScreen({ coin = '', network = null, initialType }: DepositScreenProps) {
+  const t = useText();
+  const usual = useDefaultAddress();
+  const [tab, setTab] = useState<DepositTab>(initialType ?? 'onChain');
+  const [target, setTarget] = useState(() => {
+    const first = coin || usual.coinName || 'USDT';
+    return { coin: first, network: network ?? (first === usual.coinName ? usual.symbol : null) };
+  });
+  /** The one that other users are asked for. */
+  const [wantedCoin, setWantedCoin] = useState(initialType === 'internalTransfer' ? coin : '');
+  const isOnChain = tab === 'onChain';
+  const titleCoin = isOnChain ? target.coin : wantedCoin;
+  const shownCoin = useCoin(titleCoin)?.showName || titleCoin;
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={shownCoin ? t('assets_rechargeTitle', { coin: shownCoin }) : t('assets_deposit')}
+          trailing={
+            <>
+              <IconButton
+                icon={History}
+                label={t('assets_dwRecordsDepositTitle')}
+                onClick={() =>
+                  push('/dwRecordsScreen', { type: 'deposit', initialIndex: isOnChain ? 0 : 1 })
+                }
+              />
+              <Button
+                kind="tonal"
+                size="extraSmall"
+                fit="loose"
+                label={t('assets_transfer')}
+                onClick={() =>
+                  push('/dwWithdrawScreen', {
+                    type: isOnChain ? 'chain' : 'internalTransfer',
+                    coin: titleCoin || target.coin,
+                  })
+                }
+              />
+            </>
+          }
+        />
+      }
+      padding="none"
+      scroll={false}
+    >
+      <Tabs
+        tabs={[
+          { value: 'onChain', label: t('assets_dwChainDeposit') },
+          { value: 'internalTransfer', label: t('assets_dwInternalTransfer') },
+        ]}
+        value={tab}
+        onChange={setTab}
+      >
+        <TabBar fill />
+        <TabPages>
+          {(shown) =>
+            shown === 'onChain' ? (
+              <ChainDeposit target={target} onTarget={setTarget} />
+            ) : (
+              <ReceiveFromUser coin={wantedCoin} onCoin={setWantedCoin} />
+            )
+          }
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

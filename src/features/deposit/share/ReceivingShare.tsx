@@ -1,0 +1,77 @@
+import { type Ref, useState } from 'react';
+import type { ReceivingCode } from '@/data/deposits';
+import { useCoin } from '@/data/markets';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { QrCode } from '@/ui-kit/QrCode/QrCode';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { usePosterActions } from '@/views/posters';
+
+/** Wide enough for a sheet of paper. */
+const PRINT_WIDTH = 2000;
+
+interface ReceivingShareProps {
+  code: ReceivingCode;
+  coin: string;
+  onDone: () => void;
+}
+
+export function ReceivingShare({ code, coin, onDone }: ReceivingShareProps) {
+  const t = useText();
+  const [isForPrint, setForPrint] = useState(false);
+  const { poster, save, share } = usePosterActions({
+    fileName: `tembix-${code.uid}.png`,
+    width: isForPrint ? PRINT_WIDTH : undefined,
+    onDone,
+  });
+  return (
+    <div className="flex flex-col gap-2 pb-2">
+      <ReceivingPoster ref={poster} code={code} coin={coin} />
+      <CheckRow checked={isForPrint} onChange={setForPrint}>
+        {t('assets_depositQrcodeHighQuality')}
+      </CheckRow>
+      <TwoButtonBar
+        secondary={{ label: t('assets_saveImage'), onClick: save }}
+        primary={{ label: t('assets_shareImage'), onClick: share }}
+      />
+    </div>
+  );
+}
+
+interface ReceivingPosterProps extends Pick<ReceivingShareProps, 'code' | 'coin'> {
+  ref: Ref<HTMLDivElement>;
+}
+
+/** Others see it, so the e-mail is masked. White in both looks: it may be printed. */
+function ReceivingPoster({ code, coin, ref }: ReceivingPosterProps) {
+  const t = useText();
+  const info = useCoin(coin);
+  return (
+    <div
+      ref={ref}
+      className="flex flex-col items-center gap-4 overflow-clip rounded-xl bg-white pt-6 text-black"
+    >
+      <p className="px-4 text-center font-bold text-16">{t('assets_depositQrcodeShareTips')}</p>
+      <p className="flex max-w-full items-center gap-2 px-4 font-bold text-14">
+        <Avatar source={code.avatarUrl} name={code.nickName} size={32} />
+        <span className="truncate">{code.nickName}</span>
+      </p>
+      <QrCode text={code.qrCodeContent} size={200} picture={info?.icon} />
+      <div className="grid w-full grid-cols-2 gap-4 bg-accent px-4 py-4 text-center text-12 text-on-strong">
+        <span>
+          Tembix UID
+          <b className="block pt-1">
+            <bdi>{code.uid}</bdi>
+          </b>
+        </span>
+        <span>
+          {t('assets_email')}
+          <b className="wrap-anywhere block pt-1">
+            <bdi>{code.hideEmail || '--'}</bdi>
+          </b>
+        </span>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,1 @@
+export { type CoinPurpose, chooseCoin } from './chooseCoin';

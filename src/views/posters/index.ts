@@ -1,0 +1,1 @@
+export { usePosterActions } from './usePosterActions';
