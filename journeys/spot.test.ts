@@ -1,36 +1,17 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/balances';
 import { openPhone } from './support/openPhone';
+import { NEWCOMER, register } from './support/register';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';
-
-const NEWCOMER = 'newcomer@tembix.test';
 
 /** An order waits a second for further taps. */
 const LATER = { timeout: 10_000 };
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
-
-async function register(page: Page, { codes, accounts }: Exchange) {
-  await button(page, '注册').tap();
-  await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
-  await page.getByPlaceholder('请输入邮箱').last().fill(NEWCOMER);
-  await page.getByPlaceholder('输入您的密码').fill('Secret2026');
-  await page.getByRole('checkbox').check();
-  await button(page, '注册').last().tap();
-  await button(page, '点击完成验证').tap();
-  const { code } = await vi.waitFor(() => {
-    const sent = codes.open().find(({ to }) => to === NEWCOMER);
-    if (!sent) throw new Error('No code');
-    return sent;
-  });
-  await page.getByRole('textbox', { name: /验证码/ }).fill(code);
-  await button(page, '进入 TEMBIX').tap();
-  await expect.poll(() => accounts.findByEmail(NEWCOMER), LATER).toBeTruthy();
-}
 
 /** What the exchange has for an account, as the page writes it. */
 function balancesOf({ accounts, ledger }: Exchange, email: string) {
@@ -38,7 +19,8 @@ function balancesOf({ accounts, ledger }: Exchange, email: string) {
   if (!account) throw new Error(`No account of ${email}`);
   const freeOf = (coin: string) => ledger.of({ account, wallet: 'spot', coin }).free;
   return {
-    free: (coin: string) => `${formatDecimal(freeOf(coin), 8)} ${coin}`,
+    free: (coin: 'BTC' | 'USDT') =>
+      `${formatDecimal(freeOf(coin), coin === 'BTC' ? 8 : 2)} ${coin}`,
     freeNumber: (coin: string) => freeOf(coin).toNumber(),
   };
 }
@@ -54,7 +36,7 @@ test('a newcomer buys, sells half of it, takes an order back and finds all in th
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10000' });
   const balances = balancesOf(exchange, NEWCOMER);
   await button(page, '现货').tap();
-  await isShown(page, '10,000.00000000 USDT');
+  await isShown(page, '10,000.00 USDT');
 
   await button(page, '市价').tap();
   await field(page, '金额').fill('1000');

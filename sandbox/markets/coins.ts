@@ -28,6 +28,10 @@ const coin = (
   tag: CoinTag,
 ): Coin => ({ name, fullName, price, turnover, tag });
 
+/** Amounts are told down to about a cent. */
+export const amountDecimals = ({ price }: Coin): number =>
+  price >= 10_000 ? 8 : price >= 1000 ? 6 : price >= 10 ? 4 : price >= 0.01 ? 2 : 0;
+
 /** The coin that the others are quoted in; it has no pair of its own. */
 export const TETHER = coin('USDT', 'Tether', 1, 0, 'stable');
 

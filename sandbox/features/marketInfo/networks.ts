@@ -1,4 +1,4 @@
-import type { Coin } from '../../markets/coins';
+import { amountDecimals, type Coin } from '../../markets/coins';
 
 interface Network {
   /** The name shown to users. */
@@ -68,7 +68,7 @@ function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
     icon,
     sort: index + 1,
     tagType: one.memo,
-    showPrecision: 8,
+    showPrecision: amountDecimals(coin),
     otcOpen: coin.tag === 'stable' ? 1 : 0,
     depositOpen: 1,
     withdrawOpen: 1,

@@ -1,5 +1,5 @@
 import type { Exchange } from '../../Exchange';
-import type { Coin } from '../../markets/coins';
+import { amountDecimals, type Coin } from '../../markets/coins';
 import { type Instrument, isNew } from '../../markets/Instrument';
 import type { Markets } from '../../markets/Markets';
 import { leastAmountOf } from '../spotOrders/OrderEntry';
@@ -96,7 +96,7 @@ const coinSummary = (coin: Coin, index: number, icon: string) => ({
   otcOpen: coin.tag === 'stable' ? 1 : 0,
   tagType: 0,
   tokenBase: coin.name,
-  showPrecision: 8,
+  showPrecision: amountDecimals(coin),
 });
 
 /** Units of the currency for one dollar, its sign and its decimals. */

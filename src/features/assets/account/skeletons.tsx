@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import { repeat } from '@/ui-kit/Skeleton/repeat';
-import { Skeleton } from '@/ui-kit/Skeleton/Skeleton';
-import { SkeletonBlock } from '@/ui-kit/Skeleton/SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 
 const Summary = () => (
   <>

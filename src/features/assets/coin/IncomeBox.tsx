@@ -1,11 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { useSymbol } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { gainColour } from '../profit/gainTexts';
 import { coinQueries } from './coinQueries';
 import { IncomeExplanation } from './IncomeExplanation';
 
@@ -19,6 +20,7 @@ export function IncomeBox({ coin }: { readonly coin: string }) {
     value ? formatAmountWithScale(value, places) : '--';
   const rate = income?.incomeRate;
   const percent = rate ? `${formatDecimal(toDecimalOrZero(rate).times(100), 2)}%` : '--';
+  const colour = useAmountsHidden() ? '' : gainColour(income?.incomeAmount);
   const explain = () =>
     openSheet({ title: t('assets_dwDescribe'), content: () => <IncomeExplanation /> });
   return (
@@ -27,8 +29,13 @@ export function IncomeBox({ coin }: { readonly coin: string }) {
       <LabelFigure
         label={t('assets_spotDetailsAnalyticsIncomeAmount')}
         value={hide(money(income?.incomeAmount))}
+        valueClassName={colour}
       />
-      <LabelFigure label={t('assets_spotDetailsAnalyticsIncomeRate')} value={hide(percent)} />
+      <LabelFigure
+        label={t('assets_spotDetailsAnalyticsIncomeRate')}
+        value={hide(percent)}
+        valueClassName={colour}
+      />
       <LabelFigure
         label={t('assets_spotDetailsAnalyticsAvgCost')}
         value={hide(money(income?.avgCost))}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useAmountText } from '@/data/assetDisplay';
+import { formatBalance, useAmountText } from '@/data/assetDisplay';
 import { useWorth } from '@/data/displayCurrency';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -34,8 +34,7 @@ function Balance({ coin, ...balance }: BalanceProps) {
   const hide = useAmountText();
   const places = useCoin(coin)?.showPrecision ?? 2;
   const worth = useWorth(balance.totalBalanceUsdV2, 'USDT', 2);
-  const amount = (value: string | null) =>
-    hide(value === null ? '--' : formatAmountWithScale(value, places));
+  const amount = (value: string | null) => hide(formatBalance(value, places));
 
   const explainAvailable = () =>
     showTip({

@@ -18,6 +18,7 @@ import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { chooseDepositWay } from '@/views/deposits';
 import { AccountHeader } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
 import { OverviewSkeleton } from '../account/skeletons';
@@ -70,7 +71,7 @@ function Overview({ totals }: { readonly totals: AccountTotals }) {
           {
             icon: ArrowDownToLine,
             label: t('assets_deposit'),
-            onClick: () => push('/assetSearch', { selectType: 'deposit' }),
+            onClick: () => chooseDepositWay(),
           },
           {
             icon: ArrowUpFromLine,

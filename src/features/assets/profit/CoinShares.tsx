@@ -4,9 +4,9 @@ import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { Choice } from '@/ui-kit/Choice/Choice';
 import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { partColour } from './partColour';
 import type { CoinShare } from './profitQueries';
@@ -72,11 +72,11 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
       {shares.map((share, place) => {
         const { amount, worth, part } = texts(share);
         return (
-          <Choice
+          <PressableSurface
             key={share.coinName}
-            chosen={share === selected}
+            aria-pressed={share === selected}
             onClick={() => setChosen(share.coinName)}
-            className="grid min-h-12 w-full grid-cols-3 items-center rounded-lg bg-transparent px-3 py-2 text-14 text-primary tabular-nums"
+            className={`grid min-h-12 w-full grid-cols-3 items-center rounded-lg px-3 py-2 text-14 tabular-nums ${share === selected ? 'bg-surface' : ''}`}
           >
             <span className="flex min-w-0 items-center gap-1.5 text-start">
               <span
@@ -90,7 +90,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
               {amount}
               <span className="mt-0.5 block text-11 text-secondary">{worth}</span>
             </span>
-          </Choice>
+          </PressableSurface>
         );
       })}
     </section>

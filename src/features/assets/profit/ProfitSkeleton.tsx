@@ -1,6 +1,4 @@
-import { repeat } from '@/ui-kit/Skeleton/repeat';
-import { Skeleton } from '@/ui-kit/Skeleton/Skeleton';
-import { SkeletonBlock } from '@/ui-kit/Skeleton/SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 
 const Chart = () => (
   <div className="space-y-3 pt-8">

@@ -7,9 +7,7 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { repeat } from '@/ui-kit/Skeleton/repeat';
-import { Skeleton } from '@/ui-kit/Skeleton/Skeleton';
-import { SkeletonBlock } from '@/ui-kit/Skeleton/SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { Tag, type TagTone } from '@/ui-kit/Tag/Tag';
 
 /** What a list tells of a movement, whichever account it belongs to. */

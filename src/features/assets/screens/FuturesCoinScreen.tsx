@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowLeftRight } from 'lucide-react';
 import { useState } from 'react';
-import { useAmountText } from '@/data/assetDisplay';
+import { formatBalance, useAmountText } from '@/data/assetDisplay';
 import { useFuturesAssets } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
 import {
@@ -13,7 +13,6 @@ import {
 } from '@/data/futuresRecords';
 import { useCoin } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
-import { formatAmountWithScale } from '@/lib/numbers';
 import { type PageArguments, push } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
@@ -101,8 +100,7 @@ function Summary({ coin }: { readonly coin: string }) {
   const places = useCoin(coin)?.showPrecision ?? 2;
   const worth = useWorth(summary.data?.totalBalanceUsd, 'USDT', 2);
   const profitWorth = useWorth(summary.data?.unrealizedProfitAmountUsd, 'USDT', 2);
-  const amount = (value: string | null) =>
-    hide(value === null ? '--' : formatAmountWithScale(value, places));
+  const amount = (value: string | null) => hide(formatBalance(value, places));
   const explain = (title: string, message: string) => () =>
     showTip({ title: t(title), message: t(message), confirmText: t('assets_gotIt') });
   return (

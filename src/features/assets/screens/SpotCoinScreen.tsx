@@ -17,7 +17,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { openDeposit } from '@/views/deposits';
+import { chooseDepositWay } from '@/views/deposits';
 import type { AccountAction } from '../account/ActionRow';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinTitle } from '../coin/CoinTitle';
@@ -85,7 +85,7 @@ function useActions(coin: string): readonly AccountAction[] {
   );
   const pair = coin === 'USDT' ? '' : `symbol=${coin}USDT&`;
   return [
-    { icon: ArrowDownToLine, label: t('assets_deposit'), onClick: () => openDeposit(coin) },
+    { icon: ArrowDownToLine, label: t('assets_deposit'), onClick: () => chooseDepositWay(coin) },
     {
       icon: ArrowUpFromLine,
       label: t('assets_dwWithdraw'),

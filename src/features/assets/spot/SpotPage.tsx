@@ -11,6 +11,7 @@ import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { chooseDepositWay } from '@/views/deposits';
 import { AccountHeader, TodayGain } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
 import { AccountSkeleton } from '../account/skeletons';
@@ -76,7 +77,7 @@ function Head({ account }: { readonly account: SpotAccount }) {
           {
             icon: ArrowDownToLine,
             label: t('assets_deposit'),
-            onClick: () => push('/assetSearch', { selectType: 'deposit' }),
+            onClick: () => chooseDepositWay(),
           },
           {
             icon: ArrowUpFromLine,
