@@ -93,8 +93,34 @@ describe('history and what is pushed meet', () => {
     await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
     exchange.exchange().conditions.online = true;
     await isUpToDate();
-    expect(onFailed.mock.lastCall).toEqual([false]);
+    await expect.poll(() => onFailed.mock.lastCall, { timeout: 8000 }).toEqual([false]);
     await expectWhole();
+  }, 20_000);
+
+  test('while history can’t be had, live candles go on and an old price isn’t shown as the last', async () => {
+    const { conditions } = exchange.exchange();
+    show();
+    await isUpToDate();
+    feed?.close();
+    const lastKnown = candles().at(-1)?.time;
+    ahead = HOUR;
+    const answer = { code: '500', msg: 'Out of order', data: null, html: null };
+    const path = '/v1/spot/market/kline';
+    conditions.forced.push({ path, times: 99, status: 500, ...answer });
+    show();
+    await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
+    await isUpToDate();
+    expect(chart.newestPrice).toBe(candles().at(-1)?.close);
+    expect(candles().some(({ time }) => time === lastKnown)).toBe(true);
+    conditions.forced.length = 0;
+    feed?.retry();
+    await expect.poll(() => onFailed.mock.lastCall).toEqual([false]);
+    await expectWhole();
+
+    exchange.exchange().streams.drop();
+    conditions.online = false;
+    show();
+    await expect.poll(() => chart.newestPrice).toBeNull();
   }, 20_000);
 });
 

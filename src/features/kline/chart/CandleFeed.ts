@@ -8,6 +8,8 @@ import {
 } from '@/ui-kit/chart';
 
 const RETRY_DELAY = 3000;
+/** A stream that has said nothing for so long may be gone as well. */
+const QUIET = 30_000;
 
 interface Push {
   readonly candle: CandleModel;
@@ -31,7 +33,10 @@ export class CandleFeed {
   private readonly stopFollowing: () => void;
   /** What is pushed while history is on its way comes after it. */
   private held: Push[] | null = null;
-  private retry: ReturnType<typeof setTimeout> | undefined;
+  /** Then live candles go on without history. */
+  private hasFailed = false;
+  private lastPush = Number.NEGATIVE_INFINITY;
+  private retryTimer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly chart: ChartController,
@@ -48,16 +53,28 @@ export class CandleFeed {
   close() {
     this.leaving.abort();
     this.stopFollowing();
-    clearTimeout(this.retry);
+    clearTimeout(this.retryTimer);
+  }
+
+  /** At once instead of in a while. */
+  retry() {
+    if (this.hasFailed && !this.held) void this.load();
   }
 
   private merge(candles: readonly CandleModel[]) {
     this.chart.candles.merge(this.options.request, candles);
+    this.chart.setLive(true);
   }
 
   private take(push: Push) {
-    if (this.held) this.held.push(push);
-    else if (this.isAfterGap(push)) void this.load(push.candle);
+    this.lastPush = performance.now();
+    this.held?.push(push);
+    if (this.hasFailed) this.merge([push.candle]);
+    else if (!this.held) this.join(push);
+  }
+
+  private join(push: Push) {
+    if (this.isAfterGap(push)) void this.load(push.candle);
     else this.merge([push.candle]);
   }
 
@@ -70,26 +87,38 @@ export class CandleFeed {
 
   /** `next` has shown that something before it is missing. */
   private async load(next?: CandleModel) {
+    clearTimeout(this.retryTimer);
     this.held = [];
     const { onFailed, request, source } = this.options;
     const { signal } = this.leaving;
     try {
       const candles = await fetchCandles(source, { limit: request.limit, signal });
       if (signal.aborted) return;
+      this.hasFailed = false;
       this.merge(candles);
       onFailed(false);
     } catch (error) {
       if (signal.aborted) return;
       log.warning(`candles failed to load: ${errorText(error)}`);
-      onFailed(true);
-      this.retry = setTimeout(() => this.load(next), RETRY_DELAY);
+      this.goOnWithout(next);
       return;
     }
     const { held } = this;
     this.held = null;
     // The history may not have come as far as the stream: then nothing more can be had.
     if (next) this.merge([next]);
-    for (const push of held) this.take(push);
+    for (const push of held) this.join(push);
+  }
+
+  private goOnWithout(next?: CandleModel) {
+    const live = [...(next ? [next] : []), ...(this.held ?? []).map(({ candle }) => candle)];
+    this.held = null;
+    if (performance.now() - this.lastPush > QUIET) this.chart.setLive(false);
+    // Those of later failures have been taken in already.
+    if (!this.hasFailed) for (const candle of live) this.merge([candle]);
+    this.hasFailed = true;
+    this.options.onFailed(true);
+    this.retryTimer = setTimeout(() => this.load(), RETRY_DELAY);
   }
 
   private async loadOlder({ after }: KlineHistoryRequest): Promise<readonly CandleModel[]> {

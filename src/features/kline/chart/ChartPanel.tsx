@@ -5,25 +5,26 @@ import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { Chart, type ChartController } from '@/ui-kit/chart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
+import type { CandleState } from './useCandles';
 
 interface ChartPanelProps {
   readonly chart: ChartController;
   readonly fill?: boolean;
-  /** The candles can't be had at the moment; they are asked for again by themselves. */
-  readonly isFailed: boolean;
-  /** Beside the times: in a corner of the chart it would hide a price. */
+  readonly candles: CandleState;
+  /** In the lower left corner of the candles. */
   readonly children?: ReactNode;
 }
 
 /** The chart with what stands behind it and what floats over it. */
-export function ChartPanel({ chart, children, fill = false, isFailed }: ChartPanelProps) {
+export function ChartPanel({ chart, children, fill = false, candles }: ChartPanelProps) {
   const t = useText();
   const isInHistory = useStore(chart.state, (state) => state.isInHistory);
   return (
     <Chart chart={chart} fill={fill} background={<Watermark />}>
-      <LoadingSign chart={chart} isFailed={isFailed} />
-      <div className="absolute top-full left-0.5">{children}</div>
+      <LoadingSign chart={chart} candles={candles} />
+      <div className="absolute bottom-1 left-1">{children}</div>
       {isInHistory && (
         <IconButton
           icon={ChevronsRight}
@@ -49,14 +50,24 @@ const Watermark = () => (
 );
 
 /** In the middle for the first candles; at the left edge for older ones, where they will appear. */
-function LoadingSign({ chart, isFailed }: Pick<ChartPanelProps, 'chart' | 'isFailed'>) {
+function LoadingSign({ chart, candles }: Pick<ChartPanelProps, 'chart' | 'candles'>) {
   const t = useText();
   const state = useStore(chart.state, ({ request }) => request.state);
   const isEmpty = useStore(chart.state, ({ request }) => request.before === null);
-  if (isFailed && isEmpty) {
+  const height = useStore(chart.state, ({ size }) => size.height);
+  if (candles.isFailed && isEmpty) {
     return (
-      <p className="!pointer-events-none absolute inset-0 grid place-items-center">
-        <span className="rounded-lg bg-fill px-3 py-2 text-12">{t('kline_retrying')}</span>
+      <div style={{ height }} className="absolute inset-x-0 top-0 grid place-items-center bg-page">
+        <FailedState compact onRetry={candles.retry} />
+      </div>
+    );
+  }
+  if (candles.isFailed) {
+    return (
+      <p className="!pointer-events-none absolute inset-x-16 bottom-2 flex justify-center">
+        <span className="rounded-lg bg-fill px-3 py-1.5 text-center text-11">
+          {t('kline_retrying')}
+        </span>
       </p>
     );
   }

@@ -24,7 +24,7 @@ interface ChartSectionProps extends Listed {
 /** The chart with its intervals above and its indicators below. */
 export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
   const t = useText();
-  const isFailed = useCandles(chart, listed);
+  const candles = useCandles(chart, listed);
   useTradeMarks(chart, listed);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
@@ -39,7 +39,7 @@ export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: C
           className="text-secondary"
         />
       </IntervalBar>
-      <ChartPanel chart={chart} isFailed={isFailed}>
+      <ChartPanel chart={chart} candles={candles}>
         <IconButton
           icon={isEnlarged ? Minimize2 : Maximize2}
           size="small"

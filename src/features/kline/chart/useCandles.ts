@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'react';
-import { type Listed, useSymbol } from '@/data/markets';
+import { useEffect, useRef, useState } from 'react';
+import { type Listed, latestTicker, useSymbol } from '@/data/markets';
 import { useChoice } from '@/platform/storage';
 import type { ChartController } from '@/ui-kit/chart';
 import { useInterval } from '../settings/interval';
@@ -8,20 +8,35 @@ import { CandleFeed } from './CandleFeed';
 
 const PAGE = 300;
 
+/** What the view of a chart needs to know of its candles. */
+export interface CandleState {
+  /** Their history can't be had at the moment; it is asked for again by itself. */
+  readonly isFailed: boolean;
+  /** Asks at once. */
+  readonly retry: () => void;
+}
+
+/** Some contracts come without: their prices have as many decimals as the exchange sends. */
+const sentPrecision = (listed: Listed) => latestTicker(listed)?.close.split('.')[1]?.length ?? 2;
+
 /**
  * Shows a symbol's candles, of the interval and the price that the user has chosen, and keeps them
- * live. Answers whether they can't be had at the moment.
+ * live.
  */
-export function useCandles(chart: ChartController, { market, symbol }: Listed): boolean {
+export function useCandles(chart: ChartController, { market, symbol }: Listed): CandleState {
+  const feed = useRef<CandleFeed>(null);
   const [isFailed, setFailed] = useState(false);
   const interval = useInterval();
   const kind = useChoice(priceKind);
   const price = market === 'future' ? kind : 'latest';
-  const precision = useSymbol(market, symbol)?.pricePrecision;
+  const known = useSymbol(market, symbol);
+  const isKnown = known !== undefined;
+  const listedPrecision = known?.pricePrecision;
   useEffect(() => {
     // Neither prices nor volumes can be written before the symbol is known.
-    if (precision === undefined) return;
-    const feed = new CandleFeed(chart, {
+    if (!isKnown) return;
+    const precision = listedPrecision ?? sentPrecision({ market, symbol });
+    const started = new CandleFeed(chart, {
       source: { market, symbol, interval: interval.bar, price },
       request: {
         instId: `${market}-${symbol}-${price}`,
@@ -34,10 +49,11 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
       },
       onFailed: setFailed,
     });
+    feed.current = started;
     return () => {
-      feed.close();
+      started.close();
       setFailed(false);
     };
-  }, [chart, market, symbol, interval, price, precision]);
-  return isFailed;
+  }, [chart, market, symbol, interval, price, isKnown, listedPrecision]);
+  return { isFailed, retry: () => feed.current?.retry() };
 }

@@ -1,17 +1,37 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { type Listed, useSymbol } from '@/data/markets';
+import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import type { ChartController, TradeMark } from '@/ui-kit/chart';
 import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
+/** One order is several messages, and its record comes a little after them. */
+const PAUSE = 500;
 
 /** Marks the user's own trades on the candles. Without them the chart is none the worse. */
-export function useTradeMarks(chart: ChartController, listed: Listed) {
+export function useTradeMarks(chart: ChartController, { market, symbol }: Listed) {
   const isSignedIn = useIsSignedIn();
-  const isKnown = useSymbol(listed.market, listed.symbol) !== undefined;
-  const { data } = useQuery({ ...tradeMarksQuery(listed), enabled: isSignedIn && isKnown });
+  const isKnown = useSymbol(market, symbol) !== undefined;
+  const isWanted = isSignedIn && isKnown;
+  const { data } = useQuery({ ...tradeMarksQuery({ market, symbol }), enabled: isWanted });
   const marks = data ?? NONE;
   useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
+
+  const client = useQueryClient();
+  useEffect(() => {
+    if (!isWanted) return;
+    const { queryKey } = tradeMarksQuery({ market, symbol });
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
+    const stop = stream.subscribe('order', () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE);
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [client, market, symbol, isWanted]);
 }

@@ -1,6 +1,9 @@
 import { Activity, type RefObject } from 'react';
-import type { Listed } from '@/data/markets';
+import { type Listed, reloadSymbols, useSymbolTable } from '@/data/markets';
 import type { ChartController } from '@/ui-kit/chart';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
+import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { BookTabs } from '../book/BookTabs';
 import { ChartSection } from '../chart/ChartSection';
 import { PriceHeader } from '../header/PriceHeader';
@@ -24,6 +27,21 @@ export function KlineContent({
 }: KlineContentProps) {
   const name = `${listed.market} ${listed.symbol}`;
   useTopOnChange(section, name);
+  const { market, symbol } = listed;
+  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+  const status = useSymbolTable(market, (table) => table.status);
+  if (!isKnown) {
+    return (
+      <>
+        <PriceHeader {...listed} />
+        {status === 'loading' ? (
+          <ContentSkeleton />
+        ) : (
+          <FailedState onRetry={() => reloadSymbols(market)} className="py-16" />
+        )}
+      </>
+    );
+  }
   return (
     <>
       <div
@@ -47,3 +65,14 @@ export function KlineContent({
     </>
   );
 }
+
+/** Neither prices nor amounts can be written before the symbol is known. */
+const ContentSkeleton = () => (
+  <div className="px-4">
+    <Skeleton className="space-y-3">
+      <SkeletonBlock className="h-6 w-60" />
+      <SkeletonBlock className="h-80 w-full" />
+    </Skeleton>
+    <TableSkeleton rows={6} />
+  </div>
+);

@@ -60,9 +60,18 @@ export function KlineScreen({
   const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
   useAsTraded(listed);
   const WebChart = useWebChart();
+  const [named, setNamed] = useState(listed.symbol);
   const bar = (
-    <KlineBar {...listed} quote={quote} onShare={() => shareChart(section.current, listed)} />
+    <KlineBar
+      {...listed}
+      quote={quote}
+      named={named}
+      onNamed={setNamed}
+      onShare={() => shareChart(chart, section.current, listed)}
+    />
   );
+  // Nobody buys a coin that isn't named above.
+  const toTrade = { market: listed.market, symbol: named };
   if (!isOpen) {
     return (
       <PageFrame padding="none" bar={bar}>
@@ -73,7 +82,7 @@ export function KlineScreen({
   }
   if (WebChart) {
     return (
-      <PageFrame padding="none" scroll={false} bar={bar} footer={<TradeBar {...listed} />}>
+      <PageFrame padding="none" scroll={false} bar={bar} footer={<TradeBar {...toTrade} />}>
         <Suspense fallback={<LoadingState />}>
           <WebChart {...listed} onShown={reportWebChart} />
         </Suspense>
@@ -84,7 +93,7 @@ export function KlineScreen({
     <PageFrame
       padding="none"
       bar={bar}
-      footer={<TradeBar {...listed} onSettings={() => openChartSettings(chart, isEnlarged)} />}
+      footer={<TradeBar {...toTrade} onSettings={() => openChartSettings(chart, isEnlarged)} />}
     >
       <KlineContent
         {...listed}

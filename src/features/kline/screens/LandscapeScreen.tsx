@@ -21,17 +21,13 @@ export function LandscapeScreen({
 }: PageArguments<'/landscapeKlineScreen'>) {
   const t = useText();
   const listed = { market, symbol };
-  const isFailed = useCandles(chart, listed);
+  const candles = useCandles(chart, listed);
   const close = () => pop(undefined, { animated: false });
   useBackHandler(true, close);
   useEffect(() => {
     void turnSideways();
-    chart.movesPrices = true;
-    return () => {
-      chart.movesPrices = false;
-      void turnUpright();
-    };
-  }, [chart]);
+    return () => void turnUpright();
+  }, []);
   return (
     <main className="flex h-full flex-col bg-page pt-(--inset-top) pr-(--inset-right) pb-(--inset-bottom) pl-(--inset-left)">
       <div className="flex shrink-0 items-center gap-4 ps-4 pt-1.5 pe-3">
@@ -43,7 +39,7 @@ export function LandscapeScreen({
       </IntervalBar>
       <div className="flex min-h-0 flex-1">
         <div className="relative min-w-0 flex-1">
-          <ChartPanel fill chart={chart} isFailed={isFailed} />
+          <ChartPanel fill chart={chart} candles={candles} />
           <ConnectionNotice className="bottom-8" />
         </div>
         <IndicatorBar upright chart={chart} />

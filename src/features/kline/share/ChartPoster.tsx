@@ -9,9 +9,15 @@ import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/market';
 
+/** A chart as it was drawn, and the newest price in it: another one beside it would raise doubts. */
+export interface ChartMoment {
+  readonly picture: string;
+  readonly price: string | null;
+}
+
 interface ChartPosterProps extends Listed {
-  /** Of the chart; null when there is none yet. */
-  readonly picture: string | null;
+  /** Null when there is no chart yet. */
+  readonly moment: ChartMoment | null;
   /** Of the sender's invitation; empty for a guest. */
   readonly code: string;
   readonly link: string;
@@ -19,13 +25,14 @@ interface ChartPosterProps extends Listed {
 }
 
 /** A symbol at one moment: price and chart stand still. The sender's invitation is below. */
-export function ChartPoster({ market, symbol, picture, code, link, ref }: ChartPosterProps) {
+export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPosterProps) {
   const t = useText();
   const places = usePricePrecision(market, symbol);
   const [{ time, ticker }] = useState(() => ({
     time: formatDate(Date.now(), 'yyyy-MM-dd HH:mm'),
     ticker: latestTicker({ market, symbol }),
   }));
+  const price = moment?.price ?? ticker?.close;
   return (
     <div ref={ref} className="bg-page">
       <div className="flex items-start justify-between gap-3 p-4">
@@ -35,7 +42,7 @@ export function ChartPoster({ market, symbol, picture, code, link, ref }: ChartP
             <span
               className={`font-bold text-24 tabular-nums ${priceChangeColour(ticker?.rose) ?? ''}`}
             >
-              {ticker ? formatDecimal(ticker.close, places) : '--'}
+              {price ? formatDecimal(price, places) : '--'}
             </span>
             <ChangeText rate={ticker?.rose} className="font-medium text-12" />
           </p>
@@ -48,7 +55,7 @@ export function ChartPoster({ market, symbol, picture, code, link, ref }: ChartP
           <p className="mt-1">{time}</p>
         </div>
       </div>
-      {picture && <img src={picture} alt="" className="w-full" />}
+      {moment && <img src={moment.picture} alt="" className="w-full" />}
       {(code || link) && (
         <div className="flex items-center justify-between gap-4 bg-[#33e3ff] px-4 py-3 text-black">
           <span className="font-medium text-16">

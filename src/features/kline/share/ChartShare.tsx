@@ -5,14 +5,14 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { ChartPoster } from './ChartPoster';
+import { type ChartMoment, ChartPoster } from './ChartPoster';
 
 interface ChartShareProps extends Listed {
-  readonly picture: string | null;
+  readonly moment: ChartMoment | null;
   readonly onDone: () => void;
 }
 
-export function ChartShare({ picture, onDone, ...listed }: ChartShareProps) {
+export function ChartShare({ moment, onDone, ...listed }: ChartShareProps) {
   const t = useText();
   const user = useUser();
   const poster = useRef<HTMLDivElement>(null);
@@ -44,7 +44,7 @@ export function ChartShare({ picture, onDone, ...listed }: ChartShareProps) {
         <ChartPoster
           {...listed}
           ref={poster}
-          picture={picture}
+          moment={moment}
           code={user?.inviteCode ?? ''}
           link={user?.inviteUrl ?? ''}
         />

@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { type MouseEvent, type PointerEvent, useRef } from 'react';
+import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react';
 import { type Listed, quoteCoinOf, recordBrowse } from '@/data/markets';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -14,10 +14,12 @@ const TAP = 4;
 interface SymbolTitleProps extends Listed {
   /** Where the symbol was found: there others are looked for too. */
   readonly quote: string;
+  /** Told which symbol the title names: while the wheel turns, the page is still about another. */
+  readonly onNamed: (symbol: string) => void;
 }
 
 /** A tap lets the user choose another symbol, a push up or down turns to the next one. */
-export function SymbolTitle({ market, symbol, quote }: SymbolTitleProps) {
+export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps) {
   const symbols = useNeighbourSymbols({ market, symbol });
   const wheel = useRef<HTMLButtonElement>(null);
   const { position, finger } = useSymbolWheel({
@@ -45,6 +47,8 @@ export function SymbolTitle({ market, symbol, quote }: SymbolTitleProps) {
   // At rest the name stands alone: a longer one beside it would push the arrow away.
   const inView = middle === position ? [middle] : [Math.floor(position), Math.ceil(position)];
   const shown = symbols.includes(symbol) ? inView : [];
+  const named = (shown.length > 0 && symbols[middle]) || symbol;
+  useLayoutEffect(() => onNamed(named), [named, onNamed]);
   return (
     <h1 className="min-w-0">
       <PressableSurface
