@@ -1,13 +1,13 @@
-import { type ChangeEvent, useRef, useState } from 'react';
+import { ChevronDown } from 'lucide-react';
+import { type ChangeEvent, type ComponentProps, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
-import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
-import { splitFieldProps } from '../Field/splitFieldProps';
+import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { writeInput } from '../Field/writeInput';
+import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
 import { editAmount } from './editAmount';
-import { UnitButton } from './UnitButton';
 import { useFittingText } from './useFittingText';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
@@ -89,5 +89,23 @@ export function AmountField(props: AmountFieldProps) {
         />
       )}
     </FieldBox>
+  );
+}
+
+interface UnitButtonProps extends ComponentProps<typeof PressableSurface> {
+  unit: string;
+}
+
+/** The unit in an amount field; with `onClick` there is another one to choose. */
+export function UnitButton({ unit, ...props }: UnitButtonProps) {
+  if (!props.onClick) return <span className="shrink-0 text-12 text-secondary">{unit}</span>;
+  return (
+    <PressableSurface
+      {...props}
+      className="touch-target flex shrink-0 items-center gap-0.5 rounded-md text-12 text-secondary"
+    >
+      {unit}
+      <Icon icon={ChevronDown} size={12} />
+    </PressableSurface>
   );
 }

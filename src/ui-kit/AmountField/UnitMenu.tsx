@@ -1,5 +1,5 @@
 import { PopupMenu } from '../PopupMenu/PopupMenu';
-import { UnitButton } from './UnitButton';
+import { UnitButton } from './AmountField';
 
 interface UnitMenuProps {
   units: readonly { label: string; menuLabel?: string }[];

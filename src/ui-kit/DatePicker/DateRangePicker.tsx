@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { type DateRange, endOfDay, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '../Chip/Chip';
-
 import { Choice } from '../Choice/Choice';
 import { DateWheels } from './DateWheels';
-import type { DateLimits } from './datesWithin';
+import type { DateLimits } from './editRange';
 import { isSameRange, quickRanges, rangeFrom, rangeUntil } from './editRange';
 
 interface DateRangePickerProps extends Partial<DateLimits> {

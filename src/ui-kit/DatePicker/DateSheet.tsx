@@ -6,7 +6,7 @@ import { Sheet } from '../Sheet/Sheet';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { DateRangePicker } from './DateRangePicker';
 import { DateWheels } from './DateWheels';
-import { type DateLimits, nearestDate } from './datesWithin';
+import { type DateLimits, nearestDate } from './editRange';
 
 export interface DateQuestion extends DateLimits {
   /** Where the wheels stand first. */

@@ -1,7 +1,6 @@
 import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
 import { useText } from '@/texts';
-import { Wheel } from '../Wheel/Wheel';
-import { WheelFrame } from '../Wheel/WheelFrame';
+import { Wheel, WheelFrame } from '../Wheel/Wheel';
 import {
   type DateLimits,
   dateOnWheels,
@@ -10,7 +9,7 @@ import {
   nearestDate,
   type Span,
   yearsWithin,
-} from './datesWithin';
+} from './editRange';
 
 const MONTHS = [
   'kit_january',

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { type DateRange, endOfDay, formatDate } from '@/lib/dates';
-import { dateOnWheels, daysWithin, monthsWithin, nearestDate } from './datesWithin';
-import { quickRanges, rangeFrom, rangeUntil } from './editRange';
+import {
+  dateOnWheels,
+  daysWithin,
+  monthsWithin,
+  nearestDate,
+  quickRanges,
+  rangeFrom,
+  rangeUntil,
+} from './editRange';
 
 const day = (text: string) => new Date(`${text}T00:00:00`);
 const shown = ({ start, end }: DateRange) => [start, end].map((date) => formatDate(date));

@@ -1,8 +1,7 @@
 import { Autocomplete } from '@base-ui/react/autocomplete';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ClearButton } from '../Field/ClearButton';
-import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
-import { splitFieldProps } from '../Field/splitFieldProps';
+import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import type { NativeInputProps } from '../TextField/TextField';
 

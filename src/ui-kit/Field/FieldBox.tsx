@@ -1,5 +1,4 @@
 import type { KeyboardEvent, MouseEvent, ReactNode, Ref } from 'react';
-import { type BoxLook, boxLook } from './boxLook';
 import { type FieldControlProps, FieldFrame, type FieldFrameProps } from './FieldFrame';
 
 export interface FieldBoxProps extends FieldFrameProps {
@@ -70,4 +69,42 @@ export function FieldBox({
       )}
     </FieldFrame>
   );
+}
+
+const SIZES = {
+  extraLarge: 'min-h-12',
+  large: 'min-h-11',
+  medium: 'min-h-10',
+  small: 'min-h-9',
+};
+
+export interface BoxLook {
+  size?: keyof typeof SIZES | undefined;
+  error?: string | undefined;
+  disabled?: boolean | undefined;
+}
+
+/** The box that every typed or chosen text stands in. */
+export function boxLook({ size = 'large', error, disabled = false }: BoxLook) {
+  const border = error
+    ? 'border-danger'
+    : 'border-transparent has-[:is(input,textarea):focus]:border-accent';
+  return `field-box flex items-center gap-2 rounded-[10px] border bg-fill px-3 transition-colors duration-150 ${SIZES[size]} ${border} ${disabled ? 'text-secondary opacity-60' : ''}`;
+}
+
+/** Parts what the box around a field takes from what the input in it takes. */
+export function splitFieldProps<T extends FieldBoxProps>({
+  size,
+  label,
+  labelInside,
+  actions,
+  leading,
+  trailing,
+  error,
+  note,
+  className,
+  ...input
+}: T) {
+  const box = { size, label, labelInside, actions, leading, trailing, error, note, className };
+  return [box, input] as const;
 }

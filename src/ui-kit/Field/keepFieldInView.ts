@@ -1,4 +1,4 @@
-import { scrollToMiddle } from '../OptionSheet/scrollToMiddle';
+import { scrollToMiddle } from '../scrolling/verticalScroller';
 
 const isTextField = (element: Element | null): element is HTMLElement =>
   element?.matches('input, textarea') ?? false;

@@ -1,10 +1,7 @@
-import type { ReactNode } from 'react';
-import { type AxisScale, axisTickValues } from './axisScale';
-import { ChartDot } from './ChartDot';
-import { type ChartLine, ChartLines } from './ChartLines';
-import { ChartMarker } from './ChartMarker';
-import { type ChartSpace, chartSpace } from './chartSpace';
-import { useTouchedDay } from './useTouchedDay';
+import { type PointerEvent, type ReactNode, useState } from 'react';
+import { type AxisScale, axisTickValues, type ChartSpace, chartSpace } from './axisScale';
+import { type ChartLine, ChartLines, ChartMarker } from './ChartLines';
+import { ChartDot } from './SeriesCurve';
 
 export interface DayLabel {
   readonly day: number;
@@ -96,4 +93,22 @@ function DayAxis({ labels, space }: { labels: readonly DayLabel[]; space: ChartS
       })}
     </div>
   );
+}
+
+/** The day under the finger or the mouse, and what the chart listens to. */
+function useTouchedDay(days: number) {
+  const [touched, setTouched] = useState<number | null>(null);
+  const touch = ({ clientX, currentTarget }: PointerEvent) => {
+    const { left, width } = currentTarget.getBoundingClientRect();
+    const day = Math.round(((clientX - left) / width) * (days - 1));
+    setTouched(Math.min(Math.max(day, 0), days - 1));
+  };
+  const release = () => setTouched(null);
+  const handlers = {
+    onPointerDown: touch,
+    onPointerMove: touch,
+    onPointerCancel: release,
+    onPointerLeave: release,
+  };
+  return [touched !== null && touched < days ? touched : null, handlers] as const;
 }

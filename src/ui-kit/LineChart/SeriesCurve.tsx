@@ -1,5 +1,6 @@
 import { useId } from 'react';
-import { type Point, smoothPath } from './smoothPath';
+import type { ChartSpace } from './axisScale';
+import type { ChartLine } from './ChartLines';
 
 const RISE = 'var(--color-rise)';
 const FALL = 'var(--color-fall)';
@@ -72,5 +73,59 @@ export function SeriesCurve({
         className="transition-[d] duration-150"
       />
     </>
+  );
+}
+
+export interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Between two rising points it never dips, and at a peak it lies level: no value is invented. */
+function tangentsOf(slopes: readonly number[]): number[] {
+  const inner = slopes.slice(1).map((after, index) => {
+    const before = slopes[index] ?? 0;
+    return before * after > 0 ? 2 / (1 / before + 1 / after) : 0;
+  });
+  return [slopes[0] ?? 0, ...inner, slopes.at(-1) ?? 0];
+}
+
+/** A curve through points that lie from left to right, for the `d` of a path. */
+function smoothPath(points: readonly Point[]): string {
+  const pairs = points.slice(1).map((end, index) => [points[index] ?? end, end] as const);
+  const tangents = tangentsOf(pairs.map(([start, end]) => (end.y - start.y) / (end.x - start.x)));
+  const curves = pairs.map(([start, end], index) => {
+    const third = (end.x - start.x) / 3;
+    const within = (y: number) =>
+      Math.min(Math.max(y, Math.min(start.y, end.y)), Math.max(start.y, end.y));
+    const first = within(start.y + (tangents[index] ?? 0) * third);
+    const second = within(end.y - (tangents[index + 1] ?? 0) * third);
+    return `C${text(start.x + third)} ${text(first)} ${text(end.x - third)} ${text(second)} ${text(end.x)} ${text(end.y)}`;
+  });
+  const [start] = points;
+  return start ? `M${text(start.x)} ${text(start.y)}${curves.join('')}` : '';
+}
+
+const text = (value: number) => String(Math.round(value * 100) / 100);
+
+interface ChartDotProps {
+  line: ChartLine;
+  day: number;
+  space: ChartSpace;
+}
+
+/** Marks what a line is worth on one day. */
+export function ChartDot({ line: { values, colour }, day, space }: ChartDotProps) {
+  const value = values[day];
+  if (value === undefined) return null;
+  return (
+    <span
+      style={{
+        left: `${space.across(day) * 100}%`,
+        top: `${space.down(value) * 100}%`,
+        background: colour ?? (value < 0 ? 'var(--color-fall)' : 'var(--color-rise)'),
+      }}
+      className="-translate-1/2 absolute size-2 rounded-full ring-(--background-color-surface) ring-2"
+    />
   );
 }

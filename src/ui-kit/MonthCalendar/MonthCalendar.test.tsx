@@ -3,8 +3,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { firstColumn, monthsBetween, weekdaysOf } from './calendarMonth';
-import { MonthCalendar } from './MonthCalendar';
+import { firstColumn, MonthCalendar, monthsBetween, weekdaysOf } from './MonthCalendar';
 
 test.each([
   ['zh-Hans-CN', 0],

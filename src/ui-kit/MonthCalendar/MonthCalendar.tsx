@@ -1,13 +1,12 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { formatDate } from '@/lib/dates';
+import { daysInMonth, formatDate } from '@/lib/dates';
 import { useAppLocale, useText } from '@/texts';
 import { chooseMonth } from '../DatePicker/chooseDate';
 import { IconButton } from '../IconButton/IconButton';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { TabPages } from '../Tabs/TabPages';
 import { Tabs } from '../Tabs/Tabs';
-import { daysOf, firstColumn, monthsBetween, weekdaysOf } from './calendarMonth';
 
 const WEEKDAYS = [
   'assets_weekShortSun',
@@ -118,3 +117,34 @@ function MonthGrid({ month, weekdays, renderDay }: MonthGridProps) {
     </div>
   );
 }
+
+/** Elsewhere it is Sunday. Devices don't agree about it, so that it is fixed here. */
+const FIRST_WEEKDAY: Record<string, number> = { de: 1, es: 1, it: 1, ru: 1, vi: 1, fa: 6 };
+
+/** From 0 for Sunday, in the order in which the language writes a week. */
+export function weekdaysOf(locale: string): number[] {
+  const first = FIRST_WEEKDAY[new Intl.Locale(locale).language] ?? 0;
+  return Array.from({ length: 7 }, (_, index) => (first + index) % 7);
+}
+
+export function monthsBetween(earliest: Date, latest: Date): Date[] {
+  const months: Date[] = [];
+  const [year, month] = [earliest.getFullYear(), earliest.getMonth()];
+  for (
+    let next = new Date(year, month);
+    next <= latest;
+    next = new Date(year, month + months.length)
+  )
+    months.push(next);
+  return months;
+}
+
+const daysOf = (month: Date): Date[] =>
+  Array.from(
+    { length: daysInMonth(month) },
+    (_, index) => new Date(month.getFullYear(), month.getMonth(), index + 1),
+  );
+
+/** Where the first day stands in its week, from 0. */
+export const firstColumn = (month: Date, weekdays: readonly number[]): number =>
+  weekdays.indexOf(new Date(month.getFullYear(), month.getMonth()).getDay());

@@ -2,8 +2,7 @@ import { Check } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Choice } from '../Choice/Choice';
 import { Icon } from '../Icon';
-
-import { scrollToMiddle } from './scrollToMiddle';
+import { scrollToMiddle } from '../scrolling/verticalScroller';
 
 export interface Option {
   label: string;

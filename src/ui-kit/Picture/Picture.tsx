@@ -3,9 +3,8 @@ import { lazy, type ReactNode, Suspense } from 'react';
 import type { PictureStore } from '@/platform/images/keptPictures';
 import { Icon } from '../Icon';
 import { Spinner } from '../Spinner/Spinner';
-import { addressOf } from './addressOf';
 import { StillPicture } from './StillPicture';
-import { useFirstThatWorks } from './useFirstThatWorks';
+import { addressOf, useFirstThatWorks } from './usePictureAddress';
 
 const LottiePicture = lazy(() => import('./LottiePicture'));
 const RivePicture = lazy(() => import('./RivePicture'));

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { formatDecimal } from '@/lib/numbers';
-import { useFlash } from './useFlash';
+import { useFlash } from './flash';
 
 interface PriceTextProps {
   /** As the server sends it. */

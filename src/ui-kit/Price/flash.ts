@@ -1,3 +1,6 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react';
+import { tryParseDecimal } from '@/lib/decimal';
+
 const FLASH_MS = 400;
 
 interface Flash {
@@ -35,4 +38,16 @@ export function flash(element: HTMLElement, colour: string) {
   now.elements.add(element);
   lit.set(element, now);
   element.style.color = colour;
+}
+
+/** Lights an element up for a moment when its value goes up or down. */
+export function useFlash(element: RefObject<HTMLElement | null>, value: string | null | undefined) {
+  const previous = useRef(value);
+  useLayoutEffect(() => {
+    const before = tryParseDecimal(previous.current);
+    const now = tryParseDecimal(value);
+    previous.current = value;
+    if (!element.current || !before || !now || now.eq(before)) return;
+    flash(element.current, now.gt(before) ? 'var(--color-rise)' : 'var(--color-fall)');
+  }, [element, value]);
 }

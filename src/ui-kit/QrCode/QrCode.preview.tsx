@@ -1,6 +1,5 @@
 import type { Preview } from '../preview/Preview';
-import { QrCode } from './QrCode';
-import { QrFrame } from './QrFrame';
+import { QrCode, QrFrame } from './QrCode';
 
 const preview: Preview = {
   'in its frame': (

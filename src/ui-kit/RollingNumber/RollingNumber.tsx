@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { parseTypedDecimal } from '@/lib/numbers';
-import { placesOf } from './placesOf';
+import { numberSymbols, parseTypedDecimal } from '@/lib/numbers';
 import { RollingDigit } from './RollingDigit';
 
 function isLess(text: string, than: string): boolean {
@@ -39,4 +38,16 @@ export function RollingNumber({ text, stepMs = 80, className = '' }: RollingNumb
       </span>
     </span>
   );
+}
+
+interface PlacedCharacter {
+  readonly character: string;
+  /** Its distance from the decimal point: the same digit of a longer number keeps it. */
+  readonly place: number;
+}
+
+export function placesOf(text: string): PlacedCharacter[] {
+  const point = text.lastIndexOf(numberSymbols().decimalSeparator);
+  const end = point < 0 ? text.length : point;
+  return Array.from(text, (character, index) => ({ character, place: index - end }));
 }

@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react';
 import { useText } from '@/texts';
-import { boxLook } from '../Field/boxLook';
+import { boxLook } from '../Field/FieldBox';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { TextField, type TextFieldProps } from '../TextField/TextField';

@@ -3,12 +3,10 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { Choice } from '../Choice/Choice';
 import { EmptyState } from '../EmptyState/EmptyState';
 import { Icon } from '../Icon';
-
 import { SearchField } from '../SearchField/SearchField';
 import { verticalScroller } from '../scrolling/verticalScroller';
 import type { ListHandle } from '../VirtualList/useListHandle';
 import { VirtualList } from '../VirtualList/VirtualList';
-import { textMatcher } from './textMatcher';
 
 const ROW_HEIGHT = 44;
 
@@ -79,4 +77,13 @@ export function SearchList<Item extends SearchItem>({
       />
     </>
   );
+}
+
+/** Case and accents don't count: nobody types them to find something. */
+const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase().trim();
+
+/** Tells which texts contain the query. */
+function textMatcher(query: string): (text: string) => boolean {
+  const wanted = plain(query);
+  return (text) => !wanted || plain(text).includes(wanted);
 }

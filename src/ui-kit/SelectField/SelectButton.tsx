@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import type { ComponentProps, ReactNode } from 'react';
-import { type BoxLook, boxLook } from '../Field/boxLook';
+import { type BoxLook, boxLook } from '../Field/FieldBox';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 

@@ -1,6 +1,4 @@
-import { repeat } from './repeat';
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 /** A titled group of cards, two in a row. */
 export const CardGridSkeleton = ({ cards = 4 }: { cards?: number }) => (

@@ -1,6 +1,4 @@
-import { repeat } from './repeat';
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 /** Positions, lead traders and the like: who or what, two rows of values, a button. */
 export const CardListSkeleton = ({ cards = 3 }: { cards?: number }) => (

@@ -1,5 +1,4 @@
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { Skeleton, SkeletonBlock } from './Skeleton';
 
 /** One card with a title and two lines. */
 export const CardSkeleton = () => (

@@ -1,5 +1,4 @@
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { Skeleton, SkeletonBlock } from './Skeleton';
 
 const LINES = ['w-full', 'w-3/4', 'w-1/2'];
 

@@ -1,6 +1,4 @@
-import { repeat } from './repeat';
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 /** A list of one-line rows: a name and two numbers. */
 export const RowListSkeleton = ({ rows = 8 }: { rows?: number }) => (

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { useText } from '@/texts';
 
 interface SkeletonProps {
@@ -18,3 +18,12 @@ export function Skeleton({ children, className = '' }: SkeletonProps) {
     </div>
   );
 }
+
+/** One text, number or picture of a `Skeleton`: `<SkeletonBlock className="h-3 w-20" />`. */
+export const SkeletonBlock = ({ className }: { className: string }) => (
+  <span className={`block max-w-full shrink-0 rounded bg-skeleton ${className}`} />
+);
+
+/** The same part so many times. */
+export const repeat = (count: number, part: ReactNode) =>
+  [...Array(count).keys()].map((place) => <Fragment key={place}>{part}</Fragment>);

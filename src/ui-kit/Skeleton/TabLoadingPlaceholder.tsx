@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import { repeat } from './repeat';
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 /** For a part of a page that has not been opened yet: its title, and two columns to come. */
 export const TabLoadingPlaceholder = ({ title }: { title: ReactNode }) => (

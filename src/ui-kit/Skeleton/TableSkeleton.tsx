@@ -1,6 +1,4 @@
-import { repeat } from './repeat';
-import { Skeleton } from './Skeleton';
-import { SkeletonBlock } from './SkeletonBlock';
+import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
 /** A table of small numbers. */
 export const TableSkeleton = ({ rows = 4 }: { rows?: number }) => (

@@ -1,6 +1,5 @@
 import type { ComponentProps } from 'react';
-import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
-import { splitFieldProps } from '../Field/splitFieldProps';
+import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 
 type NativeProps = Omit<
   ComponentProps<'textarea'>,

@@ -2,8 +2,7 @@ import { type ComponentProps, useState } from 'react';
 import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ClearButton } from '../Field/ClearButton';
-import { FieldBox, type FieldBoxProps } from '../Field/FieldBox';
-import { splitFieldProps } from '../Field/splitFieldProps';
+import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { writeInput } from '../Field/writeInput';
 
 /** Besides its look, a field takes the attributes of the browser's own input. */

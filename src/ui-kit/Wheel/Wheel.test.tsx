@@ -5,8 +5,7 @@ import { render } from 'vitest-browser-react';
 import { resetKvStore } from '@/platform/storage';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { Wheel } from './Wheel';
-import { WheelFrame } from './WheelFrame';
+import { Wheel, WheelFrame } from './Wheel';
 
 const onChange = vi.fn();
 

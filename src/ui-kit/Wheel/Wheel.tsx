@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useWheelFinger } from './useWheelFinger';
 import { WheelMotion } from './WheelMotion';
 
@@ -72,3 +72,8 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
     </div>
   );
 }
+
+/** Wheels side by side, with one band through all of them that marks what is chosen. */
+export const WheelFrame = ({ children }: { children: ReactNode }) => (
+  <div className="wheel-frame">{children}</div>
+);
