@@ -271,6 +271,8 @@ test('a page that ends its work late closes itself, not the page that lies over 
   closePage(settings?.key ?? '', 'late');
   expect(await opened).toBe('late');
   await heading('Step 2').toBeVisible();
+  // The browser goes back and forth for it, in its own time.
+  await expect.poll(() => history.state.pages.length).toBe(2);
   await address().toBe('/themes');
   history.back();
   await heading('Step 1').toBeVisible();
