@@ -22,7 +22,7 @@ function accountRecord(desk: Desk, coin: (typeof MARGIN_COINS)[number]) {
     coinFullName: FULL_NAMES[coin],
     walletBalance: text(walletBalance),
     walletBalanceForDisplay: text(walletBalance),
-    principal: text(walletBalance),
+    principal: available,
     accountNormal: text(accountNormal(account)),
     totalAmount: text(walletBalance.plus(profit)),
     unRealizedAmount: text(profit),

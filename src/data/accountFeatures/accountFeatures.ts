@@ -39,6 +39,9 @@ const checks = {
   earnAccount: check('earnAccount', answer('/api/earn/product/transfer-assets', readOpened)),
 };
 
+/** Whether the user has a futures account: unlike in `AccountFeatures` unknown isn't "no". */
+export const futuresAccountQuery = checks.futures;
+
 /** Whether the user has agreed to the risks of earn products. */
 export const earnConsentQuery = check('earnConsent', answer('/api/earn/consent/check', flag));
 

@@ -1,6 +1,7 @@
 export {
   type AccountFeatures,
   earnConsentQuery,
+  futuresAccountQuery,
   reloadAccountFeatures,
   useAccountFeatures,
   useFreshAccountFeatures,

@@ -1,3 +1,4 @@
+export { activeBonusQuery } from './bonus/activeBonus';
 export { cancellingAll, cancellingOf } from './cancelOrders';
 export {
   type AttachedTpSl,

@@ -65,29 +65,35 @@ export const usualFuturesFundFilter = (): FuturesFundFilter => ({
 
 const SIZE = 20;
 
-/** For `usePagedList`, the latest first. */
+/** What has moved the futures account, the latest first. */
+export async function fetchFuturesFunds(
+  { kind, coin, start, end }: FuturesFundFilter,
+  page = 1,
+  signal?: AbortSignal,
+) {
+  const body = {
+    page,
+    limit: SIZE,
+    beginTime: start.getTime(),
+    endTime: end.getTime(),
+    sceneCode: KINDS[kind][0],
+    symbol: coin,
+  };
+  const path = '/futures/api/record/get_transaction_list_v2';
+  const answer = await post(path, { body, read: readPage, ...(signal && { signal }) });
+  const { transactions, count } = dataOrThrow(answer, { transactions: [], count: 0 });
+  return {
+    items: lenientList(readFund)(transactions),
+    nextPage: page * SIZE < count ? page + 1 : null,
+  };
+}
+
+/** For `usePagedList`. */
 export const futuresFundList = (filter: FuturesFundFilter) =>
   pagedQuery({
     queryKey: ['futuresFunds', filter],
     firstPage: 1,
     idOf: ({ id }: FuturesFund) => id,
     staleTime: 0,
-    async load(page, signal) {
-      const { kind, coin, start, end } = filter;
-      const body = {
-        page,
-        limit: SIZE,
-        beginTime: start.getTime(),
-        endTime: end.getTime(),
-        sceneCode: KINDS[kind][0],
-        symbol: coin,
-      };
-      const path = '/futures/api/record/get_transaction_list_v2';
-      const answer = await post(path, { body, read: readPage, signal });
-      const { transactions, count } = dataOrThrow(answer, { transactions: [], count: 0 });
-      return {
-        items: lenientList(readFund)(transactions),
-        nextPage: page * SIZE < count ? page + 1 : null,
-      };
-    },
+    load: (page, signal) => fetchFuturesFunds(filter, page, signal),
   });

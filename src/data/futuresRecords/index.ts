@@ -3,6 +3,7 @@ export {
   type FuturesFund,
   type FuturesFundFilter,
   type FuturesFundKind,
+  fetchFuturesFunds,
   futuresFundLabel,
   futuresFundList,
   usualFuturesFundFilter,

@@ -1,1 +1,3 @@
-export { type TransferAccount, transfer } from './transfer';
+export { earnHoldingsQuery } from './earnHoldings';
+export { futuresTransferable } from './futuresTransferable';
+export { type Transfer, type TransferAccount, transfer } from './transfer';

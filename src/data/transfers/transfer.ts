@@ -1,21 +1,15 @@
+import { fetchFundRecords } from '@/data/fundRecords';
+import { fetchFuturesFunds } from '@/data/futuresRecords';
 import type { Action } from '@/data/sending';
-import { formatDate } from '@/lib/dates';
-import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import {
-  anything,
-  decimalText,
-  integer,
-  lenientList,
-  optional,
-  record,
-  textForm,
-} from '@/lib/read';
-import { dataOrThrow, post, serverNowMs } from '@/net/http';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { anything } from '@/lib/read';
+import { sentAmount } from '@/lib/transfer';
+import { serverNowMs } from '@/net/http';
 
 /** The exchange's names of the user's accounts: "wallet" is spot, "contract" futures. */
 export type TransferAccount = 'wallet' | 'contract' | 'earn';
 
-interface Transfer {
+export interface Transfer {
   readonly from: TransferAccount;
   readonly to: TransferAccount;
   readonly coin: string;
@@ -23,51 +17,40 @@ interface Transfer {
   readonly amount: string;
 }
 
-const DAY = 24 * 60 * 60 * 1000;
+const A_WHILE = 60_000;
+const MANY = 100;
 
-const readRecords = record({
-  records: optional(
-    lenientList(
-      record({
-        id: textForm,
-        /** What leaves the spot account has a minus sign. */
-        changeAmount: decimalText,
-        changeTimestamp: integer,
-      }),
-    ),
-    [],
-  ),
-});
-
-/** The exchange takes it as a number only, which is exact to fifteen digits: never more than there is. */
-const sentAmount = (amount: string) =>
-  toDecimalOrZero(amount).toSignificantDigits(15, Decimal.ROUND_DOWN);
-
-/** Transfers are told by the records of the spot account, which they lead to or from. */
+/** A transfer is told by the records of an account that it leads to or from: one that has such. */
 async function findTransfer({ from, to, coin, amount }: Transfer, since: number) {
-  // Days only, and the exchange's may have begun earlier or later than the device's.
-  const day = (time: number) => formatDate(time, 'yyyy-MM-dd');
-  const body = {
-    pageNum: 1,
-    pageSize: 20,
-    coinSymbol: coin,
-    recordType: from === 'earn' || to === 'earn' ? 'EX_TRANSFER' : 'CO_TRANSFER',
-    startTime: day(since - DAY),
-    endTime: day(serverNowMs() + DAY),
-  };
-  const { records } = dataOrThrow(
-    await post('/spot/api/user/assets/spot/getRecordList', { body, read: readRecords }),
-  );
-  const change = sentAmount(amount).times(from === 'wallet' ? -1 : 1);
+  const isAt = (account: TransferAccount) => from === account || to === account;
+  const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
+  const known = isAt('wallet') ? 'wallet' : 'contract';
+  // What leaves an account has a minus sign there.
+  const change = sentAmount(amount).times(from === known ? -1 : 1);
+  const records =
+    known === 'wallet'
+      ? await spotChanges({ ...time, coin, kind: isAt('earn') ? 'earn' : 'futureTransfer' })
+      : await futuresChanges({ ...time, coin, kind: from === known ? 'out' : 'into' });
   return records
-    .filter(
-      ({ changeAmount, changeTimestamp }) =>
-        changeTimestamp >= since && change.eq(toDecimalOrZero(changeAmount)),
-    )
-    .map(({ id }) => id);
+    .filter((record) => record.time >= since && change.eq(toDecimalOrZero(record.amount)))
+    .map(({ id }) => String(id));
 }
 
-/** Moves funds between the user's own accounts: `sendAndTell(transfer({ … }), words)`. */
+async function spotChanges(filter: Parameters<typeof fetchFundRecords>[0]) {
+  const { records } = await fetchFundRecords(filter, { size: MANY });
+  return records.map((one) => ({
+    id: one.id,
+    amount: one.changeAmount,
+    time: one.changeTimestamp,
+  }));
+}
+
+async function futuresChanges(filter: Parameters<typeof fetchFuturesFunds>[0]) {
+  const { items } = await fetchFuturesFunds(filter);
+  return items.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
+}
+
+/** Moves funds between the user's own accounts: `sendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
   key: 'transfer',
   path: '/spot/api/contract/co_transfer',

@@ -1,17 +1,7 @@
 import { fetchOpenOrders, fetchOrderHistory, LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
-import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { decimalText, optional, orElse, record } from '@/lib/read';
-import { get, serverNowMs } from '@/net/http';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { serverNowMs } from '@/net/http';
 import type { OrderRequest } from './placing/orderRequest';
-
-const amount = orElse(optional(decimalText), null);
-const readBonus = record({ amountTotal: amount, amountUsed: amount });
-
-/** What is left of a trading bonus lies in the futures account but can't leave it. */
-export async function bonusLeft(): Promise<Decimal> {
-  const { data } = await get('/futures/api/api/bonus/get_active_bonus', { read: readBonus });
-  return toDecimalOrZero(data?.amountTotal).minus(toDecimalOrZero(data?.amountUsed));
-}
 
 const A_WHILE = 60_000;
 

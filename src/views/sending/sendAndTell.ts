@@ -6,17 +6,20 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 interface Words {
   /** Told when it is done; without it the screen shows that itself. */
   readonly placed?: string;
+  /** In place of the short message that says why nothing was done. */
+  readonly onRefused?: (message: string) => unknown;
   /** Opens the page where the user sees for himself what came of it. */
   readonly openRecords: () => unknown;
 }
 
 /** What the user must not miss stays until it has been read. */
-async function tell(outcome: Outcome, { placed, openRecords }: Words): Promise<void> {
+async function tell(outcome: Outcome, words: Words): Promise<void> {
+  const { placed, onRefused = showToast, openRecords } = words;
   switch (outcome.kind) {
     case 'placed':
       return showToast(placed, 'success');
     case 'refused':
-      return showToast(outcome.message);
+      return void onRefused(outcome.message);
     case 'dropped':
       await confirm({
         title: l10nTranslate('sending_dropped'),

@@ -1,17 +1,13 @@
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
-import { useIsSending } from '@/data/sending';
-import { transfer } from '@/data/transfers';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { push } from '@/navigation';
+import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfer';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import { sendAndTell } from '../sending';
-
-const PLACES = 6;
+import { useSendTransfer } from './useSendTransfer';
 
 export interface QuickTransferRequest {
   readonly coin: string;
@@ -29,18 +25,13 @@ interface QuickTransferProps extends QuickTransferRequest {
 export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
   const t = useText();
   const [amount, setAmount] = useState('');
-  const request = transfer({ from: 'contract', to: 'wallet', coin, amount });
-  const isSending = useIsSending(request.key);
+  const { send, isSending } = useSendTransfer();
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
-  const most = toDecimalOrZero(transferable).toDecimalPlaces(PLACES).toString();
+  const most = sentAmount(transferable).toFixed();
 
-  async function send() {
-    const outcome = await sendAndTell(request, {
-      placed: t('assets_transferableSuccess'),
-      openRecords: () => push('/assetsTransaction'),
-    });
-    if (outcome?.kind === 'placed') onDone();
+  async function confirm() {
+    if (await send({ from: 'contract', to: 'wallet', coin, amount })) onDone();
   }
 
   return (
@@ -49,7 +40,7 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
         <Icon icon={ChartCandlestick} size={18} className="text-accent" />
         <span className="flex-1 font-medium">{t('assets_futures')}</span>
         <span className="text-12 text-secondary tabular-nums">
-          {t('assets_transferable')} <bdi>{formatDecimal(transferable, PLACES)}</bdi>
+          {t('assets_transferable')} <bdi>{formatDecimal(transferable, TRANSFER_DECIMALS)}</bdi>
         </span>
       </div>
       <AmountField
@@ -57,7 +48,7 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
         placeholder={t('assets_inputMoney')}
         value={amount}
         onChange={setAmount}
-        decimals={PLACES}
+        decimals={TRANSFER_DECIMALS}
         unit={coin}
         action={{ label: t('assets_max'), onClick: () => setAmount(most) }}
         error={isTooMuch ? t('assets_insufficientBalance1') : undefined}
@@ -67,15 +58,18 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
         <Icon icon={Wallet} size={18} className="text-accent" />
         <span className="flex-1 font-medium">{t('assets_spot')}</span>
         <span dir="ltr" className="wrap-anywhere text-end text-16 tabular-nums">
-          {formatDecimal(spotAvailable, PLACES, { trimZeros: true })}
-          <span className="text-rise"> +{formatDecimal(amount, PLACES, { trimZeros: true })}</span>
+          {formatDecimal(spotAvailable, TRANSFER_DECIMALS, { trimZeros: true })}
+          <span className="text-rise">
+            {' '}
+            +{formatDecimal(amount, TRANSFER_DECIMALS, { trimZeros: true })}
+          </span>
         </span>
       </div>
       <p className="text-12 text-warning">{t('assets_transferTips2')}</p>
       <Button
         label={t('assets_confirm')}
         loading={isSending}
-        onClick={isTooMuch || wanted.isZero() ? undefined : send}
+        onClick={isTooMuch || wanted.isZero() ? undefined : confirm}
       />
     </div>
   );

@@ -1,1 +1,2 @@
 export { openQuickTransfer } from './openQuickTransfer';
+export { useSendTransfer } from './useSendTransfer';

@@ -1,5 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { balanceQueries, type FuturesAssets } from '@/data/balances';
+import { balanceQueries } from '@/data/balances';
+import { activeBonusQuery } from '@/data/futuresOrders';
+import { futuresTransferable } from '@/data/transfers';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -8,7 +10,6 @@ import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
-import { bonusLeft } from '../queries';
 
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
@@ -23,19 +24,6 @@ async function latestBalances(client: QueryClient) {
     spot: spot.status === 'fulfilled' ? spot.value : undefined,
     futures: futures.status === 'fulfilled' ? futures.value : undefined,
   };
-}
-
-/** What could be moved to the spot account of a coin. Bonuses are given in the coin that buys. */
-async function futuresTransferable(
-  assets: FuturesAssets | undefined,
-  coin: string,
-  isBuy: boolean,
-): Promise<Decimal> {
-  const account = assets?.accountList.find(({ symbol }) => symbol === coin);
-  const available = toDecimalOrZero(account?.availableAmount);
-  if (!isBuy || available.isZero()) return available;
-  const free = available.minus(await bonusLeft());
-  return free.gt(0) ? free : new Decimal(0);
 }
 
 async function offerDeposit(coin: string) {
@@ -69,7 +57,8 @@ export async function canPay(
     hideLoading();
     return isCurrent(session);
   }
-  const transferable = await futuresTransferable(futures, sideCoin, isBuy);
+  const bonus = await client.fetchQuery({ ...activeBonusQuery, retry: false }).catch(() => null);
+  const transferable = futuresTransferable(futures, sideCoin, bonus) ?? new Decimal(0);
   hideLoading();
   if (!isCurrent(session)) return false;
   const worth = isBuy ? transferable : transferable.times(toDecimalOrZero(lastPrice || '1'));

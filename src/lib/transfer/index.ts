@@ -1,0 +1,8 @@
+export {
+  type FuturesFunds,
+  type GivenBonus,
+  isTradingBonus,
+  ownFuturesFunds,
+  trialFundsLeft,
+} from './futuresFunds';
+export { sentAmount, TRANSFER_DECIMALS } from './sentAmount';

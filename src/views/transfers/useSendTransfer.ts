@@ -1,0 +1,77 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { useReloadBalances } from '@/data/balances';
+import { activeBonusQuery } from '@/data/futuresOrders';
+import { useIsSending } from '@/data/sending';
+import { earnHoldingsQuery, type Transfer, transfer } from '@/data/transfers';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '../sending';
+import { askAboutTrialFunds } from './askAboutTrialFunds';
+
+/** The exchange says it in words only. */
+const isAboutLiquidation = (message: string) => /强平|强制平仓|liquid/i.test(message);
+
+const tellRefusal = (message: string) =>
+  isAboutLiquidation(message)
+    ? confirm({
+        title: l10nTranslate('assets_reminder'),
+        message: l10nTranslate('assets_transferLiquidationRiskContent'),
+        confirmText: l10nTranslate('common_confirm'),
+      })
+    : showToast(message);
+
+/**
+ * The one way to move funds between the user's accounts: it asks what has to be asked, sends, and
+ * tells what came of it. `await send(wanted)` is true when the funds have arrived.
+ */
+export function useSendTransfer() {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  const isUnderWay = useRef(false);
+  const [isBusy, setBusy] = useState(false);
+  const isSending = useIsSending('transfer');
+
+  async function sendNow(wanted: Transfer): Promise<boolean> {
+    const session = currentSession();
+    const lost = wanted.from === 'contract' ? await askAboutTrialFunds(client, wanted.coin) : null;
+    if (!isCurrent(session) || (wanted.from === 'contract' && !lost)) return false;
+    const outcome = await sendAndTell(transfer(wanted), {
+      onRefused: tellRefusal,
+      openRecords: () =>
+        push('/assetsTransaction', { type: wanted.from === 'contract' ? 'future' : 'spot' }),
+    });
+    if (outcome?.kind !== 'placed') return false;
+    if (lost?.gt(0)) {
+      void confirm({
+        title: l10nTranslate('assets_transferTrialExpiredTitle'),
+        message: l10nTranslate('assets_transferTrialRecoveredContent', {
+          amount: formatDecimal(lost, 2),
+        }),
+        confirmText: l10nTranslate('common_confirm'),
+      });
+    } else showToast(l10nTranslate('assets_transferableSuccess'), 'success');
+    void client.invalidateQueries(activeBonusQuery);
+    void client.invalidateQueries(earnHoldingsQuery);
+    await reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
+    return true;
+  }
+
+  /** A second tap may come before the button is drawn as busy, and mustn't ask again. */
+  async function send(wanted: Transfer): Promise<boolean> {
+    if (isUnderWay.current) return false;
+    isUnderWay.current = true;
+    setBusy(true);
+    try {
+      return await sendNow(wanted);
+    } finally {
+      isUnderWay.current = false;
+      setBusy(false);
+    }
+  }
+  return { send, isSending: isBusy || isSending };
+}
