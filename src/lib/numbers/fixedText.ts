@@ -1,5 +1,5 @@
 import { type DecimalInput, type RoundingMode, toDecimalOrZero } from '../decimal';
-import { DECIMAL_ROUNDING } from '../decimal/rounding';
+import { DECIMAL_ROUNDING } from '../decimal/Decimal';
 
 const PLAIN = /^-?(?:0|[1-9]\d*)(?:\.\d+)?$/;
 
@@ -30,3 +30,7 @@ export function fixedText(value: DecimalInput, places: number, mode: RoundingMod
       : toDecimalOrZero(value).toFixed(places, DECIMAL_ROUNDING[mode]);
   return withoutSignOfZero(text);
 }
+
+/** 12.3400 becomes 12.34, 5.000 becomes 5, 1.50e+22 becomes 1.5e+22. */
+export const trimDecimalZeros = (text: string): string =>
+  text.includes('.') ? text.replace(/\.?0*(?=e|$)/, '') : text;

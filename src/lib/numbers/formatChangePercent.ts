@@ -7,3 +7,7 @@ export function formatChangePercent(rate: DecimalInput): string | null {
   const text = formatDecimal(rate, 2);
   return `${/^[^-]*[1-9]/.test(text) ? '+' : ''}${text}%`;
 }
+
+/** For changes and profits, where a gain and a loss both carry their sign. */
+export const prefixPlusSign = (numberText: string): string =>
+  numberText.startsWith('-') ? numberText : `+${numberText}`;

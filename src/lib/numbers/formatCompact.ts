@@ -1,6 +1,6 @@
 import type { DecimalInput } from '../decimal';
-import { localizeDecimalPoint } from './displayText';
 import { fixedText, plainText } from './fixedText';
+import { localizeDecimalPoint } from './numberSymbols';
 
 const UNITS = [
   [12, 'T'],

@@ -1,8 +1,7 @@
 import { Decimal, type DecimalInput, type RoundingMode } from '../decimal';
-import { DECIMAL_ROUNDING } from '../decimal/rounding';
-import { groupDigits, localizeDecimalPoint } from './displayText';
-import { fixedText, plainText } from './fixedText';
-import { trimDecimalZeros } from './trimDecimalZeros';
+import { DECIMAL_ROUNDING } from '../decimal/Decimal';
+import { fixedText, plainText, trimDecimalZeros } from './fixedText';
+import { groupDigits, localizeDecimalPoint } from './numberSymbols';
 
 export interface DecimalFormat {
   /** Leaves out zeros at the end of the fraction. */

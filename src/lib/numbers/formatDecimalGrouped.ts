@@ -5,9 +5,9 @@ import {
   toDecimalOrZero,
   tryParseDecimal,
 } from '../decimal';
-import { groupDigits } from './displayText';
 import { fixedText, withoutSignOfZero } from './fixedText';
 import { formatDecimal } from './formatDecimal';
+import { groupDigits } from './numberSymbols';
 
 interface GroupedFormat {
   /** Looks at the size of the number alone: -1.239 with `floor` and two decimals is -1.23. */

@@ -27,3 +27,63 @@ export function stripNumberGrouping(typed: string): string {
 /** None when it is no number. Texts of the server are read with `tryParseDecimal`. */
 export const parseTypedDecimal = (typed: string): Decimal | null =>
   tryParseDecimal(stripNumberGrouping(typed));
+
+/** What a text field holds: its text and the selection, a caret when both ends are equal. */
+export interface EditValue {
+  readonly text: string;
+  readonly start: number;
+  readonly end: number;
+}
+
+export interface AmountInputRules {
+  /** The precision of the coin or symbol. */
+  readonly maxFractionDigits: number;
+  /** Otherwise a separator typed first becomes "0." */
+  readonly keepLeadingSeparator?: boolean;
+  readonly allowSign?: boolean;
+}
+
+const SEPARATORS = ['.', ',', '٫'];
+const UNSIGNED = /^\d*(?:[.,٫]\d*)?$/;
+const SIGNED = /^[+-]?\d*(?:[.,٫]\d*)?$/;
+
+const withCaretAtEnd = (text: string): EditValue => ({
+  text,
+  start: text.length,
+  end: text.length,
+});
+
+/**
+ * 1,234 where the device writes thousands so. A separator key pressed inside a number leaves the
+ * caret behind it; anywhere else the text was pasted, and cutting it to 1.234 would change it.
+ */
+function isPastedThousands({ text, start }: EditValue): boolean {
+  const at = text.indexOf(numberSymbols().groupingSeparator);
+  return (
+    at > 0 &&
+    start !== at + 1 &&
+    /^[+-]?[1-9]\d{0,2}$/.test(text.slice(0, at)) &&
+    text.length === at + 4
+  );
+}
+
+/**
+ * The filter of amount fields: answers what the field shows after an edit. Any separator key
+ * gives the device's own separator; an edit that makes no number is refused.
+ */
+export const decimalAmountInputFormatter =
+  ({ maxFractionDigits, keepLeadingSeparator = true, allowSign = false }: AmountInputRules) =>
+  (previous: EditValue, typed: EditValue): EditValue => {
+    const next = { ...typed, text: withPlainDigits(typed.text) };
+    const { decimalSeparator } = numberSymbols();
+    if (!keepLeadingSeparator && SEPARATORS.includes(next.text.charAt(0)))
+      return withCaretAtEnd(`0${decimalSeparator}`);
+    if (!(allowSign ? SIGNED : UNSIGNED).test(next.text) || isPastedThousands(next))
+      return previous;
+
+    const text = next.text.replace(/[.,٫]/, decimalSeparator);
+    const [whole = '', fraction = ''] = text.split(decimalSeparator);
+    if (fraction.length > maxFractionDigits)
+      return withCaretAtEnd(whole + decimalSeparator + fraction.slice(0, maxFractionDigits));
+    return text === next.text ? next : withCaretAtEnd(text);
+  };

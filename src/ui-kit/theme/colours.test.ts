@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { priceChangeColour, signedValueColour } from './priceColours';
 
 /** These mean the same in both looks, or follow from the price colours. */
-const SHARED = /^--color-(\*|white|black|warning|danger|rise|fall|n700)$/;
+const SHARED = /^--color-(\*|white|black|warning|danger|rise|fall|n700|part-\d)$/;
 
 test('every colour has a dark and a light value', () => {
   const sheet = readFileSync(new URL('./colours.css', import.meta.url), 'utf8');
