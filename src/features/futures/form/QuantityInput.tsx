@@ -23,12 +23,13 @@ export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
   return (
     <>
       <AmountField
-        label={`${t(unitWords[unit])} (${isCoins ? base : quote})`}
+        label={ratio > 0 ? `${ratio}%` : t(unitWords[unit])}
+        aria-label={t(unitWords[unit])}
         labelInside
         value={quantity}
         onChange={(text) => editForm((now) => ({ ...now, quantity: text, ratio: 0 }))}
         decimals={isCoins ? quantityPrecision : (pricePrecision ?? USUAL_PLACES)}
-        unit={ratio > 0 ? `${ratio}%` : isCoins ? base : quote}
+        unit={isCoins ? base : quote}
         onUnitClick={() => chooseUnit(contract, unit)}
       />
       <PercentStepSlider

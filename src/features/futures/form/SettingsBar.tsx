@@ -15,20 +15,19 @@ const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill
 export function SettingsBar({ form: { contract, setting } }: FormProps) {
   const t = useText();
   const config = setting?.config;
+  const mode = config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : '--';
   const open = (change: typeof changeLeverage) => () => {
     if (checkFuturesAccountOpen() && config) void change(contract, config);
   };
   return (
     <div className="flex gap-2">
       <PressableSurface
-        aria-label={`${t('trade_tradeMode')} ${config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : ''}`}
+        aria-label={`${t('trade_tradeMode')} ${mode}`}
         aria-haspopup="dialog"
         onClick={open(changeMarginMode)}
         className={`${BOX} flex-3 justify-between`}
       >
-        <ShrinkText min={9}>
-          {config ? t(marginModeWord(config.marginModel, config.mergeSplitFlag)) : '--'}
-        </ShrinkText>
+        <span className="line-clamp-2 min-w-0 text-start text-11 leading-tight">{mode}</span>
         <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
       </PressableSurface>
       <PressableSurface

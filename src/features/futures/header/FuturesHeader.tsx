@@ -12,8 +12,9 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { chooseSymbol, FavouriteStar, SymbolIcon, SymbolName } from '@/views/market';
+import { chooseSymbol, FavouriteStar, SymbolBadges, SymbolIcon } from '@/views/market';
 import { openMore } from './openMore';
 
 const QUOTE_WORDS = { USDT: 'trade_usdtFutures', USDC: 'trade_usdcFutures' } as const;
@@ -27,7 +28,7 @@ async function changeContract(symbol: string) {
 /** Contracts by the coin they are settled in, the one that is traded, and the ways on from it. */
 export function FuturesHeader({ contract }: { readonly contract: Contract }) {
   const t = useText();
-  const { symbol, quote } = contract;
+  const { symbol, base, quote } = contract;
   const coins = useQuoteCoins('future');
   const rose = useFullTicker('future', symbol, (ticker) => ticker?.rose);
   return (
@@ -48,7 +49,15 @@ export function FuturesHeader({ contract }: { readonly contract: Contract }) {
           className="flex h-full min-w-0 items-center gap-2 rounded-lg"
         >
           <SymbolIcon market="future" symbol={symbol} size={24} />
-          <SymbolName badges market="future" symbol={symbol} className="text-18" />
+          <ShrinkText min={12} className="font-semibold text-18">
+            <bdi dir="ltr">
+              {base}
+              <span className="font-medium text-[0.86em] text-tertiary">{quote}</span>
+            </bdi>
+          </ShrinkText>
+          <span className="max-[359px]:hidden">
+            <SymbolBadges market="future" symbol={symbol} />
+          </span>
           <Icon icon={ChevronDown} size={16} className="shrink-0 text-tertiary" />
           <ChangeText rate={rose} className="font-medium text-12" />
         </PressableSurface>

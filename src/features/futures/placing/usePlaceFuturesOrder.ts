@@ -43,11 +43,10 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
 
   function place(buys: boolean) {
     const now = performance.now();
-    if (now - tappedAt.current < PAUSE) return;
-    tappedAt.current = now;
-    if (!checkFuturesAccountOpen()) return;
+    if (now - tappedAt.current < PAUSE || !checkFuturesAccountOpen()) return;
     const order = prepareOrder(view, buys);
     if (!order) return;
+    tappedAt.current = now;
     if (!orderConfirmations[view.form.type].get()) void send(order.request);
     else void confirmOrder(view, order, () => void send(order.request));
   }

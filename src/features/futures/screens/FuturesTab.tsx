@@ -1,7 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useLayoutEffect, useRef } from 'react';
 import { useReloadBalances } from '@/data/balances';
-import { type Contract, chooseFuturesSymbol, reloadConfigs, useLiveFuturesAccount, useTradedContract } from '@/data/futuresAccount';
+import {
+  type Contract,
+  chooseFuturesSymbol,
+  reloadConfigs,
+  useLiveFuturesAccount,
+  useTradedContract,
+} from '@/data/futuresAccount';
 import { useLiveFuturesOrders } from '@/data/futuresOrders';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';

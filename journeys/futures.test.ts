@@ -1,0 +1,148 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import type { Exchange } from '../sandbox/Exchange';
+import { giveFunds } from '../sandbox/features/balances';
+import { deskOf } from '../sandbox/features/futures/Desk';
+import { openPhone } from './support/openPhone';
+import { NEWCOMER, register } from './support/register';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const LATER = { timeout: 10_000 };
+const DEMO = 'demo@tembix.test';
+/** Taps closer together are one. */
+const PAUSE = 1000;
+const TAKER_FEE = '0.0005';
+
+const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const isShown = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
+
+function deskIn(exchange: Exchange, email: string) {
+  const account = exchange.accounts.findByEmail(email);
+  if (!account) throw new Error(`No account of ${email}`);
+  return deskOf(exchange, account);
+}
+
+/** Below its name it says how much it would order. */
+const orderButton = (page: Page, name: string) =>
+  page.getByRole('button', { name: RegExp(`^${name}`) });
+
+/** Goes through the sheet that shows an order before it leaves. */
+async function order(page: Page, name: string, confirm: string) {
+  await orderButton(page, name).tap();
+  await button(page, confirm).tap();
+  await page.getByText('下单成功').waitFor();
+}
+
+const availableText = (amount: Decimal) => `${formatDecimal(amount, 4)} USDT`;
+
+test('a newcomer opens an account, orders, takes back, buys, and closes in two steps', async () => {
+  const { page, exchange } = await openPhone('/login');
+  await register(page, exchange);
+  await button(page, '合约').tap();
+  await orderButton(page, '买入做多').tap();
+  await dialog(page, '合约交易风险确认书')
+    .getByRole('button', { name: /确认并开通/ })
+    .tap();
+  await tab(page, '仓位 (0)').waitFor();
+  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '1000', account: 'contract' });
+  await isShown(page, '1,000.0000 USDT');
+
+  await field(page, /价格/).fill('50000');
+  await field(page, '成本价值').fill('100');
+  await orderButton(page, '买入做多').tap();
+  await dialog(page, '确认下单').getByText('50,000.00 USDT').waitFor();
+  await dialog(page, '确认下单').getByText('0.0400 BTC').waitFor();
+  await button(page, '确认开仓').tap();
+  await tab(page, '当前委托 (1)').tap();
+  await isShown(page, '900.0000 USDT');
+  await button(page, '撤单').tap();
+  await tab(page, '当前委托 (0)').waitFor();
+  await isShown(page, '1,000.0000 USDT');
+
+  await button(page, '限价委托').tap();
+  await button(page, '市价单').tap();
+  await field(page, '成本价值').fill('100');
+  await order(page, '买入做多', '确认开仓');
+  await tab(page, '仓位 (1)').waitFor();
+
+  const desk = deskIn(exchange, NEWCOMER);
+  const held = () => desk.positions.reduce((sum, { contracts }) => sum + contracts.toNumber(), 0);
+  const bought = held();
+  expect(bought).toBeGreaterThan(0);
+  await tab(page, '平仓').tap();
+  await page.getByRole('slider').first().fill('50');
+  await order(page, '卖出平多', '确认');
+  await expect.poll(held, LATER).toBe(bought - Math.floor(bought / 2));
+  await page.getByRole('slider').first().fill('100');
+  await order(page, '卖出平多', '确认');
+  await tab(page, '仓位 (0)').waitFor();
+
+  const filled = desk.orders.filter(({ filled }) => filled.gt(0));
+  expect(filled).toHaveLength(3);
+  const balance = filled.reduce(
+    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
+    new Decimal(1000),
+  );
+  await isShown(page, availableText(balance));
+  const place = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
+  expect(exchange.ledger.of(place).free.toString()).toBe(balance.toString());
+});
+
+test('hurried taps are one order, a lost answer is looked up, and a refusal says why', async () => {
+  const phone = await openPhone('/login', {
+    stored: {
+      kFuturesLimitOrderConfirmIsOn__u_10000001: 'false',
+      kFuturesOrderUnit__u_10000001: '2',
+    },
+  });
+  await signIn(phone);
+  const { page, exchange, begin } = phone;
+  const desk = deskIn(exchange, DEMO);
+  await button(page, '合约').tap();
+  await isShown(page, '3,000.0000 USDT');
+  await field(page, /价格/).fill('50000');
+  await field(page, '数量').fill('0.01');
+  begin('lost answers', { path: '/futures/api/order/order_create' });
+  const buy = orderButton(page, '买入做多');
+  await buy.evaluate((element: HTMLElement) => {
+    for (let tap = 0; tap < 3; tap++) element.click();
+  });
+  await page.getByText('下单成功').waitFor(LATER);
+  await tab(page, '当前委托 (1)').waitFor();
+  expect(desk.orders).toHaveLength(1);
+
+  begin('default');
+  await page.waitForTimeout(PAUSE);
+  await field(page, '数量').fill('9');
+  await buy.tap();
+  await page.getByText(/可用资产不足/).waitFor();
+  await field(page, /价格/).fill('1');
+  await buy.tap();
+  await page.getByText('委托价格偏离市场价过大').waitFor();
+  expect(desk.orders).toHaveLength(1);
+});
+
+test('what another device changes is here at once, and orders live on without the stream', async () => {
+  const phone = await openPhone('/login');
+  await signIn(phone);
+  const { page, begin } = phone;
+  await button(page, '合约').tap();
+  await button(page, '调整杠杆 20X 20X').waitFor();
+  const other = await phone.openAnother('/login');
+  await signIn(other);
+  await button(other.page, '合约').tap();
+  await button(other.page, '调整杠杆 20X 20X').tap();
+  await button(other.page, '增加').first().tap();
+  await button(other.page, '确认').tap();
+  await button(page, '调整杠杆 21X 21X').waitFor();
+
+  begin('stream gap', { seconds: 600 });
+  await field(other.page, /价格/).fill('50000');
+  await field(other.page, '成本价值').fill('100');
+  await order(other.page, '买入做多', '确认开仓');
+  await tab(page, '当前委托 (1)').waitFor();
+});

@@ -1,0 +1,25 @@
+import type { Page } from 'playwright-core';
+import { expect, vi } from 'vitest';
+import type { Exchange } from '../../sandbox/Exchange';
+import { button } from './shown';
+
+export const NEWCOMER = 'newcomer@tembix.test';
+
+/** From the sign-in page to the home page of a new account. */
+export async function register(page: Page, { codes, accounts }: Exchange) {
+  await button(page, '注册').tap();
+  await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
+  await page.getByPlaceholder('请输入邮箱').last().fill(NEWCOMER);
+  await page.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await page.getByRole('checkbox').check();
+  await button(page, '注册').last().tap();
+  await button(page, '点击完成验证').tap();
+  const { code } = await vi.waitFor(() => {
+    const sent = codes.open().find(({ to }) => to === NEWCOMER);
+    if (!sent) throw new Error('No code');
+    return sent;
+  });
+  await page.getByRole('textbox', { name: /验证码/ }).fill(code);
+  await button(page, '进入 TEMBIX').tap();
+  await expect.poll(() => accounts.findByEmail(NEWCOMER), { timeout: 10_000 }).toBeTruthy();
+}
