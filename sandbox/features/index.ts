@@ -1,6 +1,7 @@
 import { assets } from './assets';
 import { auth } from './auth';
 import { balances } from './balances';
+import { bonuses } from './bonuses';
 import { deposits } from './deposits';
 import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
@@ -15,6 +16,7 @@ import { session } from './session';
 import { shell } from './shell';
 import { spotOrders } from './spotOrders';
 import { textPacks } from './textPacks';
+import { transfers } from './transfers';
 import { verification } from './verification';
 
 /** The one list that joins the features of the exchange. */
@@ -34,6 +36,8 @@ export const features: readonly SandboxFeature[] = [
   assets,
   balances,
   deposits,
+  bonuses,
+  transfers,
   spotOrders,
   futures,
   futuresRecords,

@@ -57,6 +57,27 @@ export const refusals = {
     '该币种在此网络暂停充值',
   ),
 
+  earnNotOpened: refusal(
+    '33002',
+    'The earn account is not open for this coin',
+    '理财账户未开通或不支持该币种',
+  ),
+  wouldLiquidate: refusal(
+    '33003',
+    'This transfer would lead to a liquidation',
+    '转出将触发强制平仓',
+  ),
+  marginInUse: refusal(
+    '33004',
+    'Positions and orders hold a part of this. Less can be transferred',
+    '部分资金被仓位或委托占用，可划转数量不足',
+  ),
+  trialFundsInUse: refusal(
+    '33005',
+    'Trial funds are in use. Please close their positions first',
+    '存在赠金仓位未完全平仓，暂不允许划转',
+  ),
+
   futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
   insufficientMargin: refusal('32002', 'Not enough margin', '保证金不足'),
   lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),

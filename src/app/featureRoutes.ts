@@ -10,6 +10,7 @@ import { routes as mine } from '@/features/mine';
 import { routes as scan } from '@/features/scan';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
+import { routes as transfer } from '@/features/transfer';
 import type { FeatureRoutes } from '@/navigation';
 import { provideRecordPages } from '@/views/records';
 
@@ -27,6 +28,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   scan,
   security,
   spot,
+  transfer,
 ];
 
 provideRecordPages(fundRecords, spotRecords);

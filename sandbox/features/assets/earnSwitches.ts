@@ -1,3 +1,4 @@
+import type { Exchange } from '../../Exchange';
 import { forSignedIn, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import { exchangeState } from '../state';
@@ -9,6 +10,12 @@ const switchesOf = exchangeState('earn switches', () => ({
   isAgreed: true,
 }));
 
+/** What can be invested, and taken out again at any time. */
+const EARN_COINS = ['USDT', 'USDC', 'BTC', 'ETH', 'SOL'];
+
+export const takesPart = (exchange: Exchange, coin: string) =>
+  switchesOf(exchange).isOpened && EARN_COINS.includes(coin);
+
 export const earnRoutes: readonly Route[] = [
   forSignedIn(
     'GET',
@@ -16,9 +23,12 @@ export const earnRoutes: readonly Route[] = [
     ({ exchange }) => switchesOf(exchange).isOffered,
   ),
   forSignedIn('GET', '/api/earn/consent/check', ({ exchange }) => switchesOf(exchange).isAgreed),
-  forSignedIn('GET', '/api/earn/product/transfer-assets', ({ exchange }) => ({
+  forSignedIn('GET', '/api/earn/product/transfer-assets', ({ exchange, account }) => ({
     opened: switchesOf(exchange).isOpened,
-    symbols: [],
+    symbols: EARN_COINS.map((coin) => ({
+      symbol: coin,
+      value: exchange.ledger.available({ account, wallet: 'earn', coin }).toString(),
+    })),
   })),
 ];
 

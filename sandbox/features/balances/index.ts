@@ -1,45 +1,23 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
-import { forSignedIn, type SignedInCall } from '../../http/route';
-import { averageCost, WALLETS, type WalletKind } from '../../ledger/Ledger';
+import { forSignedIn } from '../../http/route';
+import { WALLETS, type WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
 
 /** As transfers name them. */
-const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
+export const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
   wallet: 'spot',
   contract: 'futures',
   earn: 'earn',
   follow: 'follow',
 };
 
-function coinNamed({ markets }: Exchange, name: string): string {
+export function coinNamed({ markets }: Exchange, name: string): string {
   if (!markets.coins().some((coin) => coin.name === name)) throw badParameter('coinSymbol');
   return name;
-}
-
-/** `{ "transferType": "contract_to_wallet", "coinSymbol": "USDT", "amount": 25 }` */
-function transfer({ exchange, account, body }: SignedInCall) {
-  const [from = '', to = ''] = textField(body, 'transferType').split('_to_');
-  const source = WALLET_NAMES[from];
-  const target = WALLET_NAMES[to];
-  if (!source || !target || source === target) throw badParameter('transferType');
-  const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
-  const amount = decimalField(body, 'amount');
-  const { ledger } = exchange;
-  const inSource = ledger
-    .recordsOf(account)
-    .filter((record) => record.wallet === source && record.coin === coin);
-  const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
-  const shared = { account, coin, kind, isPayment: true };
-  ledger.move(
-    { ...shared, wallet: source, amount: amount.neg() },
-    { ...shared, wallet: target, amount, cost: averageCost(inSource) },
-  );
-  return null;
 }
 
 /**
@@ -106,7 +84,6 @@ export const balances: SandboxFeature = {
     forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
       earnSummary(exchange, account),
     ),
-    forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer)),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
   ],
 };

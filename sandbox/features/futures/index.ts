@@ -110,7 +110,6 @@ export const futures: SandboxFeature = {
       return { count: orders.length, trigOrderList: orders };
     }),
     signedIn('order/history_order_list', orderHistory),
-    forSignedIn('GET', '/futures/api/api/bonus/get_active_bonus', () => null),
   ],
   scenarios: futuresScenarios,
   privateChannels: futuresChannels,

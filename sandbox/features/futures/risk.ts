@@ -61,9 +61,9 @@ export const crossRatioOf = (desk: Desk, coin: string): Decimal =>
     crossIn(desk, coin).map(markedAt(desk.now())),
   ) ?? ZERO;
 
-/** Whether the cross positions of a coin use up all that stands behind them. */
-export function isCrossExhausted(desk: Desk, coin: string): boolean {
-  const balance = accountNormal(coinAccountOf(desk, coin));
+/** Whether the cross positions of a coin use up all that stands behind them, if so much left it. */
+export function isCrossExhausted(desk: Desk, coin: string, leaving = ZERO): boolean {
+  const balance = accountNormal(coinAccountOf(desk, coin)).minus(leaving);
   const left = crossBalanceBeside(balance, crossIn(desk, coin).map(markedAt(desk.now())));
   return left?.lte(0) ?? false;
 }

@@ -97,7 +97,7 @@ function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
       chosen={chosen}
       onClick={onClick}
       disabled={!onClick}
-      className="flex min-h-13 items-center gap-3 rounded-xl px-3 py-2 text-start text-14"
+      className="flex min-h-13 items-center gap-3 rounded-[10px] border px-3 py-2 text-start text-14 text-primary"
     >
       <span
         className={`wrap-anywhere min-w-0 flex-1 font-medium ${onClick ? '' : 'text-tertiary'}`}

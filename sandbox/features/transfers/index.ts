@@ -1,0 +1,59 @@
+import type { Decimal } from '@/lib/decimal';
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, decimalField, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import { averageCost, type Place, totalOf, type WalletKind } from '../../ledger/Ledger';
+import { takesPart } from '../assets/earnSwitches';
+import { coinNamed, WALLET_NAMES } from '../balances';
+import { checkTrialFunds } from '../bonuses/activeBonus';
+import type { SandboxFeature } from '../Feature';
+import { deskOf } from '../futures/Desk';
+import { isCrossExhausted } from '../futures/risk';
+
+function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, coin: string) {
+  if (wallet === 'futures' && !deskOf(exchange, account).isOpened)
+    throw refusals.futuresNotOpened();
+  if (wallet === 'earn' && !takesPart(exchange, coin)) throw refusals.earnNotOpened();
+}
+
+/** What positions and orders hold can't leave, and the user hears what would come of it. */
+function checkMargin({ exchange, account }: SignedInCall, place: Place, amount: Decimal) {
+  const { ledger } = exchange;
+  if (amount.lte(ledger.available(place)) || amount.gt(totalOf(ledger.of(place)))) return;
+  throw isCrossExhausted(deskOf(exchange, account), place.coin, amount)
+    ? refusals.wouldLiquidate()
+    : refusals.marginInUse();
+}
+
+/** `{ "transferType": "contract_to_wallet", "coinSymbol": "USDT", "amount": 25 }` */
+function transfer(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const [from = '', to = ''] = textField(body, 'transferType').split('_to_');
+  const source = WALLET_NAMES[from];
+  const target = WALLET_NAMES[to];
+  if (!source || !target || source === target) throw badParameter('transferType');
+  const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
+  const amount = decimalField(body, 'amount');
+  for (const wallet of [source, target]) checkAccount(call, wallet, coin);
+  if (source === 'futures') checkMargin(call, { account, wallet: source, coin }, amount);
+  const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
+
+  const { ledger } = exchange;
+  const inSource = ledger
+    .recordsOf(account)
+    .filter((record) => record.wallet === source && record.coin === coin);
+  const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
+  const shared = { account, coin, kind, isPayment: true };
+  ledger.move(
+    { ...shared, wallet: source, amount: amount.neg() },
+    { ...shared, wallet: target, amount, cost: averageCost(inSource) },
+  );
+  trialFunds?.end();
+  return null;
+}
+
+/** Money that moves between the accounts of one user. */
+export const transfers: SandboxFeature = {
+  routes: [forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer))],
+};

@@ -1,0 +1,68 @@
+import { useQuery } from '@tanstack/react-query';
+import { ChartCandlestick, type LucideIcon, PiggyBank, Wallet } from 'lucide-react';
+import { futuresAccountQuery } from '@/data/accountFeatures';
+import { useFuturesAssets, useSpotBalances } from '@/data/balances';
+import { activeBonusQuery } from '@/data/futuresOrders';
+import { earnHoldingsQuery, futuresTransferable, type TransferAccount } from '@/data/transfers';
+import { type Decimal, tryParseDecimal } from '@/lib/decimal';
+import { useSession } from '@/session';
+
+/** In the order in which they are offered. */
+export const ACCOUNTS: readonly TransferAccount[] = ['earn', 'wallet', 'contract'];
+
+export const ACCOUNT_LOOKS: Readonly<
+  Record<TransferAccount, { readonly name: string; readonly icon: LucideIcon }>
+> = {
+  earn: { name: 'assets_earnAccount', icon: PiggyBank },
+  wallet: { name: 'assets_spotAccount', icon: Wallet },
+  contract: { name: 'assets_futuresAccount', icon: ChartCandlestick },
+};
+
+const OPEN = 1;
+
+/** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
+export function useTransferAccounts() {
+  const spot = useSpotBalances();
+  const futures = useFuturesAssets();
+  const earn = useQuery(earnHoldingsQuery);
+  const bonus = useQuery(activeBonusQuery);
+  const futuresAnswer = useQuery(futuresAccountQuery);
+  const wasOpened = useSession(({ user }) => user?.openContract === OPEN);
+
+  const isOpen: Readonly<Record<TransferAccount, boolean | undefined>> = {
+    wallet: true,
+    contract: wasOpened || futuresAnswer.data,
+    earn: earn.data?.opened,
+  };
+
+  const coinsIn: Readonly<Record<TransferAccount, readonly string[] | undefined>> = {
+    wallet: spot.data && Object.values(spot.data.allCoinMap).map(({ coinName }) => coinName),
+    contract: futures.data?.accountList.map(({ symbol }) => symbol),
+    earn: earn.data?.symbols.map(({ symbol }) => symbol),
+  };
+
+  function transferable(account: TransferAccount, coin: string): Decimal | null {
+    if (account === 'contract') return futuresTransferable(futures.data, coin, bonus.data);
+    if (account === 'earn') {
+      return tryParseDecimal(earn.data?.symbols.find(({ symbol }) => symbol === coin)?.value);
+    }
+    const balances = Object.values(spot.data?.allCoinMap ?? {});
+    return tryParseDecimal(balances.find(({ coinName }) => coinName === coin)?.normalBalance);
+  }
+
+  return {
+    isLoading: spot.isPending || futuresAnswer.isPending || earn.isPending || futures.isPending,
+    isOpen,
+    bonus: bonus.data,
+    transferable,
+    /** The coins that both accounts can hold. */
+    coinsFor(one: TransferAccount, other: TransferAccount): readonly string[] {
+      // The spot account holds nearly all: the other one's order is the shorter way to a coin.
+      const [first, second] = one === 'wallet' ? [other, one] : [one, other];
+      const known = coinsIn[second];
+      return (coinsIn[first] ?? []).filter((coin) => known?.includes(coin) ?? true);
+    },
+  };
+}
+
+export type TransferAccounts = ReturnType<typeof useTransferAccounts>;

@@ -1,0 +1,69 @@
+import { ArrowUpDown, ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import type { TransferAccount } from '@/data/transfers';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ACCOUNT_LOOKS, type TransferAccounts } from '../accounts';
+import { chooseAccount } from './chooseAccount';
+import type { TransferRoad } from './TransferForm';
+
+interface AccountPairProps {
+  accounts: TransferAccounts;
+  road: TransferRoad;
+  onChange: (change: Partial<TransferRoad>) => void;
+}
+
+/** Where the money is, where it goes, and a button that turns the road round. */
+export function AccountPair({ accounts, road, onChange }: AccountPairProps) {
+  const t = useText();
+  const [swaps, setSwaps] = useState(0);
+  const { from, to, coin } = road;
+  const change = async (end: 'from' | 'to') => {
+    const other = road[end === 'from' ? 'to' : 'from'];
+    const next = await chooseAccount({ accounts, coin, other, selected: road[end] });
+    if (next) onChange({ [end]: next });
+  };
+  const swap = () => {
+    setSwaps(swaps + 1);
+    onChange({ from: to, to: from });
+  };
+  return (
+    <Card className="relative px-4">
+      <AccountRow label={t('assets_transferFrom')} account={from} onClick={() => change('from')} />
+      <hr className="me-14 border-line" />
+      <AccountRow label={t('assets_transferTo')} account={to} onClick={() => change('to')} />
+      <span
+        style={{ rotate: `${swaps * 180}deg` }}
+        className="absolute end-4 top-1/2 -mt-4 transition-[rotate] duration-300"
+      >
+        <IconButton icon={ArrowUpDown} label={t('assets_swapAccounts')} filled onClick={swap} />
+      </span>
+    </Card>
+  );
+}
+
+interface AccountRowProps {
+  label: string;
+  account: TransferAccount;
+  onClick: () => void;
+}
+
+function AccountRow({ label, account, onClick }: AccountRowProps) {
+  const t = useText();
+  const { icon, name } = ACCOUNT_LOOKS[account];
+  return (
+    <PressableSurface
+      aria-haspopup="dialog"
+      onClick={onClick}
+      className="flex min-h-14 w-full items-center gap-3 pe-14 text-start"
+    >
+      <span className="w-10 shrink-0 text-12 text-secondary">{label}</span>
+      <Icon icon={icon} size={20} className="text-accent" />
+      <span className="min-w-0 font-bold text-14">{t(name)}</span>
+      <Icon icon={ChevronRight} size={16} className="-ms-2 text-tertiary" />
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/dwTransferScreen': async () => (await import('./screens/TransferScreen')).TransferScreen,
+};

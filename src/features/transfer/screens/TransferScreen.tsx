@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react';
+import { useLiveBalances } from '@/data/balances';
+import type { TransferAccount } from '@/data/transfers';
+import { dispatchDeepLink, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { useTransferAccounts } from '../accounts';
+import { TransferForm } from '../form/TransferForm';
+
+/** As the route names them. */
+type AccountKind = 'earn' | 'spot' | 'future';
+
+const ACCOUNT_OF: Readonly<Record<AccountKind, TransferAccount>> = {
+  earn: 'earn',
+  spot: 'wallet',
+  future: 'contract',
+};
+
+interface TransferScreenProps {
+  fromAccount: AccountKind;
+  toAccount: AccountKind;
+  coin: string;
+}
+
+/** Moves a coin between the user's own accounts. */
+export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenProps) {
+  const t = useText();
+  const accounts = useTransferAccounts();
+  useLiveBalances('spot', 'futures');
+  const { isOpen, isLoading } = accounts;
+  useOfferOfAccounts(isOpen.contract === false && isOpen.earn === false, coin);
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
+      {isLoading ? (
+        <div className="px-4 pt-2">
+          <CardListSkeleton />
+        </div>
+      ) : (
+        <TransferForm
+          accounts={accounts}
+          first={{ from: ACCOUNT_OF[fromAccount], to: ACCOUNT_OF[toAccount], coin }}
+        />
+      )}
+    </PageFrame>
+  );
+}
+
+/** Who has a spot account only is told once what else there is. */
+function useOfferOfAccounts(hasNoOther: boolean, coin: string) {
+  const t = useText();
+  const { close } = usePage();
+  const wasOffered = useRef(false);
+  useEffect(() => {
+    if (!hasNoOther || wasOffered.current) return;
+    wasOffered.current = true;
+    void showOffer({
+      title: t('assets_transferAccountsTipsTitle'),
+      message: t('assets_transferAccountsTipsContent'),
+      secondaryText: t('assets_transferAccountEarn'),
+      primaryText: t('assets_transferAccountFutures'),
+      linkText: t('assets_transferAccountNotOpen'),
+    }).then((answer) => {
+      if (answer === 'secondary') dispatchDeepLink('earn');
+      else if (answer === 'primary') dispatchDeepLink(`main/futures?symbol=${coin}`);
+      else close();
+    });
+  }, [hasNoOther, coin, close, t]);
+}
