@@ -7,8 +7,7 @@ export const routes: FeatureRoutes = {
   '/assetsSpotDetails': async () => (await import('./screens/SpotCoinScreen')).SpotCoinScreen,
   '/assetsFutureDetails': async () =>
     (await import('./screens/FuturesCoinScreen')).FuturesCoinScreen,
-  '/assetsTransactionDetail': async () =>
-    (await import('./screens/TransactionScreen')).TransactionScreen,
+  '/assetsTransactionDetail': async () => (await import('@/views/transactions')).TransactionPage,
   '/assetsTransaction': async () => (await records()).TransactionsScreen,
   '/spotOrderScreen': async () => (await records()).SpotOrdersScreen,
 };

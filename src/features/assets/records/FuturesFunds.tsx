@@ -17,9 +17,8 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { RecordFrame } from '@/views/records';
-import { chooseRecordFilter } from './chooseRecordFilter';
+import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import { futuresDetails, futuresTransaction } from './futuresTransactions';
-import { TransactionRow, TransactionSkeleton } from './TransactionRow';
 
 /** All that has moved the futures account, a tab for each kind. */
 export function FuturesFunds() {

@@ -3,8 +3,7 @@ import { findCoin } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import type { TransactionDetails } from './TransactionDetails';
-import type { Transaction } from './TransactionRow';
+import type { Transaction, TransactionDetails } from '@/views/transactions';
 
 const MOST_PLACES = 8;
 

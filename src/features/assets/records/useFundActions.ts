@@ -5,10 +5,10 @@ import { cancelWithdrawal } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
+import type { RowAction } from '@/views/transactions';
 import { coinDetails } from '../coin/coinQueries';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
-import type { RowAction } from './TransactionRow';
 
 const isWaiting = ({ kind, status }: FundRecord) =>
   kind === 'withdrawalRecord' && status === 'pending';

@@ -25,6 +25,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinTitle } from '../coin/CoinTitle';
 import { CoinTotal } from '../coin/CoinTotal';
@@ -32,9 +33,7 @@ import { coinQueries } from '../coin/coinQueries';
 import { RecordsHeader } from '../coin/RecordsHeader';
 import { TradingPairs } from '../coin/TradingPairs';
 import { useLiveCoin } from '../coin/useLiveCoin';
-import { chooseRecordFilter } from '../records/chooseRecordFilter';
 import { futuresDetails, futuresTransaction } from '../records/futuresTransactions';
-import { TransactionRow, TransactionSkeleton } from '../records/TransactionRow';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
 

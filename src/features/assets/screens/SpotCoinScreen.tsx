@@ -18,6 +18,7 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { chooseDepositWay } from '@/views/deposits';
+import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import type { AccountAction } from '../account/ActionRow';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinTitle } from '../coin/CoinTitle';
@@ -26,9 +27,7 @@ import { RecordsHeader } from '../coin/RecordsHeader';
 import { SpotBalance } from '../coin/SpotBalance';
 import { TradingPairs } from '../coin/TradingPairs';
 import { useLiveCoin } from '../coin/useLiveCoin';
-import { chooseRecordFilter } from '../records/chooseRecordFilter';
 import { transactionOf } from '../records/fundDetails';
-import { TransactionRow, TransactionSkeleton } from '../records/TransactionRow';
 import { useFundActions } from '../records/useFundActions';
 
 const KINDS = FUND_KIND_FILTERS.map((value) => ({ value, label: fundKindLabel(value) }));

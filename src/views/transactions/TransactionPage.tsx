@@ -15,7 +15,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import type { DetailRow } from '../records/TransactionDetails';
+import type { DetailRow } from './TransactionDetails';
 
 const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
   pending: [Clock, 'text-accent'],
@@ -29,7 +29,7 @@ const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
 };
 
 /** One movement of an account, with all that is known of it. */
-export function TransactionScreen({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
+export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
   const t = useText();
   const hide = useAmountText();
   const [details, setDetails] = useState(first);
