@@ -7,6 +7,7 @@ import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
+import { routes as moneyRecords } from '@/features/moneyRecords';
 import { routes as scan } from '@/features/scan';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
@@ -25,6 +26,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   liveActivity,
   market,
   mine,
+  moneyRecords,
   scan,
   security,
   spot,

@@ -22,6 +22,8 @@ export interface RecordFilterRequest {
   readonly coinsOf?: 'spot' | 'futures' | 'earn';
   /** The kinds to choose from, each with the key of its name; without them they have tabs. */
   readonly kinds?: readonly { readonly value: string; readonly label: string }[];
+  /** The days to which "Reset" returns: the last month unless given. */
+  readonly usual?: DateRange;
 }
 
 interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
@@ -31,6 +33,7 @@ export function RecordFilterSheet({
   present,
   coinsOf,
   kinds,
+  usual = lastMonths(1),
   close,
   ...modal
 }: RecordFilterSheetProps) {
@@ -38,7 +41,12 @@ export function RecordFilterSheet({
   const [filter, setFilter] = useState(present);
   const change = (part: Partial<RecordFilter>) => setFilter({ ...filter, ...part });
   const reset = () =>
-    change({ ...lastMonths(1), ...(coinsOf && { coin: '' }), ...(kinds && { kind: 'all' }) });
+    change({
+      start: usual.start,
+      end: usual.end,
+      ...(coinsOf && { coin: '' }),
+      ...(kinds && { kind: 'all' }),
+    });
 
   const chooseCoin = async () => {
     const arguments_ = { selectCoin: filter.coin };

@@ -2,7 +2,8 @@ import type { FundStatus } from '@/data/fundRecords';
 
 /** What the page of one movement shows. */
 export interface TransactionDetails {
-  readonly status: FundStatus;
+  /** Null while nobody knows. */
+  readonly status: FundStatus | null;
   readonly statusText: string;
   readonly amount: string;
   readonly coin: string;

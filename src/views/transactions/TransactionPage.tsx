@@ -15,7 +15,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import type { DetailRow } from './TransactionDetails';
+import type { DetailRow, TransactionDetails } from './TransactionDetails';
 
 const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
   pending: [Clock, 'text-accent'],
@@ -32,14 +32,15 @@ const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
 export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
   const t = useText();
   const hide = useAmountText();
-  const [details, setDetails] = useState(first);
+  const [changed, setChanged] = useState<TransactionDetails | null>(null);
+  const details = changed ?? first;
   const { isBusy, run } = useBusy();
   const { status, statusText, amount, coin, rows, cancel } = details;
-  const [icon, colour] = SIGNS[status];
+  const [icon, colour] = SIGNS[status ?? 'pending'];
   const takeBack = () =>
     run(async () => {
-      const changed = await cancel?.();
-      if (changed) setDetails(changed);
+      const next = await cancel?.();
+      if (next) setChanged(next);
     });
   return (
     <PageFrame

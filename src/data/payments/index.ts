@@ -1,0 +1,10 @@
+export { isUnderWay, type Payment, paymentId, paymentStatus, readPayment } from './Payment';
+export {
+  fetchPayments,
+  type PaymentChannel,
+  type PaymentFilter,
+  type PaymentRequest,
+  type PaymentWay,
+  paymentList,
+  usualPaymentFilter,
+} from './paymentList';

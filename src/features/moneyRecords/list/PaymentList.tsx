@@ -1,0 +1,43 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { usePagedList } from '@/data/paging';
+import {
+  isUnderWay,
+  type Payment,
+  type PaymentRequest,
+  paymentId,
+  paymentList,
+} from '@/data/payments';
+import { push } from '@/navigation';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { TransactionRow, TransactionSkeleton } from '@/views/transactions';
+import { transactionOf } from '../paymentTexts';
+
+const SECONDS = 3;
+
+export function PaymentList({ request }: { readonly request: PaymentRequest }) {
+  const client = useQueryClient();
+  const query = paymentList(request);
+  const payments = usePagedList(query);
+
+  // What is on its way is seen to arrive.
+  const reload = () =>
+    void client.refetchQueries({ queryKey: query.queryKey }, { cancelRefetch: false });
+  useIntervalTask(SECONDS, reload, { paused: !payments.items.some(isUnderWay) });
+
+  const open = async (record: Payment) => {
+    if (request.way === 'deposit') return void push('/dwDepositRecordDetailScreen', { record });
+    if (await push('/dwRecordDetailScreen', { record })) void payments.refresh();
+  };
+  return (
+    <PagedRefreshList
+      {...payments}
+      idOf={paymentId}
+      rowHeight={92}
+      loading={<TransactionSkeleton />}
+      renderItem={(payment) => (
+        <TransactionRow {...transactionOf(payment, request.way)} onClick={() => open(payment)} />
+      )}
+    />
+  );
+}
