@@ -72,9 +72,9 @@ export function Button({
         <span className="flex min-w-0 flex-col items-center">
           <ShrinkText min={minText}>{label}</ShrinkText>
           {note && (
-            <span className="max-w-full font-normal text-10 tabular-nums">
-              <ShrinkText min={8}>{note}</ShrinkText>
-            </span>
+            <ShrinkText min={9} className="font-normal text-10 tabular-nums">
+              {note}
+            </ShrinkText>
           )}
         </span>
       </span>

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { FigureGrid } from './FigureGrid';
 import { LabelFigure } from './LabelFigure';
 import '../styles.css';
 
@@ -27,4 +28,36 @@ test.each([
 ])('%s is shown as %s', async (value, text) => {
   const { getByRole } = await render(<LabelFigure label="Fee" value={value} />);
   await expect.element(getByRole('definition')).toHaveTextContent(text);
+});
+
+const LONG = '1,234,567,890.12345678';
+
+test('a number that is too long for its line shrinks, and stays in one piece', async () => {
+  const { getByText } = await render(
+    <div style={{ width: 130 }}>
+      <LabelFigure label="Available" value={LONG} />
+    </div>,
+  );
+  await document.fonts.ready;
+  const number = getByText(LONG).element().getBoundingClientRect();
+  expect(number.width).toBeLessThanOrEqual(131);
+  expect(number.height).toBeLessThan(20);
+});
+
+test('side by side, a long number takes the line that it needs', async () => {
+  const { getByText } = await render(
+    <div style={{ width: 260 }}>
+      <FigureGrid
+        figures={[
+          { label: 'Size', value: '0.5' },
+          { label: 'Fee', value: '0.1' },
+          { label: 'Profit', value: LONG },
+        ]}
+      />
+    </div>,
+  );
+  const top = (text: string) =>
+    getByText(text, { exact: true }).element().getBoundingClientRect().top;
+  expect(top('0.1')).toBe(top('0.5'));
+  expect(top(LONG)).toBeGreaterThan(top('0.5'));
 });
