@@ -9,6 +9,7 @@ import {
   spotCoin,
   unavailableParts,
 } from './coinDetails';
+import { earnRecords } from './earnRecords';
 import { earnRoutes, earnScenario } from './earnSwitches';
 import { tellFundDetails } from './fundDetails';
 import { fundRecords } from './fundRecords';
@@ -21,6 +22,7 @@ export const assets: SandboxFeature = {
   everySecond: keepOpenProfits,
   routes: [
     ...earnRoutes,
+    forSignedIn('POST', '/api/earn/position/user-transaction-history', earnRecords),
     forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', fundRecords),
     forSignedIn('POST', '/spot/api/user/assets/spot/detail/v2', spotCoin),
     forSignedIn('POST', '/spot/api/user/assets/spot/unavailable/detail', unavailableParts),

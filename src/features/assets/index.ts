@@ -7,5 +7,6 @@ export const assetsTab = async () => (await import('./screens/AssetsTab')).Asset
 
 export const recordPages: RecordPages = {
   spotTransactions: async () => (await import('./records/SpotFunds')).SpotFunds,
+  earnTransactions: async () => (await import('./records/EarnFunds')).EarnFunds,
   futuresTransactions: async () => (await import('./records/FuturesFunds')).FuturesFunds,
 };

@@ -1,0 +1,122 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import type { Exchange } from '../sandbox/Exchange';
+import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
+import { openPhone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const EMAIL = 'history@tembix.test';
+
+/** Balances are asked for every few seconds. */
+const LATER = { timeout: 10_000 };
+
+function spotOf({ accounts, ledger }: Exchange) {
+  const account = accounts.findByEmail(EMAIL);
+  if (!account) throw new Error('no account');
+  const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
+  return {
+    total: (coin: string) =>
+      formatDecimal(totalOf(ledger.of(place(coin))), coin === 'USDT' ? 2 : 8),
+    deposit: (coin: string, amount: string) =>
+      ledger.move({
+        ...place(coin),
+        amount: new Decimal(amount),
+        kind: 'deposit',
+        isPayment: true,
+      }),
+    cost(coin: string) {
+      const records = ledger
+        .recordsOf(account)
+        .filter((record) => record.wallet === 'spot' && record.coin === coin);
+      return formatDecimal(averageCost(records), 2);
+    },
+  };
+}
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const isShown = (page: Page, text: string) =>
+  page.getByText(text, { exact: true }).locator('visible=true').first().waitFor(LATER);
+
+test('a deposit is seen in balance, coin page and records, and its cost can be corrected', async () => {
+  const phone = await openPhone('/login', { scenario: 'asset history' });
+  const { page, exchange } = phone;
+  await signIn(phone, EMAIL);
+  const spot = spotOf(exchange);
+  await button(page, '资产').tap();
+  await tab(page, '现货').tap();
+  await isShown(page, spot.total('BTC'));
+
+  spot.deposit('BTC', '0.25');
+  await isShown(page, spot.total('BTC'));
+  await page
+    .getByRole('button', { name: /^BTC Bitcoin|^BTC/ })
+    .last()
+    .tap();
+  await page.waitForURL(/assetsSpotDetails/);
+  await isShown(page, spot.total('BTC'));
+  await isShown(page, spot.cost('BTC'));
+
+  const before = spot.cost('BTC');
+  await button(page, '修改成本价').first().tap();
+  const sheet = dialog(page, '成本价修改');
+  expect(await button(page, '确认').isDisabled()).toBe(true);
+  await sheet.getByRole('textbox').fill('40000');
+  await button(page, '确认').tap();
+  await sheet.waitFor({ state: 'detached' });
+  expect(spot.cost('BTC')).not.toBe(before);
+  await isShown(page, spot.cost('BTC'));
+});
+
+test('records stay as they were left while the title leads to others', async () => {
+  const phone = await openPhone('/login', { scenario: 'asset history' });
+  const { page } = phone;
+  await signIn(phone, EMAIL);
+  await button(page, '资产').tap();
+  await button(page, '历史记录').tap();
+  await dialog(page, '选择历史记录').getByText('资金流水').tap();
+  await tab(page, '提现记录').tap();
+  await isShown(page, '-200.00');
+
+  const switchTo = async (group: string, account: string) => {
+    await page.getByRole('heading').locator('visible=true').getByRole('button').tap();
+    await button(page, group).last().tap();
+    await button(page, account).last().tap();
+  };
+  await switchTo('订单', '现货');
+  await isShown(page, '当前委托');
+  await switchTo('资金流水', '现货');
+  await vi.waitFor(
+    async () => expect(await tab(page, '提现记录').getAttribute('aria-selected')).toBe('true'),
+    LATER,
+  );
+
+  await page.getByText('-200.00').locator('visible=true').first().tap();
+  await page.waitForURL(/assetsTransactionDetail/);
+  await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
+});
+
+test('one eye hides every amount, and the next user sees none of the last one', async () => {
+  const phone = await openPhone('/login', { scenario: 'asset history' });
+  const { page, exchange } = phone;
+  await signIn(phone, EMAIL);
+  await button(page, '资产').tap();
+  await isShown(page, spotOf(exchange).total('USDT'));
+  await button(page, '隐藏金额').first().tap();
+  const text = () => page.getByRole('main').locator('visible=true').first().innerText();
+  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d*[1-9]/), LATER);
+
+  await page.goto('/assetTradeSummaryScreen');
+  await isShown(page, '现货盈亏月历');
+  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d/), LATER);
+
+  phone.begin('new user');
+  phone.begin('expired session', { email: EMAIL });
+  await page.waitForURL(/login/, LATER);
+  await signIn(phone, 'new@tembix.test');
+  await button(page, '资产').tap();
+  await isShown(page, '添加资金');
+  await isShown(page, '≈ $0.00');
+});

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { readFundRecord } from './FundRecord';
+import { FUND_KIND_FILTERS } from './fundKinds';
+
+test.each([
+  ['DEPOSIT', 0, 'externalDeposit', 'pending'],
+  ['DEPOSIT', 1, 'externalDeposit', 'completed'],
+  ['DEPOSIT', -1, 'externalDeposit', 'abnormal'],
+  ['WITHDRAW', 6, 'withdrawalRecord', 'canceled'],
+  ['WITHDRAW', 7, 'withdrawalRecord', 'abnormal'],
+  ['INNER_OUT', 0, 'internalTransferOut', 'completed'],
+  ['CO_TRANSFER', 0, 'futureTransfer', 'paying'],
+  ['LEVER_TRANSFER', 0, 'leverageTransfer', 'paidFailed'],
+  ['deposit', 0, 'unknown', 'completed'],
+])('%s with state %s is %s, %s', (recordType, state, kind, status) => {
+  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType, state };
+  expect(readFundRecord(sent)).toMatchObject({ kind, status, changeTimestamp: -1 });
+});
+
+test('a record whose amount cannot be read is no record', () => {
+  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: 'many' };
+  expect(() => readFundRecord(sent)).toThrow('changeAmount');
+});
+
+test('rebates are offered before trades', () => {
+  expect(FUND_KIND_FILTERS.slice(8, 11)).toEqual(['leverageTransfer', 'brokerRebate', 'trade']);
+  expect(FUND_KIND_FILTERS).toHaveLength(19);
+});
