@@ -20,23 +20,41 @@ const benches = files
   .filter((file) => file.endsWith('.bench.ts'))
   .filter((file) => wanted.length === 0 || wanted.some((name) => file.startsWith(name)));
 
-/** The app and the pages of this folder, built as they ship. */
 process.env.NODE_ENV = 'production';
-await build({
-  root,
-  mode: 'sandbox',
-  logLevel: 'warn',
-  build: { outDir, emptyOutDir: true, rollupOptions: { input: [`${root}index.html`, ...pages] } },
-});
+const buildPages = (input: readonly string[], emptyOutDir: boolean) =>
+  build({
+    root,
+    mode: 'sandbox',
+    logLevel: 'warn',
+    build: { outDir, emptyOutDir, rollupOptions: { input: [...input] } },
+  });
+/** The app as it ships, then the pages of this folder: built together, they would share files. */
+await buildPages([`${root}index.html`], true);
+if (pages.length > 0) await buildPages(pages, false);
 
 const server = await startSandbox(0, serveFolder(outDir));
-const browser = await chromium.launch({ executablePath: ensureChromium() });
+const executablePath = ensureChromium();
+const browser = await chromium.launch({ executablePath });
+const sharp = await chromium.launch({
+  executablePath,
+  args: ['--force-device-scale-factor=3', '--window-size=500,900'],
+});
 
-const open: BenchTools['open'] = async (path, { slowdown = 1, pixelRatio = 3 } = {}) => {
+const openSharp: BenchTools['openSharp'] = async (path) => {
+  const page = await sharp.newPage({
+    baseURL: `http://localhost:${server.port}`,
+    viewport: null,
+  });
+  page.on('pageerror', (error) => console.error('page error:', error.message));
+  await page.goto(path);
+  return page;
+};
+
+const open: BenchTools['open'] = async (path, { slowdown = 1 } = {}) => {
   const phone = await browser.newContext({
     baseURL: `http://localhost:${server.port}`,
     viewport: { width: 390, height: 844 },
-    deviceScaleFactor: pixelRatio,
+    deviceScaleFactor: 3,
     isMobile: true,
     hasTouch: true,
   });
@@ -57,10 +75,11 @@ try {
     const { bench }: { bench: Bench } = await import(`./${file}`);
     server.reset();
     console.log(`\n${file.replace('.bench.ts', '')}`);
-    console.table(await bench({ open, exchange: server.exchange }));
-    for (const context of browser.contexts()) await context.close();
+    console.table(await bench({ open, openSharp, exchange: server.exchange }));
+    for (const context of [...browser.contexts(), ...sharp.contexts()]) await context.close();
   }
 } finally {
   await browser.close();
+  await sharp.close();
   await server.close();
 }

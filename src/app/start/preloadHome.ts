@@ -6,7 +6,8 @@ export const preloadHome = (): Plugin => ({
   apply: 'build',
   transformIndexHtml: {
     order: 'post',
-    handler(_, { bundle = {} }) {
+    handler(_, { path, bundle = {} }) {
+      if (path !== '/index.html') return;
       const home = Object.values(bundle).find(
         (file) => file.type === 'chunk' && file.name === 'home',
       );
