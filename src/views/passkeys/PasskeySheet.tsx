@@ -3,9 +3,8 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import { PasskeyHint } from './PasskeyHint';
-import { PasskeyPicture } from './PasskeyPicture';
-import { provePasskey } from './provePasskey';
+import { PasskeyHint, PasskeyPicture } from './PasskeyParts';
+import { provePasskey } from './passkeys';
 import type { PasskeyOwner } from './requests';
 
 /** The token that stands for the proof, or the user's wish for another way. */

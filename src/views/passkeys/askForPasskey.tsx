@@ -1,8 +1,12 @@
+import { responseIsSuccess } from '@/net/http';
+import { completeSignIn, type LoginPrefill } from '@/session';
+import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import type { PasskeyOutcome } from './PasskeySheet';
-import { hasPasskey, type PasskeyOwner } from './requests';
+import { confirmPasskeySignIn, hasPasskey, type PasskeyOwner } from './requests';
 
 /**
  * Asks for a passkey, if there is one: `otherWay` says what else the user can choose. Answers the
@@ -20,4 +24,25 @@ export async function askForPasskey(
     <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
   ));
   return outcome ?? null;
+}
+
+async function confirm(passkeyToken: string, account: LoginPrefill) {
+  const confirmed = await confirmPasskeySignIn(passkeyToken);
+  if (!responseIsSuccess(confirmed) || !confirmed.data) return { code: '-1', msg: confirmed.msg };
+  return completeSignIn(confirmed.data, account);
+}
+
+/**
+ * Signs in to an account with its passkey. "otherWay" sends the user on to the password, also when
+ * the account has no passkey; null leaves them where they are, and what went wrong has been shown.
+ */
+export async function signInWithPasskey(
+  account: LoginPrefill,
+): Promise<'signedIn' | 'otherWay' | null> {
+  const proof = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
+  if (proof === null || proof === 'otherWay') return proof;
+  const result = await whileLoading(confirm(proof.token, account));
+  if (responseIsSuccess(result)) return 'signedIn';
+  showToast(result.msg || l10nTranslate('authentication_unknownError'));
+  return null;
 }

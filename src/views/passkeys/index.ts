@@ -1,8 +1,4 @@
-export { addPasskey } from './addPasskey';
-export { approveScannedOperation, declineScannedOperation } from './answerScannedOperation';
-export { askForPasskey } from './askForPasskey';
-export { PasskeyHint } from './PasskeyHint';
-export { PasskeyPicture } from './PasskeyPicture';
-export { provePasskey } from './provePasskey';
+export { askForPasskey, signInWithPasskey } from './askForPasskey';
+export { PasskeyHint, PasskeyPicture } from './PasskeyParts';
+export { addPasskey, provePasskey } from './passkeys';
 export { hasPasskey } from './requests';
-export { signInWithPasskey } from './signInWithPasskey';

@@ -10,11 +10,10 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { addPasskey, PasskeyHint, PasskeyPicture } from '@/views/passkeys';
-import { changePasskeyName } from '../actions/changePasskeyName';
-import { removePasskey } from '../actions/removePasskey';
-import { PasskeyIntro } from '../components/PasskeyIntro';
-import { PasskeyRow } from '../components/PasskeyRow';
-import { type Passkey, passkeysQuery } from '../queries/passkeys';
+import { changePasskeyName, removePasskey } from '../passkeys/managePasskey';
+import { PasskeyIntro } from '../passkeys/PasskeyIntro';
+import { PasskeyRow } from '../passkeys/PasskeyRow';
+import { type Passkey, passkeysQuery } from '../queries';
 
 interface PasskeyHomeScreenProps {
   /** Opened in the middle of a security check: the page leads back to it, or to another way. */

@@ -7,8 +7,12 @@ import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { approveScannedOperation, declineScannedOperation, hasPasskey } from '@/views/passkeys';
-import { OperationDetails } from '../components/OperationDetails';
+import { hasPasskey } from '@/views/passkeys';
+import {
+  approveScannedOperation,
+  declineScannedOperation,
+} from '../operations/answerScannedOperation';
+import { OperationDetails } from '../operations/OperationDetails';
 
 /** Something that was begun on another device waits for the user's consent here. */
 export function ScannedOperationScreen({

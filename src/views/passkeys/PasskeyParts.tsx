@@ -1,5 +1,7 @@
+import { FingerprintPattern } from 'lucide-react';
 import { shellPlatform } from '@/platform/shell';
 import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 
 /** On Android passkeys come from Google's services, which not every phone has. */
@@ -12,3 +14,12 @@ export function PasskeyHint() {
     </TipsBar>
   );
 }
+
+/** It breathes while the device waits for a finger or a face. */
+export const PasskeyPicture = ({ waiting }: { readonly waiting: boolean }) => (
+  <span
+    className={`mx-auto grid size-28 place-items-center rounded-full bg-accent/12 text-accent ${waiting ? 'animate-pulse' : ''}`}
+  >
+    <Icon icon={FingerprintPattern} size={56} />
+  </span>
+);

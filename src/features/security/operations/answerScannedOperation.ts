@@ -1,7 +1,7 @@
 import { anything } from '@/lib/read';
 import { type ApiResult, post } from '@/net/http';
 import { currentSession } from '@/session';
-import { provePasskey } from './provePasskey';
+import { provePasskey } from '@/views/passkeys';
 
 const PREFIX = 'biometric_verification_';
 

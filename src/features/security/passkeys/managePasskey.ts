@@ -3,10 +3,21 @@ import { currentSession, refreshSignedInUser, type UserInfo } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from '@/views/passkeys';
 import { type VerificationItem, verifySecurity } from '@/views/verification';
-import { deletePasskey, type Passkey } from '../queries/passkeys';
+import { deletePasskey, type Passkey, renamePasskey } from '../queries';
+
+/** Answers whether the passkey has another name now. */
+export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
+  const title = l10nTranslate('mine_passkeyRenameTitle');
+  const name = (await editText({ title, text: passkey.name ?? '' }))?.trim();
+  if (!name) return false;
+  const renamed = await whileLoading(renamePasskey(passkey, name));
+  showToast(responseIsSuccess(renamed) ? l10nTranslate('mine_changeSuccess') : renamed.msg);
+  return responseIsSuccess(renamed);
+}
 
 const DELETION = '50';
 

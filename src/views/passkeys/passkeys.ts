@@ -1,0 +1,77 @@
+import { type ApiResult, failure, responseIsSuccess } from '@/net/http';
+import { errorText, log } from '@/platform/log';
+import {
+  canUsePasskeys,
+  createPasskey,
+  PasskeyError,
+  type PasskeyProblem,
+  signWithPasskey,
+} from '@/platform/passkeys';
+import { refreshSignedInUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
+import {
+  fetchPasskeyCreation,
+  fetchPasskeyRequest,
+  type PasskeyOwner,
+  registerPasskey,
+  validatePasskey,
+} from './requests';
+
+const TEXTS: Record<PasskeyProblem, string> = {
+  cancelled: 'mine_passkeyAuthCancelled',
+  timeout: 'mine_passkeyTimeout',
+  noPasskey: 'mine_passkeyNoCredentialsAvailable',
+  passkeyExists: 'mine_passkeyCredentialExists',
+  wrongDomain: 'mine_passkeyDomainNotAssociated',
+  unsupported: 'mine_passkeyUnsupported',
+  noScreenLock: 'mine_passkeyAddFaceIdPassword',
+  noProvider: 'mine_passkeyNoCreateOption',
+  noGoogleServices: 'mine_passkeyMissingGoogleSignin',
+  noSyncAccount: 'mine_passkeySyncAccountUnavailable',
+  other: 'mine_passkeyUnhandledError',
+};
+
+/** For the user; what they didn't choose themselves is logged too. */
+function explainPasskeyError(error: unknown): string {
+  if (!(error instanceof PasskeyError) || error.problem !== 'cancelled') {
+    log.error(`Passkey: ${errorText(error)}`);
+  }
+  if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
+  return error instanceof Error ? error.message : l10nTranslate('mine_passkeyUnhandledError');
+}
+
+/** Makes a passkey on this device and registers it for the signed-in user. */
+export async function addPasskey(): Promise<ApiResult<unknown>> {
+  const options = await fetchPasskeyCreation();
+  if (!responseIsSuccess(options)) return options;
+  try {
+    const passkey = await createPasskey(readPasskeyCreation(options.data));
+    const registered = await registerPasskey(passkey);
+    if (responseIsSuccess(registered)) void refreshSignedInUser();
+    return registered;
+  } catch (error) {
+    return failure('-1', explainPasskeyError(error));
+  }
+}
+
+/**
+ * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
+ * for the proof; a result without one is no proof.
+ */
+export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string>> {
+  try {
+    if (!(await canUsePasskeys())) {
+      return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
+    }
+    const options = await fetchPasskeyRequest(owner);
+    if (!options.data) return failure(options.code, options.msg);
+    const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
+    const validated = await validatePasskey(await signWithPasskey(request));
+    const { data: token } = validated;
+    if (responseIsSuccess(validated) && token) return { ...validated, data: token };
+    return failure('-1', validated.msg);
+  } catch (error) {
+    return failure('-1', explainPasskeyError(error));
+  }
+}
