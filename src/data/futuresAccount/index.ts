@@ -1,3 +1,4 @@
+export { closingAllOf, closingOf, movingMargin, positionKey } from './changePositions';
 export {
   editLeverage,
   editMarginMode,
@@ -62,3 +63,4 @@ export {
   useTradedContract,
 } from './tradedContract';
 export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';
+export { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';

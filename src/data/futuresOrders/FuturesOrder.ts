@@ -59,7 +59,10 @@ export interface AttachedTpSl {
   readonly isBatch: boolean;
   readonly volume: string | null;
   readonly takerProfitTrigger: string | null;
+  /** Which price it waits for: 1 for the mark price. */
+  readonly takerProfitTagPriceTrigger: number | null;
   readonly stopLossTrigger: string | null;
+  readonly stopLossTagPriceTrigger: number | null;
 }
 
 export interface FuturesOrder extends FuturesOrderBase {
@@ -103,7 +106,9 @@ const readTargets = record({
   takerProfitStatus: orElse(optional(flag), null),
   stopLossStatus: orElse(optional(flag), null),
   takerProfitTrigger: amount,
+  takerProfitTagPriceTrigger: wholeNumber,
   stopLossTrigger: amount,
+  stopLossTagPriceTrigger: wholeNumber,
 });
 
 /** Without a target there is nothing attached. */
@@ -112,7 +117,7 @@ const readAttached: Reader<AttachedTpSl | null> = (value) => {
   const takerProfitTrigger = takerProfitStatus === false ? null : sent.takerProfitTrigger;
   const stopLossTrigger = stopLossStatus === false ? null : sent.stopLossTrigger;
   if (takerProfitTrigger === null && stopLossTrigger === null) return null;
-  return { isBatch: isBatch === 1, volume: sent.volume, takerProfitTrigger, stopLossTrigger };
+  return { ...sent, isBatch: isBatch === 1, takerProfitTrigger, stopLossTrigger };
 };
 
 const readFields = record({

@@ -1,3 +1,4 @@
+import type { FuturesPosition } from '@/data/futuresAccount';
 import { integer, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
 import { amount, baseFields, type FuturesOrderBase, wholeNumber } from './FuturesOrder';
 
@@ -65,3 +66,9 @@ const PLANNED: readonly number[] = [planned, plannedToo];
 
 export const isTarget = ({ triggerType }: FuturesTriggerOrder) => TARGETS.includes(triggerType);
 export const isPlanned = ({ triggerType }: FuturesTriggerOrder) => PLANNED.includes(triggerType);
+
+/** Take profit, stop loss and trailing stop of this very position. */
+export const isTargetOf =
+  ({ id, orderSide }: Pick<FuturesPosition, 'id' | 'orderSide'>) =>
+  (order: FuturesTriggerOrder): boolean =>
+    order.positionId === id && order.side !== orderSide;

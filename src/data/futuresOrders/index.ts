@@ -12,14 +12,25 @@ export {
   type FuturesTriggerOrder,
   isPlanned,
   isTarget,
+  isTargetOf,
   TriggerKind,
 } from './FuturesTriggerOrder';
 export {
   hasOpenFuturesOrders,
+  openFuturesOrders,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,
   useOpenFuturesOrders,
 } from './openOrders';
 export { fetchFuturesOrderHistory } from './orderHistory';
 export { placingOf } from './placeOrder';
+export {
+  attachingTargets,
+  detachingTargets,
+  settingTargets,
+  settingTrailingStop,
+  type Target,
+  type TargetKind,
+  type TrailingStop,
+} from './targets';
 export { useReloadFuturesTrading } from './useReloadFuturesTrading';

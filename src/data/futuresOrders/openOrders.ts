@@ -67,8 +67,19 @@ export const useFuturesTriggerOrders = triggerOrderList.use;
 
 /** Keeps both lists right while the page that calls this is shown. */
 export const useLiveFuturesOrders = () =>
-  usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], !useHasFuturesAccount());
+  usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {
+    seconds: 1,
+    paused: !useHasFuturesAccount(),
+  });
+
+/** As far as is known. */
+export const openFuturesOrders = () => ({
+  orders: orderList.get() ?? [],
+  triggers: triggerOrderList.get() ?? [],
+});
 
 /** Of either kind, as far as is known. */
-export const hasOpenFuturesOrders = (): boolean =>
-  [orderList, triggerOrderList].some((list) => (list.get()?.length ?? 0) > 0);
+export function hasOpenFuturesOrders(): boolean {
+  const { orders, triggers } = openFuturesOrders();
+  return orders.length + triggers.length > 0;
+}

@@ -62,5 +62,6 @@ export {
   turnoverOf,
   useFollowedTickers,
   useFullTicker,
+  useMarkPrices,
   useTicker,
 } from './tickers/useTicker';

@@ -1,6 +1,7 @@
 import { type Decimal, maxDecimal } from '../decimal';
 import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
-import { type Holding, ONE, signOf } from './Holding';
+import { type Holding, ONE, positionValue, signOf } from './Holding';
+import { feeOf } from './orderNeeds';
 import { returnOnMargin, unrealisedProfit } from './profit';
 
 /** Profit of closing `quantity` of a position; an isolated one can't lose more than its margin. */
@@ -14,6 +15,20 @@ export const closingProfit = (
     { profit: unrealisedProfit({ ...holding, quantity }, price), margin: holding.margin },
     ({ profit, margin }) => (isolated ? maxDecimal(profit, margin.neg()) : profit),
   );
+
+/** What closing brings, costs and leaves. Beyond its margin an isolated position owes no fee. */
+export function closingEstimate(
+  holding: Holding,
+  quantity: Given,
+  { price, feeRate, isolated }: { price: Given; feeRate: Given; isolated: boolean },
+) {
+  const profit = closingProfit(holding, quantity, price, isolated);
+  const fee = feeOf(positionValue({ ...holding, quantity }, price), feeRate);
+  const net = whenKnown({ profit, fee, margin: holding.margin }, ({ profit, fee, margin }) =>
+    isolated ? maxDecimal(profit.minus(fee), margin.neg()) : profit.minus(fee),
+  );
+  return { profit, fee, net };
+}
 
 /** What was paid is negative. */
 export const realisedProfit = (parts: {

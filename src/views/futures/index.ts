@@ -1,3 +1,5 @@
+export { FuturesCoinAccount } from './account/FuturesCoinAccount';
+export { contractFigures, percentText, signedPercentText } from './labels/contractFigures';
 export { PositionSymbolHeader } from './labels/PositionSymbolHeader';
 export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
@@ -5,5 +7,9 @@ export { marginModeWord, sideWord } from './labels/positionWords';
 export { FuturesOrderCard } from './orders/FuturesOrderCard';
 export { orderTexts, triggerOrderTexts } from './orders/orderTexts';
 export { TriggerOrderCard } from './orders/TriggerOrderCard';
+export { choosePriceBasis } from './position/choosePriceBasis';
+export { PositionCard } from './position/PositionCard';
+export { explainRealisedProfit } from './position/realisedProfit';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
+export { useChangePosition } from './sending/useChangePosition';

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { Listed, MarketType } from '../MarketType';
@@ -22,6 +22,26 @@ export const useFullTicker = <T>(
   symbol: string,
   pick: (ticker: FullTicker | undefined) => T,
 ): T => useLiveValue(tickers[market].full, symbol, pick);
+
+/**
+ * The mark prices of several contracts, in their order; empty where there is none yet. For what
+ * depends on all of them together.
+ */
+export function useMarkPrices(symbols: readonly string[]): readonly string[] {
+  const { full } = tickers.future;
+  const names = symbols.join();
+  const listed = names ? names.split(',') : [];
+  const prices = useSyncExternalStore(
+    (listener) => {
+      const stops = listed.map((symbol) => full.subscribe(symbol, listener));
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+    () => listed.map((symbol) => full.get(symbol)?.signPrice ?? '').join(),
+  );
+  return prices.split(',');
+}
 
 /** Keeps many symbols live at once, for a view that ranks or adds them up. */
 export function useFollowedTickers(market: MarketType, symbols: readonly string[]) {

@@ -1,77 +1,41 @@
+import { useState } from 'react';
+import { useFuturesAssets } from '@/data/balances';
 import {
   type Contract,
-  type FuturesPosition,
-  holdingOf,
+  positionList,
   useFuturesPositions,
   useHasFuturesAccount,
-  usePnlPriceBasis,
 } from '@/data/futuresAccount';
-import { useFullTicker, useSymbol } from '@/data/markets';
-import { tryParseDecimal } from '@/lib/decimal';
-import { positionSize, returnOnMargin, unrealisedProfit } from '@/lib/futures';
-import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
-import { useText } from '@/texts';
-import { Card } from '@/ui-kit/Card/Card';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { PositionTitleRow } from '@/views/futures';
+import { PositionCard } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
+import { PositionListHeader } from './PositionListHeader';
+import { filterPositions, type PositionFilter } from './positionFilter';
 
 /** What the user holds, of all contracts. */
 export function Positions({ contract }: { readonly contract: Contract }) {
   const positions = useFuturesPositions();
   const hasAccount = useHasFuturesAccount();
+  const [filter, setFilter] = useState<PositionFilter>('all');
+  // The same answer has the positions and the balances.
+  const { isError } = useFuturesAssets();
   if (!hasAccount || positions?.length === 0) return <NothingHere quote={contract.quote} />;
-  if (!positions) return <CardListSkeleton cards={1} />;
+  if (!positions && isError) {
+    return <FailedState onRetry={() => positionList.reload()} className="py-10" />;
+  }
+  if (!positions) return <CardListSkeleton cards={2} />;
+  const shown = filterPositions(positions, filter, contract.symbol);
   return (
-    <div className="space-y-3 pt-3">
-      {positions.map((position) => (
-        <PositionLine key={position.id} position={position} />
-      ))}
-    </div>
-  );
-}
-
-function PositionLine({ position }: { readonly position: FuturesPosition }) {
-  const t = useText();
-  const { symbol, marginCoin, orderSide, openAvgPrice } = position;
-  const contract = useSymbol('future', symbol);
-  const basis = usePnlPriceBasis();
-  const price = useFullTicker('future', symbol, (ticker) =>
-    basis === 'mark' ? ticker?.signPrice : ticker?.close,
-  );
-  const holding = holdingOf(position, contract);
-  const profit = unrealisedProfit(holding, tryParseDecimal(price || position.indexPrice));
-  const share = returnOnMargin(profit, holding.margin);
-  const size = positionSize(holding, null);
-  return (
-    <Card className="space-y-3 p-3">
-      <PositionTitleRow
-        symbol={symbol}
-        buys={orderSide === 'BUY'}
-        marginMode={position.positionType}
-        splitMode={position.mergeSplitMode}
-        leverage={position.leverageLevel}
-      />
-      <FigureGrid
-        figures={[
-          {
-            label: `${t('trade_quantity')} (${contract?.base ?? ''})`,
-            value: size && formatDecimal(size, contract?.quantityPrecision),
-          },
-          {
-            label: t('trade_openAvgPrice'),
-            value: formatDecimal(openAvgPrice, contract?.pricePrecision),
-          },
-          {
-            label: `${t('trade_unrealPnl')} (${marginCoin})`,
-            value: profit && prefixPlusSign(formatDecimal(profit, 2)),
-            note: share && `${prefixPlusSign(formatDecimal(share.times(100), 2))}%`,
-            valueClassName: signedValueColour(profit?.toString()),
-          },
-        ]}
-      />
-    </Card>
+    <>
+      <PositionListHeader positions={positions} filter={filter} onFilter={setFilter} />
+      <div className="space-y-3 pb-4">
+        {shown.map((position) => (
+          <PositionCard key={position.id} position={position} />
+        ))}
+      </div>
+      {shown.length === 0 && <EmptyState compact />}
+    </>
   );
 }

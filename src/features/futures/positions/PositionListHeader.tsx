@@ -1,0 +1,51 @@
+import { closingAllOf, type FuturesPosition } from '@/data/futuresAccount';
+import { checkFuturesAccountOpen } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { useChangePosition } from '@/views/futures';
+import { FILTERS, type PositionFilter } from './positionFilter';
+
+interface PositionListHeaderProps {
+  /** All of the account, also those that the filter hides. */
+  readonly positions: readonly FuturesPosition[];
+  readonly filter: PositionFilter;
+  readonly onFilter: (filter: PositionFilter) => void;
+}
+
+/** Which positions are listed, and the way to close them all. */
+export function PositionListHeader({ positions, filter, onFilter }: PositionListHeaderProps) {
+  const t = useText();
+  const closing = closingAllOf(positions);
+  const { send, isSending } = useChangePosition(closing.key);
+  async function closeAll() {
+    if (!checkFuturesAccountOpen()) return;
+    const isAgreed = await confirm({
+      title: t('trade_closeAll'),
+      message: t('trade_closeAllCount', { count: positions.length }),
+      confirmText: t('trade_confirm'),
+      cancelText: t('trade_cancel'),
+    });
+    if (isAgreed) await send(closing, { closes: true });
+  }
+  return (
+    <div className="flex h-13 items-center justify-between gap-3">
+      <DropdownSelector
+        title={t('trade_select')}
+        options={FILTERS.map(({ text }) => t(text))}
+        selected={FILTERS.findIndex((one) => one.filter === filter)}
+        onSelect={(index) => onFilter(FILTERS[index]?.filter ?? 'all')}
+      />
+      <Button
+        kind="tonal"
+        size="extraSmall"
+        fit="loose"
+        label={t('trade_closeAll')}
+        loading={isSending}
+        onClick={closeAll}
+        className={positions.length === 0 ? 'invisible' : ''}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,27 @@
+import type { FuturesPosition } from '@/data/futuresAccount';
+import { toDecimalOrZero } from '@/lib/decimal';
+
+/** As the choice lists them. */
+export const FILTERS = [
+  { filter: 'all', text: 'trade_all' },
+  { filter: 'currentSymbol', text: 'trade_positionCurrentSymbol' },
+  { filter: 'currentPosition', text: 'trade_positionCurrentPosition' },
+  { filter: 'long', text: 'trade_positionShowLongOnly' },
+  { filter: 'short', text: 'trade_positionShowShortOnly' },
+] as const;
+
+export type PositionFilter = (typeof FILTERS)[number]['filter'];
+
+export function filterPositions(
+  positions: readonly FuturesPosition[],
+  filter: PositionFilter,
+  currentSymbol: string,
+): readonly FuturesPosition[] {
+  if (filter === 'currentPosition') return positions.slice(0, 1);
+  return positions.filter(({ positionVolume, symbol, orderSide }) => {
+    if (!toDecimalOrZero(positionVolume).gt(0)) return false;
+    if (filter === 'all') return true;
+    if (filter === 'currentSymbol') return symbol === currentSymbol;
+    return (orderSide === 'BUY') === (filter === 'long');
+  });
+}

@@ -1,0 +1,100 @@
+import type { FuturesAccount } from '@/data/balances';
+import { useCoin } from '@/data/markets';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { type Figure, whenKnown } from '@/lib/futures';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { l10nTranslate, useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { NONE } from '../labels/contractFigures';
+import { choosePriceBasis } from '../position/choosePriceBasis';
+
+const PLACES = 2;
+const ZERO = new Decimal(0);
+
+const explain = (title: string, text: string) => () =>
+  showTip({
+    title: l10nTranslate(title),
+    message: l10nTranslate(text),
+    confirmText: l10nTranslate('trade_iKnow'),
+  });
+
+/** What the coin's account is worth. Trial funds that aren't booked yet belong to it. */
+export const coinEquity = (account: FuturesAccount): Figure =>
+  whenKnown(
+    {
+      wallet: tryParseDecimal(account.walletBalance),
+      profit: tryParseDecimal(account.unRealizedAmount),
+    },
+    ({ wallet, profit }) =>
+      wallet.plus(profit).plus(tryParseDecimal(account.superTrialUnbookedAmount) ?? ZERO),
+  );
+
+const amountText = (value: Figure) => (value ? formatDecimal(value, PLACES) : NONE);
+
+/** One margin coin of the futures account. The figures explain themselves when they are tapped. */
+export function FuturesCoinAccount({ account }: { readonly account: FuturesAccount }) {
+  const t = useText();
+  const { symbol } = account;
+  const coin = useCoin(symbol);
+  const profit = tryParseDecimal(account.unRealizedAmount);
+  const available = account.walletBalanceForDisplay ?? account.canUseAmount;
+  const term = (text: string, onClick: () => unknown) => (
+    <DottedUnderlineText onClick={onClick}>{t(text)}</DottedUnderlineText>
+  );
+  return (
+    <section aria-label={symbol} className="space-y-3 py-4">
+      <div className="flex items-center gap-2">
+        <CoinIcon coin={symbol} source={coin?.icon} size={20} />
+        <h3 className="font-semibold text-14">{symbol}</h3>
+        <Button
+          kind="tonal"
+          size="extraSmall"
+          fit="loose"
+          label={t('trade_transfer')}
+          onClick={() =>
+            push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin: symbol })
+          }
+          className="ms-auto"
+        />
+      </div>
+      <FigureGrid
+        figures={[
+          {
+            id: 'equity',
+            label: term('trade_coinEquity', explain('trade_coinEquity', 'trade_coinEquityDesc')),
+            value: amountText(coinEquity(account)),
+          },
+          {
+            id: 'profit',
+            label: term('trade_unPnl', choosePriceBasis),
+            value: amountText(profit),
+            valueClassName: signedValueColour(amountText(profit), 'text-primary'),
+          },
+          {
+            id: 'wallet',
+            label: term(
+              'trade_walletBalance',
+              explain('trade_walletBalance', 'trade_coinBalanceDesc'),
+            ),
+            value: amountText(tryParseDecimal(account.walletBalance)),
+          },
+          { label: t('trade_available'), value: amountText(tryParseDecimal(available)) },
+          {
+            id: 'occupied',
+            label: term(
+              'trade_occupiedAmount',
+              explain('trade_occupiedAmount', 'trade_assetDetailsFrozenFutureContent'),
+            ),
+            value: amountText(tryParseDecimal(account.occupiedAmount)),
+          },
+        ]}
+      />
+    </section>
+  );
+}

@@ -1,0 +1,33 @@
+import type { MarketSymbol } from '@/data/markets';
+import type { Figure, LiquidationPrice } from '@/lib/futures';
+import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
+
+export const NONE = '--';
+const USUAL_PLACES = 2;
+
+const write = (value: Figure, places: number | undefined) =>
+  value ? formatDecimal(value, places) : NONE;
+
+/** How the figures of a contract are written: cut to its decimals, never rounded up. */
+export function contractFigures(contract: MarketSymbol<'future'> | undefined) {
+  const moneyPlaces = contract?.record.coinResultVo?.marginCoinPrecision ?? USUAL_PLACES;
+  const price = (value: Figure) => write(value, contract?.pricePrecision);
+  const money = (value: Figure) => write(value, moneyPlaces);
+  return {
+    moneyPlaces,
+    coins: (value: Figure) => write(value, contract?.quantityPrecision),
+    price,
+    money,
+    /** A gain says so. */
+    signedMoney: (value: Figure) => (value ? prefixPlusSign(money(value)) : NONE),
+    liquidation: (value: LiquidationPrice, t: (key: string) => string) =>
+      value === 'never' ? t('trade_futureNeverLiquidate') : price(value),
+  };
+}
+
+/** A share as a percentage. */
+export const percentText = (share: Figure) =>
+  share ? `${formatDecimal(share.times(100), 2)}%` : NONE;
+
+export const signedPercentText = (share: Figure) =>
+  share ? prefixPlusSign(percentText(share)) : NONE;

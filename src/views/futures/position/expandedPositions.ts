@@ -1,0 +1,16 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { onSignedIn } from '@/session';
+
+/** By id. They stay open wherever the position is listed, and while its list scrolls. */
+const expanded = createStore<ReadonlySet<string>>(() => new Set());
+
+onSignedIn(() => () => expanded.setState(new Set(), true));
+
+export const useIsExpanded = (id: string) => useStore(expanded, (ids) => ids.has(id));
+
+export function toggleExpanded(id: string) {
+  const next = new Set(expanded.getState());
+  if (!next.delete(id)) next.add(id);
+  expanded.setState(next, true);
+}

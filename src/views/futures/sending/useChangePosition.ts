@@ -1,0 +1,39 @@
+import { useReloadFuturesTrading } from '@/data/futuresOrders';
+import { type Action, useIsSending } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { sendAndTell } from '@/views/sending';
+import { feelOrder, soundOrder } from './signals';
+
+interface Words {
+  /** Also heard, like an order that closes. */
+  readonly closes?: boolean;
+  readonly onRefused?: (message: string) => unknown;
+}
+
+/**
+ * One change of a position at a time: `const { send, isSending } = useChangePosition(positionKey(id))`.
+ * `send(movingMargin(position, '5'))` says what came of it; true when it is certain to be done.
+ */
+export function useChangePosition(key: string) {
+  const reload = useReloadFuturesTrading();
+  const isSending = useIsSending(key);
+
+  async function send(
+    action: Action<unknown>,
+    { closes = false, onRefused }: Words = {},
+  ): Promise<boolean> {
+    if (closes) feelOrder();
+    const outcome = await sendAndTell(action, {
+      placed: l10nTranslate('trade_operationSuccessful'),
+      ...(onRefused && { onRefused }),
+      openRecords: () => push('/futures/history', { tab: 'positions' }),
+    });
+    // After a lost answer too: what the lists then show is what is certain.
+    if (outcome) reload();
+    const isPlaced = outcome?.kind === 'placed';
+    if (isPlaced && closes) soundOrder(false);
+    return isPlaced;
+  }
+  return { send, isSending };
+}

@@ -1,0 +1,133 @@
+import { useRef, useState } from 'react';
+import { positionKey } from '@/data/futuresAccount';
+import { OrderCode, useReloadFuturesTrading } from '@/data/futuresOrders';
+import { useFullTicker } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { contractsIn, orderVolume, shareOfMost, typedCoins } from '@/lib/futures';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { useFilledPrice } from '@/views/trade';
+import { contractFigures } from '../labels/contractFigures';
+import { sendFuturesOrder } from '../sending/sendFuturesOrder';
+import type { PositionSheetProps } from './openPositionSheet';
+import { PositionHead } from './PositionHead';
+import { priceDecimals } from './PriceEntry';
+import { useAvailable } from './useAvailable';
+
+type Kind = 'market' | 'limit';
+
+/** Opens more in the direction of the position, with its own leverage and margin mode. */
+export function AdditionSheet({ position, contract, onDone }: PositionSheetProps) {
+  const t = useText();
+  const reload = useReloadFuturesTrading();
+  const key = positionKey(position.id);
+  const isSending = useIsSending(key);
+  const [kind, setKind] = useState<Kind>('market');
+  const [limit, setLimit] = useState('');
+  const [amount, setAmount] = useState('');
+  const [share, setShare] = useState(0);
+
+  const { symbol, marginCoin, leverageLevel } = position;
+  const figures = contractFigures(contract);
+  const free = useAvailable(marginCoin);
+  const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
+  const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
+  const priceField = useRef<HTMLInputElement>(null);
+  useFilledPrice({ field: priceField, price: limit, lastPrice, isLive, fill: setLimit });
+
+  const atMarket = kind === 'market';
+  const price = tryParseDecimal(atMarket ? lastPrice : limit);
+  const margin = share > 0 ? shareOfMost(free, new Decimal(share)) : tryParseDecimal(amount);
+  const multiplier = new Decimal(contract.multiplier);
+  const contracts = contractsIn(
+    typedCoins(margin, 'cost', price, new Decimal(leverageLevel)),
+    multiplier,
+  );
+
+  async function confirm() {
+    if (!margin) return showToast(t('trade_enterCount'));
+    if (!price?.gt(0)) return showToast(t('trade_enterPrice'));
+    if (!free || margin.gt(free)) return showToast(t('trade_costMarginUnder'));
+    const volume = orderVolume(contracts, atMarket, multiplier, price);
+    if (!volume?.gt(0)) return showToast(t('trade_enterCount'));
+    const outcome = await sendFuturesOrder(key, {
+      contractId: position.contractId,
+      marginMode: position.positionType,
+      leverage: leverageLevel,
+      open: true,
+      buy: position.orderSide === 'BUY',
+      type: atMarket ? OrderCode.market : OrderCode.goodTillCancelled,
+      price: atMarket ? null : price.toString(),
+      volume: volume.toString(),
+      // Without it the order would open a position of its own.
+      ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
+    });
+    if (outcome) reload();
+    if (outcome?.kind === 'placed') onDone();
+  }
+
+  return (
+    <div className="space-y-4">
+      <TabRow<Kind>
+        size="small"
+        className=""
+        tabs={[
+          { value: 'market', label: t('trade_marketOrder') },
+          { value: 'limit', label: t('trade_limitOrder') },
+        ]}
+        value={kind}
+        onChange={setKind}
+      />
+      <PositionHead position={position} contract={contract} />
+      {atMarket ? (
+        <p className="flex h-11 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">
+          {t('trade_bestMarketPrice')}
+        </p>
+      ) : (
+        <AmountField
+          ref={priceField}
+          label={t('trade_orderPrice')}
+          labelInside
+          value={limit}
+          onChange={setLimit}
+          decimals={priceDecimals(contract)}
+          unit={contract.quote}
+        />
+      )}
+      <AmountField
+        label={share > 0 ? `${share}%` : t('trade_margin')}
+        aria-label={t('trade_margin')}
+        labelInside
+        value={amount}
+        onChange={(text) => {
+          setAmount(text);
+          setShare(0);
+        }}
+        decimals={figures.moneyPlaces}
+        unit={marginCoin}
+      />
+      <PercentStepSlider
+        label={t('trade_margin')}
+        value={share}
+        onChange={(next) => {
+          setShare(next);
+          setAmount('');
+        }}
+      />
+      <div>
+        <LabelFigure label={t('trade_canOpen')} value={`${figures.money(free)} ${marginCoin}`} />
+        <LabelFigure
+          label={t('trade_quantity')}
+          value={`${figures.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}
+        />
+      </div>
+      <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+    </div>
+  );
+}

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { holdingOf, movingMargin, positionKey, useMarkPrice } from '@/data/futuresAccount';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import {
+  type Figure,
+  isolatedLiquidationPrice,
+  positionSize,
+  removableMargin,
+  whenKnown,
+} from '@/lib/futures';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { contractFigures } from '../labels/contractFigures';
+import { useChangePosition } from '../sending/useChangePosition';
+import type { PositionSheetProps } from './openPositionSheet';
+import { useAvailable } from './useAvailable';
+
+type Way = 'add' | 'reduce';
+
+const WORDS = {
+  add: { tab: 'trade_addMargin', amount: 'trade_addMarginAmount' },
+  reduce: { tab: 'trade_reduceMargin', amount: 'trade_reduceMarginAmount' },
+} as const;
+
+/** Moves margin into an isolated position, or out of it. */
+export function MarginSheet(props: PositionSheetProps) {
+  const t = useText();
+  const [way, setWay] = useState<Way>('add');
+  return (
+    <div className="space-y-4">
+      <TabRow<Way>
+        kind="segmented"
+        size="small"
+        className=""
+        tabs={[
+          { value: 'add', label: t(WORDS.add.tab) },
+          { value: 'reduce', label: t(WORDS.reduce.tab) },
+        ]}
+        value={way}
+        onChange={setWay}
+      />
+      <MarginPage key={way} way={way} {...props} />
+    </div>
+  );
+}
+
+const SHARES = [10, 20, 50, 100];
+
+function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { way: Way }) {
+  const t = useText();
+  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const [amount, setAmount] = useState('');
+  const [share, setShare] = useState<number | null>(null);
+  const figures = contractFigures(contract);
+  const { marginCoin, leverageLevel } = position;
+  const holding = holdingOf(position, contract);
+  const markPrice = useMarkPrice(position);
+  const free = useAvailable(marginCoin);
+  const most: Figure =
+    way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
+  const typed = tryParseDecimal(amount) ?? new Decimal(0);
+  const margin = whenKnown({ margin: holding.margin }, (known) =>
+    way === 'add' ? known.margin.plus(typed) : known.margin.minus(typed),
+  );
+  const liquidation = isolatedLiquidationPrice({ ...holding, margin });
+
+  const fill = (percent: number) => {
+    setShare(percent);
+    const part = most?.times(percent).div(100).toDecimalPlaces(figures.moneyPlaces);
+    setAmount(part?.toString() ?? '');
+  };
+  async function confirm() {
+    if (!typed.gt(0)) return showToast(t('trade_enterCount'));
+    if (await send(movingMargin(position, way === 'add' ? amount : `-${amount}`))) onDone();
+  }
+
+  return (
+    <>
+      <AmountField
+        label={t(WORDS[way].amount)}
+        labelInside
+        value={amount}
+        onChange={setAmount}
+        decimals={figures.moneyPlaces}
+        unit={marginCoin}
+      />
+      <div className="grid grid-cols-4 gap-2">
+        {SHARES.map((percent) => (
+          <Chip
+            key={percent}
+            label={`${percent}%`}
+            selected={percent === share}
+            onClick={() => fill(percent)}
+          />
+        ))}
+      </div>
+      <LabelFigure label={t('trade_available')} value={`${figures.money(most)} ${marginCoin}`} />
+      <Card className="border px-3 py-1">
+        <LabelFigure
+          label={t('trade_positionQuantity')}
+          value={`${figures.coins(positionSize(holding, markPrice))} ${contract.base}`}
+        />
+        <LabelFigure
+          label={t('trade_positionMargins')}
+          value={`${figures.money(holding.margin ?? null)} ${marginCoin}`}
+        />
+        <LabelFigure
+          label={t('trade_forecastLiqPrice')}
+          value={figures.liquidation(liquidation, t)}
+        />
+      </Card>
+      <Button label={t(WORDS[way].amount)} loading={isSending} onClick={confirm} />
+    </>
+  );
+}

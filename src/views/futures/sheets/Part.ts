@@ -1,0 +1,20 @@
+import type { Contract } from '@/data/futuresAccount';
+import { Decimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsIn, contractsIn, type Figure, shareOfMost } from '@/lib/futures';
+
+/** A part of a position: a share of it in percent, or coins as they were typed. */
+export type Part = { readonly ratio: number } | { readonly coins: string };
+
+export const ALL: Part = { ratio: 100 };
+
+const ONE = new Decimal(1);
+
+/** In whole contracts, and never more than there are. */
+export function contractsOfPart(part: Part, most: Figure, { multiplier }: Contract): Figure {
+  if ('ratio' in part) return contractsIn(shareOfMost(most, new Decimal(part.ratio)), ONE);
+  const typed = contractsIn(tryParseDecimal(part.coins), new Decimal(multiplier));
+  return typed && most && minDecimal(typed, most);
+}
+
+export const coinsOfPart = (part: Part, most: Figure, contract: Contract): Figure =>
+  coinsIn(contractsOfPart(part, most, contract), new Decimal(contract.multiplier));

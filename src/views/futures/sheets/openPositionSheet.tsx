@@ -1,0 +1,78 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import {
+  type Contract,
+  type FuturesPosition,
+  positionKey,
+  useFuturesPositions,
+} from '@/data/futuresAccount';
+import { findSymbol } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+export interface PositionSheetProps {
+  /** As it is now. */
+  readonly position: FuturesPosition;
+  readonly contract: Contract;
+  readonly onDone: () => void;
+}
+
+interface Frame {
+  readonly title?: string;
+  readonly label?: string;
+  readonly height?: 'content' | 'full';
+  readonly scroll?: boolean;
+}
+
+/** A sheet about one position. It follows that very position, and closes when it has ended. */
+export async function openPositionSheet(
+  position: FuturesPosition,
+  Content: ComponentType<PositionSheetProps>,
+  frame: Frame,
+): Promise<void> {
+  const contract = findSymbol('future', position.symbol);
+  if (!contract) return;
+  await openSheet<void>({
+    ...frame,
+    content: (close) => (
+      <Following
+        opened={position}
+        contract={contract}
+        Content={Content}
+        onDone={() => close(undefined)}
+      />
+    ),
+  });
+}
+
+interface FollowingProps extends Omit<PositionSheetProps, 'position'> {
+  readonly opened: FuturesPosition;
+  readonly Content: ComponentType<PositionSheetProps>;
+}
+
+function Following({ opened, contract, Content, onDone }: FollowingProps) {
+  const positions = useFuturesPositions();
+  const present = positions?.find(({ id }) => id === opened.id);
+  const [position, setPosition] = useState(opened);
+  if (present && present !== position) setPosition(present);
+
+  const isSending = useIsSending(positionKey(opened.id));
+  const hasEnded = positions !== undefined && !present && !isSending;
+  const isDone = useRef(false);
+  const finish = () => {
+    isDone.current = true;
+    onDone();
+  };
+  useEffect(() => {
+    if (!hasEnded) return;
+    // Who has just closed it with this sheet hears of that instead.
+    const timer = setTimeout(() => {
+      if (isDone.current) return;
+      showToast(l10nTranslate('trade_positionNotExists'));
+      onDone();
+    });
+    return () => clearTimeout(timer);
+  }, [hasEnded, onDone]);
+  return <Content position={position} contract={contract} onDone={finish} />;
+}

@@ -1,0 +1,9 @@
+import { useFuturesAssets } from '@/data/balances';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { Figure } from '@/lib/futures';
+
+/** What can be spent on positions in that coin; null until it is known. */
+export function useAvailable(marginCoin: string): Figure {
+  const account = useFuturesAssets().data?.accountList.find(({ symbol }) => symbol === marginCoin);
+  return tryParseDecimal(account?.availableForOpen);
+}

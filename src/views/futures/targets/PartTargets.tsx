@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { holdingOf, positionKey, sideOf, useMarkPrice } from '@/data/futuresAccount';
+import { settingTargets, type TargetKind } from '@/data/futuresOrders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsIn } from '@/lib/futures';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { contractFigures } from '../labels/contractFigures';
+import { useChangePosition } from '../sending/useChangePosition';
+import type { PositionSheetProps } from '../sheets/openPositionSheet';
+import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
+import { PartInput } from '../sheets/PartInput';
+import { PriceEntry } from '../sheets/PriceEntry';
+import { whyRefused } from './checkTargets';
+import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { TargetForm } from './TargetForm';
+import { TargetSection } from './TargetSection';
+
+interface PartEntry extends TargetEntry {
+  readonly part: Part;
+}
+
+const SECTIONS = [
+  { kind: 'takeProfit', available: 'trade_tpSlCanTpAmount' },
+  { kind: 'stopLoss', available: 'trade_tpSlCanSlAmount' },
+] as const;
+
+const EMPTY: PartEntry = { ...NO_TARGET, part: ALL };
+
+/** Targets beside those that are there, each with a price and a quantity of its own. */
+export function PartTargets({ position, contract, onDone }: PositionSheetProps) {
+  const t = useText();
+  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const markPrice = useMarkPrice(position);
+  const [entries, setEntries] = useState<Readonly<Record<TargetKind, PartEntry>>>({
+    takeProfit: EMPTY,
+    stopLoss: EMPTY,
+  });
+  const change = (kind: TargetKind, next: Partial<PartEntry>) =>
+    setEntries((now) => ({ ...now, [kind]: { ...now[kind], ...next } }));
+  const held = tryParseDecimal(position.positionVolume);
+  const holding = holdingOf(position, contract);
+  const all = contractFigures(contract).coins(coinsIn(held, new Decimal(contract.multiplier)));
+
+  async function confirm() {
+    const targets = SECTIONS.flatMap(({ kind }) => {
+      const { part, triggerPrice, price, basis } = entries[kind];
+      const volume = contractsOfPart(part, held, contract)?.toString() ?? '0';
+      return triggerPrice ? { kind, triggerPrice, price, basis, volume, isForPart: true } : [];
+    });
+    if (targets.length === 0) return showToast(t('trade_enterTriggerPrice'));
+    const reason = whyRefused(targets, sideOf(position), markPrice, t);
+    if (reason) return showToast(reason);
+    if (targets.some(({ volume }) => volume === '0')) return showToast(t('trade_enterCount'));
+    if (await send(settingTargets(position, targets))) onDone();
+  }
+
+  return (
+    <TargetForm isSending={isSending} onConfirm={confirm}>
+      {SECTIONS.map(({ kind, available }) => {
+        const entry = entries[kind];
+        return (
+          <TargetSection
+            key={kind}
+            entry={entry}
+            onChange={(next) => change(kind, next)}
+            aimed={{ kind, holding, quantity: coinsOfPart(entry.part, held, contract) }}
+            contract={contract}
+          >
+            <PriceEntry
+              contract={contract}
+              price={entry.price}
+              onChange={(price) => change(kind, { ...followingPrice(entry), price })}
+              usual={entry.triggerPrice}
+            />
+            <PartInput
+              label={t('trade_orderQuantity')}
+              contract={contract}
+              part={entry.part}
+              onChange={(part) => change(kind, { ...followingPrice(entry), part })}
+              most={held}
+            />
+            <LabelFigure label={t(available)} value={`${all} ${contract.base}`} />
+          </TargetSection>
+        );
+      })}
+    </TargetForm>
+  );
+}

@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import {
+  type FuturesPosition,
+  holdingOf,
+  positionKey,
+  sideOf,
+  useMarkPrice,
+} from '@/data/futuresAccount';
+import {
+  cancellingOf,
+  type FuturesTriggerOrder,
+  isTargetOf,
+  openFuturesOrders,
+  settingTargets,
+  type TargetKind,
+  TriggerKind,
+} from '@/data/futuresOrders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsIn } from '@/lib/futures';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { contractFigures } from '../labels/contractFigures';
+import { useChangePosition } from '../sending/useChangePosition';
+import type { PositionSheetProps } from '../sheets/openPositionSheet';
+import { ALL, contractsOfPart, type Part } from '../sheets/Part';
+import { PartInput } from '../sheets/PartInput';
+import { whyRefused } from './checkTargets';
+import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { TargetForm } from './TargetForm';
+import { TargetSection } from './TargetSection';
+
+const KINDS = ['takeProfit', 'stopLoss'] as const;
+type Entries = Readonly<Record<TargetKind, TargetEntry>>;
+
+/** The target of that kind which covers the whole position, whatever is added later. */
+const wholeTarget = (
+  position: FuturesPosition,
+  kind: TargetKind,
+): FuturesTriggerOrder | undefined =>
+  openFuturesOrders().triggers.find(
+    (order) =>
+      isTargetOf(position)(order) && !order.isBatch && order.triggerType === TriggerKind[kind],
+  );
+
+function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry {
+  const order = wholeTarget(position, kind);
+  if (!order) return NO_TARGET;
+  const { basis } = { basis: order.tagPriceTrigger };
+  return {
+    ...NO_TARGET,
+    basis,
+    triggerPrice: tryParseDecimal(order.triggerPrice)?.toString() ?? '',
+  };
+}
+
+/** Targets at market for the whole position, or for one part of it. */
+export function PositionTargets({ position, contract, onDone }: PositionSheetProps) {
+  const t = useText();
+  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const markPrice = useMarkPrice(position);
+  const [part, setPart] = useState<Part>(ALL);
+  const [entries, setEntries] = useState<Entries>(() => ({
+    takeProfit: presentEntry(position, 'takeProfit'),
+    stopLoss: presentEntry(position, 'stopLoss'),
+  }));
+  const held = tryParseDecimal(position.positionVolume);
+  const contracts = contractsOfPart(part, held, contract);
+  const isWhole = contracts !== null && held !== null && contracts.gte(held);
+  const multiplier = new Decimal(contract.multiplier);
+  const holding = holdingOf(position, contract);
+
+  const changePart = (next: Part) => {
+    setPart(next);
+    setEntries(({ takeProfit, stopLoss }) => ({
+      takeProfit: followingPrice(takeProfit),
+      stopLoss: followingPrice(stopLoss),
+    }));
+  };
+
+  const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
+  // Those for a part come beside what covers the whole position.
+  const emptied = isWhole
+    ? KINDS.filter((kind) => !filled.includes(kind) && wholeTarget(position, kind))
+    : [];
+
+  async function confirm() {
+    if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
+    const targets = filled.map((kind) => ({
+      kind,
+      triggerPrice: entries[kind].triggerPrice,
+      basis: entries[kind].basis,
+      price: null,
+      volume: contracts.toString(),
+      isForPart: !isWhole,
+    }));
+    const reason = whyRefused(targets, sideOf(position), markPrice, t);
+    if (targets.length > 0 && reason) return showToast(reason);
+    if (targets.length > 0 && !(await send(settingTargets(position, targets)))) return;
+    for (const kind of emptied) {
+      const order = wholeTarget(position, kind);
+      if (!order) continue;
+      const onRefused = (why: string) =>
+        showToast(
+          t('trade_targetNotRemoved', {
+            target: t(kind === 'takeProfit' ? 'trade_takeProfit' : 'trade_stopLoss'),
+            reason: why,
+          }),
+        );
+      const removal = cancellingOf(order, () => showToast(t('trade_filledBefore')));
+      if (!(await send(removal, { onRefused }))) return;
+    }
+    onDone();
+  }
+
+  return (
+    <TargetForm
+      isSending={isSending}
+      onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
+    >
+      <section className="space-y-3">
+        <PartInput
+          label={t('trade_attachedTpslQuantity')}
+          contract={contract}
+          part={part}
+          onChange={changePart}
+          most={held}
+        />
+        <p className="text-12 text-tertiary">{t('trade_positionTpslFixedHint')}</p>
+      </section>
+      {KINDS.map((kind) => (
+        <TargetSection
+          key={kind}
+          entry={entries[kind]}
+          onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
+          aimed={{ kind, holding, quantity: coinsIn(contracts, multiplier) }}
+          contract={contract}
+        />
+      ))}
+      <LabelFigure
+        label={t('trade_historyPositionQuantity')}
+        value={`${contractFigures(contract).coins(coinsIn(held, multiplier))} ${contract.base}`}
+      />
+    </TargetForm>
+  );
+}

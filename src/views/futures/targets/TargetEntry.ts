@@ -1,0 +1,82 @@
+import type { TargetKind } from '@/data/futuresOrders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import {
+  type Figure,
+  type Holding,
+  profitOfReturn,
+  targetPrice,
+  targetReturn,
+  unrealisedProfit,
+} from '@/lib/futures';
+
+/** What the user has entered for one target. */
+export interface TargetEntry {
+  readonly triggerPrice: string;
+  /** Null closes at market. */
+  readonly price: string | null;
+  readonly basis: 'latest' | 'mark';
+  /** Whether the second field is about an amount or about its share of the margin. */
+  readonly aim: 'profit' | 'return';
+  /** What stands there as it was typed; null while it follows from the price. */
+  readonly typedAim: string | null;
+}
+
+export const NO_TARGET: TargetEntry = {
+  triggerPrice: '',
+  price: null,
+  basis: 'latest',
+  aim: 'profit',
+  typedAim: null,
+};
+
+/** What a target would end. */
+export interface Aimed {
+  readonly kind: TargetKind;
+  readonly holding: Holding;
+  /** In coins. */
+  readonly quantity: Figure;
+}
+
+/** What it brings when it fires. The price it closes at counts, where one is set. */
+export function outcomeOf({ triggerPrice, price }: TargetEntry, { holding, quantity }: Aimed) {
+  const closingPrice = tryParseDecimal(price ?? triggerPrice);
+  const profit = quantity?.gt(0)
+    ? unrealisedProfit({ ...holding, quantity }, closingPrice?.gt(0) ? closingPrice : null)
+    : null;
+  return { profit, share: targetReturn(holding, quantity, profit) };
+}
+
+/** The second field, without a sign: the price may also bring a loss, or a stop secure a gain. */
+export function aimOf(entry: TargetEntry, aimed: Aimed, moneyPlaces: number) {
+  const { profit, share } = outcomeOf(entry, aimed);
+  const figure = entry.aim === 'profit' ? profit : (share?.times(100) ?? null);
+  const places = entry.aim === 'profit' ? moneyPlaces : 2;
+  const isLoss = figure ? figure.lt(0) : aimed.kind === 'stopLoss';
+  const text = entry.typedAim ?? figure?.abs().toDecimalPlaces(places).toString() ?? '';
+  return { text, isLoss };
+}
+
+/** Takes the price from what the target is to bring: a gain to take, or a loss to stop at. */
+export function withAim(
+  entry: TargetEntry,
+  typedAim: string,
+  { kind, holding, quantity }: Aimed,
+  pricePlaces: number,
+): TargetEntry {
+  const typed = tryParseDecimal(typedAim);
+  const figure = kind === 'stopLoss' ? typed?.neg() : typed;
+  const profit =
+    entry.aim === 'profit' ? figure : profitOfReturn(holding, quantity, figure?.div(100));
+  const exact = typed?.gt(0) ? targetPrice(holding, quantity, profit) : null;
+  const text = exact?.gt(0)
+    ? exact.toDecimalPlaces(pricePlaces, Decimal.ROUND_DOWN).toString()
+    : '';
+  return {
+    ...entry,
+    typedAim,
+    ...(entry.price === null ? { triggerPrice: text } : { price: text }),
+  };
+}
+
+/** The price stays, what it brings follows. */
+export const followingPrice = (entry: TargetEntry): TargetEntry => ({ ...entry, typedAim: null });
