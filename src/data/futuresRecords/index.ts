@@ -8,3 +8,4 @@ export {
   futuresFundList,
   usualFuturesFundFilter,
 } from './futuresFunds';
+export { type TrialFundUse, trialFundUseLabel, trialFundUses } from './trialFunds';

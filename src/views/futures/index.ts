@@ -10,6 +10,7 @@ export { TriggerOrderCard } from './orders/TriggerOrderCard';
 export { choosePriceBasis } from './position/choosePriceBasis';
 export { PositionCard } from './position/PositionCard';
 export { explainRealisedProfit } from './position/realisedProfit';
+export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';

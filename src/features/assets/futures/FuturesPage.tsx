@@ -34,9 +34,10 @@ type Part = 'positions' | 'assets' | 'trial';
 
 function Account({ assets }: { readonly assets: FuturesAssets }) {
   const t = useText();
-  const hasPositions = (useFuturesPositions()?.length ?? 0) > 0;
+  const positions = useFuturesPositions();
   const [chosen, setChosen] = useState<Part | null>(null);
-  const [first] = useState<Part>(hasPositions ? 'positions' : 'assets');
+  // Whoever holds something sees that first; closing it turns no page.
+  if (chosen === null && positions) setChosen(positions.length > 0 ? 'positions' : 'assets');
   return (
     <>
       <AccountHeader
@@ -76,7 +77,7 @@ function Account({ assets }: { readonly assets: FuturesAssets }) {
           { value: 'assets', label: t('assets_tabAssets') },
           { value: 'trial', label: t('assets_futureExperienceTitle') },
         ]}
-        value={chosen ?? first}
+        value={chosen ?? 'assets'}
         onChange={setChosen}
       >
         <div className="sticky top-0 z-10 border-b bg-page">

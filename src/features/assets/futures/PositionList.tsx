@@ -1,7 +1,52 @@
-import { useFuturesPositions } from '@/data/futuresAccount';
+import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assetDisplay';
+import { type FuturesPosition, useFuturesPositions } from '@/data/futuresAccount';
+import { useLiveFuturesOrders } from '@/data/futuresOrders';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { PositionCard, PositionTitleRow } from '@/views/futures';
 
+/** What the user holds, of all contracts. */
 export function PositionList() {
+  useLiveFuturesOrders();
   const positions = useFuturesPositions();
-  return <EmptyState className="py-12" text={String(positions?.length)} />;
+  const isHidden = useAmountsHidden();
+  if (!positions) return <CardListSkeleton cards={1} />;
+  if (positions.length === 0) return <EmptyState className="py-12" />;
+  return (
+    <div className="space-y-3 px-4 py-3">
+      {positions.map((position) =>
+        isHidden ? (
+          <HiddenPosition key={position.id} position={position} />
+        ) : (
+          <PositionCard key={position.id} position={position} />
+        ),
+      )}
+    </div>
+  );
+}
+
+/** What is held may be seen, not how much of it. */
+function HiddenPosition({ position }: { readonly position: FuturesPosition }) {
+  const t = useText();
+  const { symbol, orderSide, positionType, mergeSplitMode, leverageLevel } = position;
+  return (
+    <Card className="space-y-3 p-3">
+      <PositionTitleRow
+        symbol={symbol}
+        buys={orderSide === 'BUY'}
+        marginMode={positionType}
+        splitMode={mergeSplitMode}
+        leverage={leverageLevel}
+      />
+      <FigureGrid
+        figures={['trade_quantity', 'trade_margin', 'trade_unrealPnl'].map((key) => ({
+          label: t(key),
+          value: HIDDEN_AMOUNT,
+        }))}
+      />
+    </Card>
+  );
 }

@@ -1,3 +1,26 @@
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { useAmountText } from '@/data/assetDisplay';
+import { trialFundUses } from '@/data/futuresRecords';
+import { usePagedList } from '@/data/paging';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TrialFundCard } from '@/views/futures';
 
-export const TrialFunds = () => <EmptyState className="py-12" />;
+/** How the user's trial funds were used up. */
+export function TrialFunds() {
+  const hide = useAmountText();
+  return (
+    <PagedItems
+      {...usePagedList(trialFundUses)}
+      idOf={({ couponId, createdAt, bonusRemaining }) =>
+        `${couponId} ${createdAt} ${bonusRemaining}`
+      }
+      rowHeight={150}
+      loading={<CardListSkeleton cards={2} />}
+      renderItem={(use) => (
+        <div className="px-4 pt-3">
+          <TrialFundCard use={use} hide={hide} />
+        </div>
+      )}
+    />
+  );
+}

@@ -1,0 +1,79 @@
+import { pagedQuery } from '@/data/paging';
+import {
+  anything,
+  integer,
+  lenientList,
+  list,
+  optional,
+  orElse,
+  record,
+  textForm,
+} from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+
+const note = orElse(optional(textForm), null);
+
+const readUse = record({
+  positionId: note,
+  couponId: note,
+  /** All that the coupon was worth, in USDT. */
+  amountTotal: note,
+  amountDeducted: note,
+  /** What is left on the coupon afterwards. */
+  bonusRemaining: note,
+  /** "E-BTC-USDT" */
+  contractName: note,
+  /** In milliseconds. */
+  createdAt: orElse(optional(integer), null),
+  deductType: note,
+});
+
+/** What a coupon has paid for. */
+export type TrialFundUse = ReturnType<typeof readUse>;
+
+const readPage = record({
+  total: optional(integer, 0),
+  list: optional(list(anything), []),
+});
+
+const SIZE = 10;
+
+/** For `usePagedList`: how trial funds were used up, the latest first. */
+export const trialFundUses = pagedQuery({
+  queryKey: ['trialFundUses'],
+  firstPage: 1,
+  idOf: ({ couponId, positionId, createdAt, deductType, bonusRemaining }: TrialFundUse) =>
+    [couponId, positionId, createdAt, deductType, bonusRemaining].join(),
+  staleTime: 0,
+  async load(page, signal) {
+    const path = '/futures/api/api/coupon_deduction/get_deduction_summary';
+    const answer = await get(path, { query: { page, size: SIZE }, read: readPage, signal });
+    const { total, list: uses } = dataOrThrow(answer, { total: 0, list: [] });
+    return {
+      items: lenientList(readUse)(uses),
+      nextPage: page * SIZE < total ? page + 1 : null,
+    };
+  },
+});
+
+/** The keys of their names among the texts. */
+const KINDS: Readonly<Record<string, string>> = {
+  TRADE_FEE: 'trade_fee',
+  LOSS: 'trade_trialCloseLoss',
+  LIQUIDATION_LOSS: 'trade_trialLiquidationLoss',
+  CAPITAL_FEE: 'trade_trialFundingFee',
+  ORDER_LOCK: 'trade_orderLock',
+  ORDER_UNLOCK: 'trade_orderUnlock',
+  PROFIT_RECOVER: 'trade_profitRecycle',
+  LOSS_RECOVER: 'trade_lossRecycle',
+  MANUAL_RECOVER: 'trade_trialManualRecoverBalance',
+  MANUAL_RECOVER_AVAILABLE: 'trade_trialManualRecoverBalance',
+  TRIAL_EXPIRE_AVAILABLE: 'trade_trialExpireClear',
+  TRIAL_EXPIRE_CLEAR: 'trade_trialExpireClear',
+  TRIAL_RECOVER_BY_TRANSFER: 'trade_trialRecoverByTransfer',
+  TRIAL_RECOVER_BY_NEW: 'trade_trialRecoverByNew',
+};
+
+/** Null for a use that nobody here knows. */
+export const trialFundUseLabel = ({ deductType }: TrialFundUse): string | null =>
+  KINDS[deductType ?? ''] ?? null;

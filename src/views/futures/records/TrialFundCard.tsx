@@ -1,0 +1,46 @@
+import { type TrialFundUse, trialFundUseLabel } from '@/data/futuresRecords';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+
+const PLACES = 6;
+
+interface TrialFundCardProps {
+  readonly use: TrialFundUse;
+  /** For pages on which the user can hide his amounts. */
+  readonly hide?: (amount: string) => string;
+}
+
+/** What a coupon of trial funds has paid for. */
+export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardProps) {
+  const t = useText();
+  const { couponId, amountTotal, amountDeducted, bonusRemaining, contractName, createdAt } = use;
+  const [, , coin = 'USDT'] = contractName?.split('-') ?? [];
+  const label = trialFundUseLabel(use);
+  const amount = (value: string | null, unit: string) =>
+    value && hide(`${formatDecimal(value, PLACES, { trimZeros: true })} ${unit}`);
+  return (
+    <Card className="space-y-3 p-3">
+      <div className="flex items-baseline justify-between gap-3">
+        <h3 className="font-semibold text-14">
+          {contractName?.replace('E-', '').replaceAll('-', '') || '--'}
+        </h3>
+        <time dir="ltr" className="text-11 text-secondary tabular-nums">
+          {formatDate(createdAt)}
+        </time>
+      </div>
+      <FigureGrid
+        columns={2}
+        figures={[
+          { label: t('trade_couponId'), value: couponId },
+          { label: t('trade_couponAmount'), value: amount(amountTotal, 'U') },
+          { label: t('trade_trialTrialDeducted'), value: amount(amountDeducted, coin) },
+          { label: t('trade_trialTrialLeft'), value: amount(bonusRemaining, coin) },
+          { label: t('trade_trialDeductType'), value: label && t(label) },
+        ]}
+      />
+    </Card>
+  );
+}
