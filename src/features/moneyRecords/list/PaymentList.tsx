@@ -13,17 +13,21 @@ import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import { transactionOf } from '../paymentTexts';
 
-const SECONDS = 3;
+const SECONDS = 4;
+/** Whoever has gone on to later pages isn't waiting for anything new. */
+const FIRST_PAGE = 20;
 
 export function PaymentList({ request }: { readonly request: PaymentRequest }) {
   const client = useQueryClient();
   const query = paymentList(request);
   const payments = usePagedList(query);
 
-  // What is on its way is seen to arrive.
+  // What comes in is seen to arrive.
   const reload = () =>
     void client.refetchQueries({ queryKey: query.queryKey }, { cancelRefetch: false });
-  useIntervalTask(SECONDS, reload, { paused: !payments.items.some(isUnderWay) });
+  useIntervalTask(SECONDS, reload, {
+    paused: payments.items.length > FIRST_PAGE && !payments.items.some(isUnderWay),
+  });
 
   const open = async (record: Payment) => {
     if (request.way === 'deposit') return void push('/dwDepositRecordDetailScreen', { record });
