@@ -1,8 +1,8 @@
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
-import { loadForSure } from '../start/loadForSure';
+import { loadForSure } from '../start/loadLater';
 import { announceApprovals } from './announceApprovals';
-import { showNotices } from './notices/showNotices';
+import { showNotices } from './showNotices';
 import { warnOfRestrictedArea } from './warnOfRestrictedArea';
 
 /**

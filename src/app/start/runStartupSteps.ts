@@ -1,3 +1,5 @@
+import { withinTime } from '@/lib/withinTime';
+
 export interface StartupStep {
   name: string;
   action: () => Promise<void>;
@@ -12,25 +14,13 @@ const STEP_TIMEOUT = 10_000;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-/** The action itself goes on after its time is up: a device service can't be cancelled. */
-async function withinTime(step: StartupStep): Promise<void> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('timed out')), step.timeoutMs ?? STEP_TIMEOUT);
-  });
-  try {
-    await Promise.race([step.action(), timeUp]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
-
 async function runStep(step: StartupStep): Promise<void> {
   const retries = step.retries ?? 0;
   for (let attempt = 0; ; attempt++) {
     console.debug(`Initialization start [${step.name}]`);
     try {
-      await withinTime(step);
+      // The action itself goes on after its time is up: a device service can't be cancelled.
+      await withinTime(step.action(), step.timeoutMs ?? STEP_TIMEOUT);
       console.debug(`Initialization end [${step.name}]`);
       return;
     } catch (error) {

@@ -13,7 +13,7 @@ import {
   startNavigation,
 } from '@/navigation';
 import { restoreDomain } from '@/net/domains';
-import { startDebugProxy } from '@/net/http';
+import { provideNotice, startDebugProxy } from '@/net/http';
 import { watchBackButton } from '@/platform/backButton';
 import { buildConfig, installConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -22,12 +22,13 @@ import { initSecureStore } from '@/platform/secureStorage';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
 import { initKvStore, openKeptAnswers } from '@/platform/storage';
-import { startSession } from '@/session';
+import { onSignedIn, startSession } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
+import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
-import { loadGroundwork } from './loadGroundwork';
-import { startOverlays } from './startOverlays';
+import { loadGroundwork } from './loadLater';
 
 /** What nobody has caught is written down; the app goes on. */
 function logUncaughtErrors() {
@@ -60,6 +61,13 @@ async function readNumberSymbols(): Promise<NumberSymbols> {
 async function loadOtherScreens() {
   const [{ featureRoutes }] = await Promise.all([import('@/app/featureRoutes'), loadGroundwork()]);
   return featureRoutes;
+}
+
+/** Connects the kit's messages and sheets with the rooms that know nothing of each other. */
+function startOverlays() {
+  provideNotice(showToast);
+  // Sheets that show the last user's data don't outlive the session.
+  onSignedIn(() => () => dropPageOverlays());
 }
 
 /** Everything that has to be there before the first screen is drawn, and nothing else. */

@@ -2,7 +2,8 @@ import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
 import { preloadKline } from '@/features/kline';
-import { dispatchDeepLink } from '@/navigation';
+import { scanAndOpen } from '@/features/scan';
+import { dispatchDeepLink, push } from '@/navigation';
 import { watchDomains } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
 import { startTextUpdates } from '@/net/textPacks';
@@ -10,23 +11,36 @@ import { initAppLinkService } from '@/platform/appLinks';
 import { startAttribution } from '@/platform/attribution';
 import { currentConfig } from '@/platform/config';
 import { startCrashReporter } from '@/platform/crashReports';
+import { isNativeShell } from '@/platform/shell';
 import {
   listenForShortcuts,
+  type ShortcutItem,
   setDefaultShortcutItems,
   startAppShortcuts,
 } from '@/platform/shortcuts';
 import { currentSession, refreshSignedInUser } from '@/session';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { refreshAdvert } from '../launch/launchAdvert';
-import { keepAppOffline } from '../offline/keepAppOffline';
 import { preloadTabs } from '../tabs/tabScreens';
-import { openShortcut } from './openShortcut';
 import { runStartupSteps } from './runStartupSteps';
+
+/** Does what was chosen in the menu of the app's icon. */
+async function openShortcut({ type }: ShortcutItem): Promise<void> {
+  if (type === 'scan') await scanAndOpen();
+  if (type === 'qrcode_payment')
+    await push('/depositTabScreen', { initialType: 'internalTransfer' });
+}
 
 async function startShortcuts() {
   await startAppShortcuts();
   listenForShortcuts(openShortcut);
   await setDefaultShortcutItems();
+}
+
+/** Lets the app open without a network. Its native shell has all files on the phone already. */
+async function keepAppOffline(): Promise<void> {
+  if (!import.meta.env.PROD || isNativeShell()) return;
+  await navigator.serviceWorker?.register('/serviceWorker.js');
 }
 
 /** What can wait until the first screen stands; first what the user may have come by. */

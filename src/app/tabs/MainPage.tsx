@@ -4,6 +4,7 @@ import {
   mainTabs,
   type PageArguments,
   pushUnlessCurrent,
+  ScreenErrorBoundary,
   useLeavePrompt,
 } from '@/navigation';
 import { thump } from '@/platform/haptics';
@@ -14,7 +15,7 @@ import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from '@/views/market';
 import { MainTabBar } from './MainTabBar';
-import { TabPage } from './TabPage';
+import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 
 const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
@@ -72,4 +73,25 @@ export function MainPage(args: MainArguments) {
       }
     />
   );
+}
+
+interface TabPageProps {
+  readonly name: MainTab;
+  readonly request: TabRequest | null;
+}
+
+/** A tab that fails takes none of the others with it. */
+function TabPage({ name, request }: TabPageProps) {
+  return (
+    <ScreenErrorBoundary onFailure={() => forgetTab(name)}>
+      <Suspense>
+        <TabScreen name={name} request={request} />
+      </Suspense>
+    </ScreenErrorBoundary>
+  );
+}
+
+function TabScreen({ name, request }: TabPageProps) {
+  const Screen = use(loadTab(name));
+  return <Screen request={request} />;
 }

@@ -1,7 +1,40 @@
-import type { CSSProperties } from 'react';
+import {
+  ArrowLeftRight,
+  ChartCandlestick,
+  ChartNoAxesColumn,
+  House,
+  type LucideIcon,
+  Wallet,
+} from 'lucide-react';
+import type { ComponentProps, CSSProperties } from 'react';
 import { type MainTab, mainTabs } from '@/navigation';
-import { MainTabButton } from './MainTabButton';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import './tabs.css';
+
+/** In the order in which the tabs stand. */
+export const tabIcons: Readonly<Record<MainTab, LucideIcon>> = {
+  home: House,
+  market: ChartNoAxesColumn,
+  futures: ChartCandlestick,
+  spot: ArrowLeftRight,
+  asset: Wallet,
+};
+
+interface MainTabButtonProps extends ComponentProps<'button'> {
+  readonly tab: MainTab;
+}
+
+export function MainTabButton({ tab, ...button }: MainTabButtonProps) {
+  const t = useText();
+  return (
+    <PressableSurface {...button} className="main-tab">
+      <Icon icon={tabIcons[tab]} size={24} />
+      <span className="max-w-full truncate">{t(`launch_${tab}`)}</span>
+    </PressableSurface>
+  );
+}
 
 export interface TabChoice {
   /** The tab that is shown. */

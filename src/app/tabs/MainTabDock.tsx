@@ -1,9 +1,7 @@
 import { type MainTab, mainTabs } from '@/navigation';
 import { useText } from '@/texts';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
-import { MainTabBar, type TabChoice } from './MainTabBar';
-import { MainTabButton } from './MainTabButton';
-import { tabIcons } from './tabIcons';
+import { MainTabBar, MainTabButton, type TabChoice, tabIcons } from './MainTabBar';
 
 /** The tabs beside a wide page: a rail or, where that is too high, one button with a menu. */
 export function MainTabDock({ tab, onChoose }: TabChoice) {

@@ -6,7 +6,7 @@ import { homeTab } from '@/features/shell';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
-import { loadGroundwork } from '../start/loadGroundwork';
+import { loadGroundwork } from '../start/loadLater';
 
 /** What a link asked a tab to show; empty where it said nothing. */
 export interface TabRequest {

@@ -1,12 +1,28 @@
-import { push, showInTurn } from '@/navigation';
+import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { dispatchDeepLink, push, showInTurn } from '@/navigation';
 import { dataOrThrow, get } from '@/net/http';
 import { readStored, writeStored } from '@/platform/storage';
 import { currentSession } from '@/session';
-import { l10nTranslate } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
+import { Carousel } from '@/ui-kit/Carousel/Carousel';
+import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { markOf, type Notice, readNotices } from './Notice';
-import { NoticeSlides } from './NoticeSlides';
+
+const readNotice = record({
+  id: optional(integer),
+  title: text,
+  mtime: optional(integer),
+  /** HTML. */
+  content: text,
+});
+
+type Notice = ReturnType<typeof readNotice>;
+
+const readNotices = record({ records: lenientList(readNotice) });
+
+/** A notice that has been changed counts as a new one. */
+const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
 /** Each account has seen its own. */
 const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
@@ -51,4 +67,24 @@ function openNotices(notices: readonly Notice[]) {
       />
     ),
   });
+}
+
+interface NoticeSlidesProps {
+  readonly notices: readonly Notice[];
+  readonly onChange: (index: number) => void;
+}
+
+function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
+  const t = useText();
+  const slides = notices.map(({ id, title, content }) => (
+    <article key={id} className="flex h-full flex-col">
+      <h3 className="font-bold text-16">{title}</h3>
+      <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">
+        <HtmlText html={content} onLink={dispatchDeepLink} />
+      </div>
+    </article>
+  ));
+  return (
+    <Carousel label={t('home_notice')} slides={slides} onChange={onChange} className="h-50 pt-2" />
+  );
 }

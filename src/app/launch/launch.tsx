@@ -1,0 +1,61 @@
+import { startAppLock } from '@/data/appLock';
+import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { coverInBackground } from '../privacy/coverInBackground';
+import { loadForSure, loadGroundwork } from '../start/loadLater';
+import { storedAdvert } from './launchAdvert';
+
+const LOGO_MS = 600;
+
+/** The page has shown the logo by itself, before there was any script. */
+function logoIsSeen(): Promise<void> {
+  const [paint] = performance.getEntriesByName('first-contentful-paint');
+  const shownAt = paint?.startTime ?? performance.now();
+  return new Promise((resolve) => setTimeout(resolve, shownAt + LOGO_MS - performance.now()));
+}
+
+/** Ends when the app may be seen: after the logo and, where one was kept, an advertisement. */
+async function showLaunchScreen(): Promise<void> {
+  const advert = storedAdvert();
+  const view = advert && import('./LaunchAdvertView');
+  await logoIsSeen();
+  const parts = await view?.catch(() => null);
+  if (!advert || !parts) return;
+  await openOverlay<void>(
+    (control) => <parts.LaunchAdvertView {...control} advert={advert} onShown={removeLogo} />,
+    {
+      aboveAllPages: true,
+    },
+  );
+}
+
+/** Until then the logo covers the app, which gets ready behind it. */
+function removeLogo() {
+  const logo = document.getElementById('launch');
+  logo?.animate({ opacity: 0 }, 200).finished.then(() => logo.remove());
+}
+
+/** A slow phone has enough to do until the first prices are on screen. */
+const whenFilled = () => new Promise<void>((resolve) => setTimeout(resolve, 1_000));
+
+async function startServices(filled: Promise<void>) {
+  const services = await loadForSure(() => import('../start/startServices'));
+  await services.startServices(filled);
+}
+
+async function showPrompts() {
+  await loadForSure(loadGroundwork);
+  const { runStartupPrompts } = await loadForSure(() => import('../prompts/runStartupPrompts'));
+  await runStartupPrompts();
+}
+
+/** Leads from the launch screen to the running app, which gets ready behind it. */
+export async function launch(): Promise<void> {
+  await showLaunchScreen();
+  const opened = startAppLock();
+  removeLogo();
+  void coverInBackground();
+  const filled = whenFilled();
+  void startServices(filled);
+  await Promise.all([opened, filled]);
+  await showPrompts();
+}
