@@ -10,6 +10,7 @@ import { futuresRecords } from './futuresRecords';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
+import { membership } from './membership';
 import { passkeys } from './passkeys';
 import { scan } from './scan';
 import { session } from './session';
@@ -18,6 +19,7 @@ import { spotOrders } from './spotOrders';
 import { textPacks } from './textPacks';
 import { transfers } from './transfers';
 import { verification } from './verification';
+import { withdrawals } from './withdrawals';
 
 /** The one list that joins the features of the exchange. */
 export const features: readonly SandboxFeature[] = [
@@ -36,6 +38,8 @@ export const features: readonly SandboxFeature[] = [
   assets,
   balances,
   deposits,
+  membership,
+  withdrawals,
   bonuses,
   transfers,
   spotOrders,

@@ -57,6 +57,49 @@ export const refusals = {
     '该币种在此网络暂停充值',
   ),
 
+  withdrawalsPaused: refusal(
+    '34001',
+    'Withdrawals of this coin on this network are paused',
+    '该币种在此网络暂停提币',
+  ),
+  wrongAddress: refusal(
+    '34002',
+    "This address doesn't belong to the network",
+    '提币地址与所选网络不匹配',
+  ),
+  memoMissing: refusal('34003', 'This network needs a memo', '该网络需要填写标签(Memo)'),
+  memoNotTaken: refusal('34004', 'This network has no memos', '该网络不支持标签(Memo)'),
+  ownAddress: refusal(
+    '34005',
+    'This is your own deposit address',
+    '这是您自己的充币地址，请更换提币地址',
+  ),
+  savedAlready: refusal('34006', 'You have saved this already', '地址已存在'),
+  feeChanged: refusal(
+    '34007',
+    'The fee has changed. Please check the amount again',
+    '手续费已变更，请重新确认',
+  ),
+  outsideLimits: (least: string, most: string) =>
+    new Refusal('34008', {
+      en: `At least ${least} and at most ${most} have to arrive`,
+      zh: `实际到账数量须在 ${least} 与 ${most} 之间`,
+    }),
+  allowanceUsedUp: refusal(
+    '34009',
+    'This is more than your allowance of 24 hours',
+    '超出24小时提币额度',
+  ),
+  proofNeeded: refusal('34010', 'Please verify this withdrawal', '请完成安全验证'),
+  notCancellable: refusal(
+    '34011',
+    'It is on its way already and can no longer be cancelled',
+    '该提币已在处理中，无法撤销',
+  ),
+  noSuchUser: refusal('34012', 'No such user', '用户不存在'),
+  notToYourself: refusal('34013', "You can't pay yourself", '不可转账给自己'),
+  notToUsers: refusal('34014', "This coin can't be sent to other users", '当前币种不支持站内直转'),
+
   earnNotOpened: refusal(
     '33002',
     'The earn account is not open for this coin',

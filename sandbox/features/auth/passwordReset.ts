@@ -3,6 +3,7 @@ import { textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { mobileText, type PendingFlow } from '../../PendingFlows';
+import { pauseWithdrawals } from '../withdrawals/pause';
 import { authenticatorSecret, checkAuthenticator } from './authenticator';
 import { checkCaptcha } from './captcha';
 import { accountAt, contactFields } from './contact';
@@ -76,6 +77,7 @@ function setPassword(call: Call) {
   accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
   accounts.expireAll(account.uid);
   forgiveWrongPasswords(call.exchange, account);
+  pauseWithdrawals(call.exchange, account, 'password');
   flows.end(textField(call.body, 'token'));
   return true;
 }

@@ -5,6 +5,7 @@ import { averageCost, totalOf, WALLETS, type WalletKind } from '../../ledger/Led
 import { type PriceOf, pricesAt } from '../../ledger/prices';
 import type { Coin } from '../../markets/coins';
 import { isOpen } from '../deposits/openNetworks';
+import { goesToUsers, paymentFee } from '../withdrawals/fees';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
 
@@ -27,7 +28,7 @@ function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: Pric
     allBtcValuatin: btc,
     allUsdtValuatin: usdt,
     isFiat: 0,
-    innerTransferOpen: 1,
+    innerTransferOpen: Number(goesToUsers(name)),
     walletTransactionOpen: 1,
     otcOpen: 0,
     depositMin: Number((1 / price).toPrecision(1)),
@@ -36,7 +37,7 @@ function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: Pric
     feeMin: 0,
     feeMax: Number((50 / price).toPrecision(1)),
     defaultFee: Number((1 / price).toPrecision(1)),
-    innerTransferFee: 0,
+    innerTransferFee: paymentFee(name).toNumber(),
   };
 }
 

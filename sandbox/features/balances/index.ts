@@ -84,6 +84,5 @@ export const balances: SandboxFeature = {
     forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
       earnSummary(exchange, account),
     ),
-    forSignedIn('POST', '/spot/api/sumsub/get_equity', () => ({ depositStatus: 2 })),
   ],
 };

@@ -28,7 +28,7 @@ const SHAPES: Readonly<Record<string, (seed: string) => string>> = {
 };
 
 /** All networks of all coins, by the `name` that requests use. */
-function findNetwork({ markets }: Exchange, name: string) {
+export function findNetwork({ markets }: Exchange, name: string) {
   for (const coin of markets.coins()) {
     const network = Object.values(networksOf(coin, '')).find((one) => one.name === name);
     if (network) return { coin, network };

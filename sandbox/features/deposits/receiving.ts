@@ -16,7 +16,8 @@ const receivingOf = accountState('receiving', () => ({
 const codeOf = (account: Account, coin: string) =>
   `https://www.tembix.test/pay?type=1&key=${[account.uid, coin].filter(Boolean).join('-')}`;
 
-const masked = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
+/** As other users may see it. */
+export const masked = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
 
 export function receivingCode({ exchange, account }: SignedInCall) {
   const { uid, nickName, email } = account;

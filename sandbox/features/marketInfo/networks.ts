@@ -55,9 +55,11 @@ export function networksOf(coin: Coin, icon: string) {
 
 function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
   const inCoins = (dollars: number) => Number((dollars / coin.price).toPrecision(2)).toFixed(8);
+  /** What requests name it by. */
+  const name = coin.name + (index === 0 ? '' : one.name);
   return {
-    showName: one.name,
-    name: coin.name + (index === 0 ? '' : one.name),
+    showName: name,
+    name,
     coinTag: coin.name,
     mainChainName: one.name,
     mainChainSymbol: coin.name,

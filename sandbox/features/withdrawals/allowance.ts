@@ -1,0 +1,60 @@
+import { Decimal } from '@/lib/decimal';
+import { allowanceInCoin, isGivenBack, sentWithinDay } from '@/lib/withdrawal';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { optionalText } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { pricesAt } from '../../ledger/prices';
+import { hasHighestLevel, levelOf } from '../membership/levels';
+import { profileOf } from '../session';
+import { type Departure, departuresOf } from './departures';
+
+/** What passing the identity check adds to the allowance of the membership level, in USDT. */
+const IDENTITY_QUOTA = 50_000;
+
+const hasPassedIdentity = (exchange: Exchange, account: Account) =>
+  profileOf(exchange, account).authLevel >= 1;
+
+function wholeAllowance(exchange: Exchange, account: Account): Decimal {
+  const { withdrawAmount } = levelOf(exchange, account);
+  const quota = hasPassedIdentity(exchange, account) ? IDENTITY_QUOTA : 0;
+  return new Decimal(withdrawAmount).plus(quota);
+}
+
+const counted = (exchange: Exchange, account: Account): readonly Departure[] =>
+  departuresOf(exchange, account).filter(({ status }) => !isGivenBack(status));
+
+const sentToday = (exchange: Exchange, account: Account) =>
+  sentWithinDay(counted(exchange, account), exchange.now());
+
+export const sentWithoutProof = (exchange: Exchange, account: Account) =>
+  sentWithinDay(
+    counted(exchange, account).filter(({ isProven }) => !isProven),
+    exchange.now(),
+  );
+
+export function checkAllowance(exchange: Exchange, account: Account, value: Decimal) {
+  const used = sentToday(exchange, account).plus(value);
+  if (used.gt(wholeAllowance(exchange, account))) throw refusals.allowanceUsedUp();
+}
+
+/** `POST …/sumsub/get_equity {"symbol": "BTC"}`: the allowance in that coin. */
+export function equity({ exchange, account, body }: SignedInCall) {
+  const symbol = (optionalText(body, 'symbol') ?? 'USDT').toUpperCase();
+  const price = pricesAt(exchange, exchange.now())(symbol);
+  const { whole, left } = price.gt(0)
+    ? allowanceInCoin(wholeAllowance(exchange, account), sentToday(exchange, account), price)
+    : { whole: new Decimal(0), left: new Decimal(0) };
+  const isPassed = hasPassedIdentity(exchange, account);
+  return {
+    depositStatus: 2,
+    status: isPassed ? 1 : 0,
+    isPass: isPassed ? 1 : 0,
+    unlimitedUseAmount: false,
+    withdrawAmount: whole.toString(),
+    canUseAmount: left.toString(),
+    maxVipLevel: hasHighestLevel(exchange, account),
+    kycRewardWithdrawalQuota: IDENTITY_QUOTA,
+  };
+}

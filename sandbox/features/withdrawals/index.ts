@@ -1,0 +1,85 @@
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, optionalText } from '../../http/readBody';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import type { Scenario } from '../../scenarios/Scenario';
+import { tellFundDetails } from '../assets/fundDetails';
+import type { SandboxFeature } from '../Feature';
+import { equity } from './allowance';
+import { costs } from './costs';
+import { cancelDeparture, findDeparture, moveDepartures, setCourse } from './departures';
+import { pay, withdraw } from './orders';
+import { type ChangedProof, checkPause, pauseWithdrawals } from './pause';
+import { payeeRoutes } from './payees';
+import { quickWithdrawalAnswer, quickWithdrawalOf } from './quickWithdrawal';
+import { recentRoutes } from './recent';
+import { departureDetails, detailRecord } from './records';
+import { savedAddressRoutes } from './savedAddresses';
+
+const KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
+
+const departureNamed = ({ exchange, account, body }: SignedInCall, name: keyof typeof KINDS) =>
+  findDeparture(exchange, account, String(body[name] ?? ''), KINDS[name]);
+
+const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
+  detailRecord(departureNamed(call, name));
+
+const cancel = (name: keyof typeof KINDS) =>
+  onlyOnce((call) => {
+    cancelDeparture(call.exchange, call.account, departureNamed(call, name));
+    return null;
+  });
+
+const accountIn: (...call: Parameters<Scenario['begin']>) => SignedInCall['account'] = (
+  exchange,
+  options,
+) => {
+  const email = optionalText(options, 'email') ?? 'demo@tembix.test';
+  const account = exchange.accounts.findByEmail(email);
+  if (!account) throw badParameter('email');
+  return account;
+};
+
+const scenarios: readonly Scenario[] = [
+  { name: 'withdrawals', begin: setCourse },
+  {
+    // `{ "name": "withdrawals paused", "proof": "password" }`, as after a change of that.
+    name: 'withdrawals paused',
+    begin(exchange, options) {
+      const proof = (optionalText(options, 'proof') ?? 'password') as ChangedProof;
+      pauseWithdrawals(exchange, accountIn(exchange, options), proof);
+    },
+  },
+  {
+    name: 'quick withdrawal',
+    begin(exchange, options) {
+      quickWithdrawalOf(exchange, accountIn(exchange, options)).isOn = true;
+    },
+  },
+];
+
+/** What leaves the exchange, or an account for another user's, and where it may go. */
+export const withdrawals: SandboxFeature = {
+  begin: (exchange) => tellFundDetails(exchange, departureDetails),
+  everySecond: moveDepartures,
+  scenarios,
+  routes: [
+    ...savedAddressRoutes,
+    ...payeeRoutes,
+    ...recentRoutes,
+    forSignedIn('POST', '/spot/api/cost/GetcostV3', costs),
+    forSignedIn('POST', '/spot/api/sumsub/get_equity', equity),
+    forSignedIn('POST', '/spot/api/finance/check_user_withdraw_locked', (call) => {
+      checkPause(call.exchange, call.account);
+      return null;
+    }),
+    forSignedIn('GET', '/web/api/v1/withdraw/config/get_fast_withdraw', ({ exchange, account }) =>
+      quickWithdrawalAnswer(exchange, account),
+    ),
+    forSignedIn('POST', '/spot/api/finance/do_withdraw_v3', onlyOnce(withdraw)),
+    forSignedIn('POST', '/spot/api/finance/withdraw_detail', detail('withdrawId')),
+    forSignedIn('POST', '/spot/api/finance/cancel_withdraw', cancel('withdrawId')),
+    forSignedIn('POST', '/spot/api/inner_transfer/do_withdraw', onlyOnce(pay)),
+    forSignedIn('POST', '/spot/api/inner_transfer/detail', detail('innerTransferId')),
+    forSignedIn('POST', '/spot/api/inner_transfer/cancel_withdraw', cancel('innerTransferId')),
+  ],
+};

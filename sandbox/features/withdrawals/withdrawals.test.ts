@@ -1,0 +1,189 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { DAY, HOUR } from '../../markets/PricePath';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+
+const MORNING = Date.UTC(2026, 4, 20, 8);
+const DEMO = '10000001';
+const OTHER = '10000002';
+const TRON = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
+
+const server = await startTestExchange({ seed: 4, now: () => MORNING });
+
+beforeEach(() => server.reset());
+afterAll(() => server.close());
+
+async function ask(path: string, body?: object, uid = DEMO) {
+  const response = await fetch(`${server.url}/spot/api/${path}`, {
+    method: body ? 'POST' : 'GET',
+    headers: {
+      'content-type': 'application/json',
+      'raduvaza-token': server.signIn(uid),
+      language: 'en-US',
+    },
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  const { code, data, msg } = await response.json();
+  if (code !== '0') throw new Error(msg);
+  return data;
+}
+
+const accountOf = (uid: string) => {
+  const account = server.exchange().accounts.find(uid);
+  if (!account) throw new Error('no account');
+  return account;
+};
+
+/** All codes that the account has: without an authenticator that is the one by mail. */
+function proof(purpose: string) {
+  const { codes } = server.exchange();
+  const { email } = accountOf(DEMO);
+  const sent = () => codes.open().find((one) => one.to === email && one.purpose === purpose);
+  if (!sent()) codes.send(email, purpose);
+  return { emailCode: sent()?.code, validCodeType: 1 };
+}
+
+const TO_TRON = { symbol: 'USDT', inputAddress: TRON, memo: '', fee: '1', amount: '100' };
+const withdraw = (fields: object = {}, shown: object = proof('10')) =>
+  ask('finance/do_withdraw_v3', { ...TO_TRON, ...fields, ...shown });
+
+const held = (coin = 'USDT', uid = DEMO) => {
+  const place = { account: accountOf(uid), wallet: 'spot', coin } as const;
+  const { free, frozen } = server.exchange().ledger.of(place);
+  return [free, frozen].map(String);
+};
+
+const allowance = async (symbol = 'usdt') =>
+  (await ask('sumsub/get_equity', { symbol })).canUseAmount;
+
+const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
+
+test('the amount and its fee are frozen, leave, and are told apart in the records', async () => {
+  const { withdrawId } = await withdraw();
+  expect(held()).toEqual(['12399.5', '101']);
+  expect(await allowance()).toBe('9899');
+  pass(60);
+  expect(held()).toEqual(['12399.5', '0']);
+  const detail = await ask('finance/withdraw_detail', { withdrawId: String(withdrawId) });
+  expect(detail).toMatchObject({ amount: '100', fee: '1', status: 5, address: TRON });
+  expect(detail.txid).toHaveLength(64);
+  await expect(ask('finance/cancel_withdraw', { withdrawId })).rejects.toThrow('no longer');
+  const { records } = await ask('user/assets/spot/getRecordList', {
+    startTime: '2026-05-20',
+    endTime: '2026-05-20',
+  });
+  const changes: Decimal[] = records.map((one: { changeAmount: string }) =>
+    toDecimalOrZero(one.changeAmount),
+  );
+  expect(changes.map(String)).toEqual(['-100', '-1']);
+});
+
+test.each(['cancelled', 'refused', 'failed'])('what is %s comes back whole', async (end) => {
+  if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
+  const { withdrawId } = await withdraw();
+  if (end === 'cancelled') await ask('finance/cancel_withdraw', { withdrawId });
+  pass(60);
+  expect(held()).toEqual(['12500.5', '0']);
+  expect(await allowance()).toBe('10000');
+});
+
+test.each([
+  ['the fee has changed', { fee: '0.5' }, 'fee has changed'],
+  ['an address of another network', { symbol: 'USDTERC20' }, "doesn't belong"],
+  ['a memo is missing', { symbol: 'XRP', inputAddress: `r${'a'.repeat(30)}` }, 'needs a memo'],
+  ['a memo nobody takes', { memo: '7' }, 'no memos'],
+  [
+    'a network that is closed',
+    { symbol: 'USDTTON', inputAddress: `UQ${'a'.repeat(46)}`, memo: '1' },
+    'paused',
+  ],
+  ['too little arrives', { amount: '9.99' }, 'At least'],
+  ['too many decimals', { amount: '10.123' }, 'amount'],
+  ['more than the account has', { amount: '12499.6' }, 'Insufficient balance'],
+  ['more than the allowance', { amount: '9999.01' }, 'allowance'],
+  ['no proof', { validCodeType: undefined }, 'verify'],
+  ['a wrong proof', { emailCode: '000' }, 'Wrong verification code'],
+])('nothing leaves when there is %s', async (_name, fields, message) => {
+  await expect(withdraw({}, { ...proof('10'), ...fields })).rejects.toThrow(message);
+  expect(held()).toEqual(['12500.5', '0']);
+});
+
+test('small sums go to a trusted address without proof, only to exactly that one', async () => {
+  const entry = { coinSymbol: 'USDT', address: TRON, memo: '', trustType: 1, label: 'Wallet' };
+  await expect(ask('addr/add_withdraw_addrV2', entry)).rejects.toThrow();
+  await ask('addr/add_withdraw_addrV2', { ...entry, ...proof('13') });
+  const trusting = { validateType: 1, trustType: 1, trusted: true };
+  await expect(withdraw({}, trusting)).rejects.toThrow('verify');
+
+  beginScenario(server.exchange(), 'quick withdrawal', {});
+  const target = { symbol: 'USDT', address: TRON, memo: '' };
+  expect(await ask('addr/checkAddrTrust', target)).toBe(1);
+  await withdraw({ amount: '399' }, trusting);
+  await withdraw({ amount: '399' }, trusting);
+  await expect(withdraw({ amount: '399' }, trusting)).rejects.toThrow('verify');
+  pass(DAY / 1000);
+  await expect(withdraw({ amount: '599' }, trusting)).rejects.toThrow('verify');
+  await expect(withdraw({ inputAddress: `${TRON.slice(0, -1)}9` }, trusting)).rejects.toThrow(
+    'verify',
+  );
+  await withdraw({ amount: '399' }, trusting);
+});
+
+test('nothing leaves for a day after a new password, and the user hears until when', async () => {
+  beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
+  await expect(withdraw()).rejects.toThrow('password has changed');
+  await expect(ask('finance/check_user_withdraw_locked', {})).rejects.toThrow('2026-05-21 08:00');
+  pass((DAY - HOUR) / 1000);
+  await expect(withdraw()).rejects.toThrow('password has changed');
+  pass(HOUR / 1000);
+  await withdraw();
+});
+
+const pay = (fields: object, shown: object = proof('19')) =>
+  ask('inner_transfer/do_withdraw', {
+    symbol: 'USDC',
+    fee: '0.5',
+    amount: '9.5',
+    transferUid: OTHER,
+    remark: 'Lunch',
+    ...fields,
+    ...shown,
+  });
+
+test('a payment arrives at once, at the one who was named', async () => {
+  const { innerTransferId, status } = await pay({ addAddress: true, label: 'Ann' });
+  expect(status).toBe(5);
+  expect([held('USDC'), held('USDC', OTHER)]).toEqual([
+    ['790', '0'],
+    ['809.5', '0'],
+  ]);
+  const list = { type: 2, startDate: '2026-05-20', endDate: '2026-05-21' };
+  const [into] = (await ask('record/new_deposit_list', list, OTHER)).financeList;
+  expect(into).toMatchObject({ amount: '9.5', status: 5, fromUid: 10000001, remark: 'Lunch' });
+  const detail = await ask('inner_transfer/detail', { innerTransferId });
+  expect(detail).toMatchObject({ toUid: OTHER, amount: '9.5', fee: '0.5', status: 5 });
+
+  const { data } = await ask('inner_address/list?pageNum=1&pageSize=30');
+  expect(data.records).toMatchObject([{ account: OTHER, remark: 'Ann', trusted: false }]);
+  const [recent] = await ask('inner_transfer/recent_withdraw_list');
+  expect(recent).toMatchObject({ toUid: 10000002, accountChanged: false });
+  await ask(`inner_transfer/recent_withdraw/delete?id=${recent.id}`, {});
+  expect(await ask('inner_transfer/recent_withdraw_list')).toEqual([]);
+});
+
+test.each([
+  ['nobody', { transferUid: '10000003' }, 'No such user'],
+  ['the payer', { transferUid: DEMO }, "can't pay yourself"],
+  ['a user, of a coin that stays', { symbol: 'PEPE', fee: '0', amount: '10' }, "can't be sent"],
+])('nothing is paid to %s', async (_name, fields, message) => {
+  await expect(pay(fields)).rejects.toThrow(message);
+});
+
+test('whoever has a new e-mail address is no longer found by the old one', async () => {
+  await ask('inner_address/add', { account: 'second@tembix.test', remark: '', ...proof('13') });
+  accountOf(OTHER).email = 'new@tembix.test';
+  const { data } = await ask('inner_address/list?pageNum=1&pageSize=30');
+  expect(data.records[0].accountChanged).toBe(true);
+  await ask('inner_address/delete', { id: data.records[0].id });
+});

@@ -1,0 +1,24 @@
+/** The stages of a withdrawal, as the exchange counts them. */
+export const WITHDRAWAL_STATUS = {
+  pending: 0,
+  approved: 1,
+  refused: 2,
+  paying: 3,
+  failed: 4,
+  completed: 5,
+  cancelled: 6,
+} as const;
+
+export type WithdrawalStatus = (typeof WITHDRAWAL_STATUS)[keyof typeof WITHDRAWAL_STATUS];
+
+export const canBeCancelled = (status: number | null): boolean =>
+  status === WITHDRAWAL_STATUS.pending;
+
+const GIVEN_BACK: readonly number[] = [
+  WITHDRAWAL_STATUS.refused,
+  WITHDRAWAL_STATUS.failed,
+  WITHDRAWAL_STATUS.cancelled,
+];
+
+/** All of it is back in the account: the amount, the fee and the allowance. */
+export const isGivenBack = (status: number): boolean => GIVEN_BACK.includes(status);

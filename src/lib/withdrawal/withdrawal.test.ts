@@ -1,0 +1,111 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import {
+  allowanceInCoin,
+  amountToArrive,
+  arrivingAmount,
+  canBeCancelled,
+  findAmountProblem,
+  fitsQuickLimits,
+  isGivenBack,
+  isPaused,
+  mostToWithdraw,
+  sentWithinDay,
+  type WithdrawalTerms,
+} from '.';
+
+const d = (text: string) => new Decimal(text);
+const HOUR = 60 * 60_000;
+
+const terms = (fields: Partial<WithdrawalTerms> = {}): WithdrawalTerms => ({
+  fee: d('1'),
+  least: d('10'),
+  most: d('50'),
+  decimals: 8,
+  ...fields,
+});
+
+test.each([
+  ['the most of the network', '100', d('80'), 8, '50'],
+  ['the allowance', '100', d('20'), 8, '20'],
+  ['no allowance to heed', '100', 'unlimited', 8, '50'],
+  ['the balance, cut', '9.999', d('80'), 2, '9.99'],
+] as const)('the most to type is %s', (_name, balance, allowance, decimals, most) => {
+  const possible = mostToWithdraw({ balance: d(balance), allowance }, terms({ decimals }));
+  expect(possible?.toString()).toBe(most);
+});
+
+test('what nobody knows yet is never 0', () => {
+  expect(mostToWithdraw({ balance: null, allowance: d('1') }, terms())).toBeNull();
+  expect(mostToWithdraw({ balance: d('1'), allowance: null }, terms())).toBeNull();
+  expect(arrivingAmount(d('10'), terms({ fee: null }))).toBeNull();
+  expect(findAmountProblem(d('10'), null, terms())).toBeUndefined();
+  expect(findAmountProblem(d('10'), d('20'), terms({ fee: null }))).toBeUndefined();
+});
+
+test.each([
+  ['10', '1', 8, '9', '10'],
+  ['10', '0.005', 2, '9.99', '9.995'],
+  ['10', '0.5', 8, '9.5', '10'],
+])('of %s with a fee of %s arrive %s', (amount, fee, decimals, arriving, paid) => {
+  const arrives = arrivingAmount(d(amount), { fee: d(fee), decimals });
+  expect(arrives?.toString()).toBe(arriving);
+  expect(arrives?.plus(fee).toString()).toBe(paid);
+});
+
+test('the fee comes on top of what shall arrive, whole', () => {
+  expect(amountToArrive(d('10'), terms())?.toString()).toBe('11');
+  const fine = { fee: d('0.005'), decimals: 2 };
+  expect(amountToArrive(d('10'), fine)?.toString()).toBe('10.01');
+  expect(arrivingAmount(d('10.01'), fine)?.toString()).toBe('10');
+});
+
+test.each([
+  ['10', terms(), 'outOfLimits'],
+  ['11', terms(), null],
+  ['51', terms(), null],
+  ['51.1', terms(), 'outOfLimits'],
+  ['60.1', terms(), 'moreThanPossible'],
+  ['0.3', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
+  ['0.5', terms({ fee: d('0.5'), least: null }), 'outOfLimits'],
+  ['0.6', terms({ fee: d('0.5'), least: null }), null],
+])('%s is allowed or not', (amount, asked, problem) => {
+  expect(findAmountProblem(d(amount), d('60'), asked)).toBe(problem);
+});
+
+test('the allowance counts in USDT, at the price of each moment', () => {
+  const inCoin = (sent: string, price: string) => {
+    const { whole, left } = allowanceInCoin(d('10000'), d(sent), d(price));
+    return [whole.toString(), left.toString()];
+  };
+  expect(inCoin('0', '60000')).toEqual(['0.16666666', '0.16666666']);
+  expect(inCoin('3000', '60000')).toEqual(['0.16666666', '0.11666666']);
+  expect(inCoin('3000', '50000')).toEqual(['0.2', '0.14']);
+  expect(inCoin('10001', '50000')).toEqual(['0.2', '0']);
+  const sent = [
+    { time: 0, value: d('1000') },
+    { time: HOUR, value: d('200') },
+  ];
+  expect(sentWithinDay(sent, 24 * HOUR).toString()).toBe('200');
+});
+
+test('small sums leave for trusted targets without proof, up to the limits', () => {
+  const limits = { perWithdrawal: d('500'), perDay: d('1000') };
+  const fits = (value: string, before: string) => fitsQuickLimits(d(value), d(before), limits);
+  expect([fits('400', '0'), fits('400', '400'), fits('400', '800')]).toEqual([true, true, false]);
+  expect(fits('600', '0')).toBe(false);
+});
+
+test('nothing leaves for a day after a change of the proofs', () => {
+  const monday = Date.UTC(2026, 2, 2, 10);
+  expect(isPaused(monday, monday + 24 * HOUR - 1)).toBe(true);
+  expect(isPaused(monday, monday + 24 * HOUR)).toBe(false);
+  expect(isPaused(null, monday)).toBe(false);
+});
+
+test('only what waits can be cancelled, and three ends give all back', () => {
+  const stages = [0, 1, 2, 3, 4, 5, 6];
+  expect(stages.filter(canBeCancelled)).toEqual([0]);
+  expect(stages.filter(isGivenBack)).toEqual([2, 4, 6]);
+  expect(canBeCancelled(null)).toBe(false);
+});
