@@ -49,7 +49,7 @@ export async function askAboutTrialFunds(
       image,
       title: l10nTranslate('growth_trialInUseTitle'),
       message: l10nTranslate('growth_trialFrozenTransfer'),
-      confirmText: l10nTranslate('sending_iKnow'),
+      confirmText: l10nTranslate('common_iKnow'),
     });
     return null;
   }

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const ADDRESS = '/spot/api/finance/get_charge_addressV2';
+const LATER = { timeout: 8000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+async function open(address: string) {
+  const app = await openApp(address);
+  const button = (name: string | RegExp) => app.getByRole('button', { name });
+  return { app, button, text: (text: string | RegExp) => app.getByText(text) };
+}
+
+test('an address with a memo shows both, and copies what is seen', async () => {
+  const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
+  const { button, text } = await open('/depositTabScreen?coin=XRP');
+  await expect.element(button('复制标签'), LATER).toBeVisible();
+  await button('复制地址').click();
+  await button('复制标签').click();
+  const [[address = ''] = [], [memo = ''] = []] = copied.mock.calls;
+  expect(address).toMatch(/^r[^_]{33}$/);
+  expect(memo).toMatch(/^\d{8}$/);
+  expect(text(memo).query()).not.toBeNull();
+});
+
+test('another network takes the address away at once', async () => {
+  const { app, button, text } = await open('/depositTabScreen?coin=USDT');
+  await button(/^TRC20/).click();
+  await expect.element(text(/^T[\w]{7}/), LATER).toBeVisible();
+  await exchange.begin('slow network', { milliseconds: 1500 });
+  await app.getByRole('combobox', { name: '转账网络' }).click();
+  await button(/^ERC20/).click();
+  await expect.poll(() => text(/^T[\w]{7}/).query()).toBeNull();
+  await expect.element(text(/^0x/), LATER).toBeVisible();
+});
+
+test('where no address can be had the page says why and offers another try', async () => {
+  const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
+  await exchange.begin('default', { answers });
+  const { button, text } = await open('/depositTabScreen?coin=XRP');
+  await expect.element(text('No address now'), LATER).toBeVisible();
+  await expect.element(button('分享')).toBeDisabled();
+  await button('重新加载').click();
+  await expect.element(button('复制地址'), LATER).toBeVisible();
+});
+
+test('the code that others scan asks for the coin that is set', async () => {
+  const { button, text } = await open('/depositTabScreen?initialType=internalTransfer');
+  await button('去设置').click();
+  await expect.element(text('Tether'), LATER).toBeVisible();
+  await text('Tether').click();
+  await expect.element(text('清空接收币种'), LATER).toBeVisible();
+  await exchange.begin('default', {
+    answers: [
+      { path: '/spot/api/inner-transfer-qrcode/set-coinSymbol', code: '9', msg: 'Not now' },
+    ],
+  });
+  await button('清空接收币种').click();
+  await expect.element(text('Not now'), LATER).toBeVisible();
+  await expect.element(text('清空接收币种')).toBeVisible();
+});

@@ -1,0 +1,85 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const BONUS = '/futures/api/api/bonus/get_active_bonus';
+const TRANSFER = '/spot/api/contract/co_transfer';
+const LATER = { timeout: 8000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+/** The road, and the amount typed. */
+async function open(from: string, to: string, amount: string) {
+  const app = await openApp(`/dwTransferScreen?fromAccount=${from}&toAccount=${to}&coin=USDT`);
+  const button = (name: string) => app.getByRole('button', { name, exact: true });
+  await app.getByRole('textbox', { name: '数量' }).fill(amount);
+  return {
+    app,
+    button,
+    left: (text: string | RegExp) => expect.element(app.getByText(text), LATER),
+  };
+}
+
+test('trial funds are named before they are lost, and hold what they pay for', async () => {
+  await exchange.begin('trial funds', { amount: '50', frozen: '20' });
+  const { app, button, left } = await open('future', 'spot', '100');
+  await button('确认').click();
+  await left('已有赠金使用中').toBeVisible();
+  await button('我知道了').click();
+
+  await exchange.begin('trial funds', { amount: '50' });
+  await button('确认').click();
+  await left('剩余 50.00USDT 将被回收，是否继续划转？').toBeVisible();
+  await button('取消').click();
+  await left('3,000 USDT').toBeVisible();
+
+  await button('确认').click();
+  await button('继续划转').click();
+  await left('剩余50.00USDT已回收').toBeVisible();
+  await app.getByRole('dialog').getByRole('button', { name: '确认' }).click();
+  await left('2,900 USDT').toBeVisible();
+});
+
+test('without an answer about a bonus the user is asked; a refusal says that there is none', async () => {
+  const noAnswer = { path: BONUS, status: 502, times: 20 };
+  await exchange.begin('default', { answers: [noAnswer] });
+  const { button, left } = await open('future', 'spot', '100');
+  await button('确认').click();
+  await left(/^赠金失效可能会加大/).toBeVisible();
+  await button('取消').click();
+  await exchange.begin('default', { answers: [{ path: BONUS, code: '5', times: 20 }] });
+  await button('确认').click();
+  await left('2,900 USDT').toBeVisible();
+});
+
+test('hurried taps are one transfer, and a lost answer is looked up', async () => {
+  const { button, left } = await open('spot', 'future', '100.5');
+  await exchange.begin('lost answers', { path: TRANSFER });
+  const confirm = button('确认').element() as HTMLButtonElement;
+  for (let tap = 0; tap < 3; tap++) confirm.click();
+  await left('划转成功').toBeVisible();
+  await left('12,400 USDT').toBeVisible();
+});
+
+test('who is refused because of a position hears that', async () => {
+  const msg = 'This would cause liquidation';
+  await exchange.begin('default', { answers: [{ path: TRANSFER, code: '7', msg }] });
+  const { button, left } = await open('spot', 'future', '1');
+  await button('确认').click();
+  await left('转出将触发强制平仓，请先处理仓位').toBeVisible();
+});
+
+test('only a futures account that is known to be closed is replaced', async () => {
+  await exchange.begin('earn');
+  const failed = { path: '/futures/api/user/get_user_config', status: 502, times: 20 };
+  await exchange.begin('earn', { answers: [failed] });
+  const { left } = await open('spot', 'future', '1');
+  await left('合约账户').toBeVisible();
+});
