@@ -7,10 +7,10 @@ export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verif
 
 /** Its ends are what people compare. */
 const Address = ({ children: address }: { readonly children: string }) => (
-  <span dir="ltr" className="break-all">
-    <b>{address.slice(0, 4)}</b>
+  <span dir="ltr" className="text-balance break-all">
+    <b className="whitespace-nowrap">{address.slice(0, 4)}</b>
     {address.slice(4, -4)}
-    <b>{address.slice(4).slice(-4)}</b>
+    <b className="whitespace-nowrap">{address.slice(4).slice(-4)}</b>
   </span>
 );
 
