@@ -11,6 +11,7 @@ test.each([
 
 test.each([
   ['a little', [1000, 1200], { min: 950, max: 1200, step: 50 }],
+  ['all there is', [0, 1000], { min: 0, max: 1200, step: 240 }],
   ['nothing', [1000, 1000], { min: 1000, max: 1050, step: 10 }],
   ['more than five steps hold', [1000, 1500], { min: 840, max: 1560, step: 120 }],
 ])('all values lie on the axis when they differ by %s', (_, values, scale) => {

@@ -29,7 +29,8 @@ export function worthScale(values: readonly number[]): AxisScale {
   const [low, high] = values.length > 0 ? [Math.min(...values), Math.max(...values)] : [0, 100];
   const room = (high - low) * 0.1;
   const step = 10 * Math.max(1, Math.ceil((high - low + 2 * room) / 50));
-  const min = Math.floor((low - room) / step) * step;
+  // What has never been below nought has no marks there.
+  const min = Math.floor(Math.max(low - room, Math.min(low, 0)) / step) * step;
   const steps = Math.max(5, Math.ceil((high - min) / step));
   return { min, max: min + steps * step, step };
 }

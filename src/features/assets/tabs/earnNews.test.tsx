@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import '@/ui-kit/styles.css';
+import { chosenTab } from './chosenTab';
+import { useEarnNews } from './useEarnNews';
+
+function Assets({ hasEarn }: { hasEarn: boolean }) {
+  useEarnNews(hasEarn);
+  return <OverlayHost />;
+}
+
+test('earn products are announced once, to whoever has them', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+  const news = page.getByRole('dialog', { name: '理财上新!' });
+  const assets = await render(<Assets hasEarn={false} />);
+  await new Promise((done) => setTimeout(done, 1200));
+  expect(news.query()).toBeNull();
+
+  await assets.rerender(<Assets hasEarn />);
+  await expect.element(news).toBeVisible();
+  await page.getByRole('button', { name: '立即体验' }).click();
+  await expect.poll(() => chosenTab.getState()).toBe('earn');
+  await assets.unmount();
+
+  await render(<Assets hasEarn />);
+  await new Promise((done) => setTimeout(done, 1200));
+  expect(news.query()).toBeNull();
+});
