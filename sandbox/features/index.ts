@@ -7,6 +7,7 @@ import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
 import { futures } from './futures';
 import { futuresRecords } from './futuresRecords';
+import { identity } from './identity';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
@@ -39,6 +40,7 @@ export const features: readonly SandboxFeature[] = [
   balances,
   deposits,
   membership,
+  identity,
   withdrawals,
   bonuses,
   transfers,

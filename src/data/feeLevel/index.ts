@@ -1,1 +1,2 @@
+export { nextLevelQuery } from './nextLevel';
 export { type FeeLevel, useFeeLevel, useSpotFeeRate } from './useFeeLevel';

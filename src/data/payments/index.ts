@@ -6,5 +6,6 @@ export {
   type PaymentRequest,
   type PaymentWay,
   paymentList,
+  paymentLists,
   usualPaymentFilter,
 } from './paymentList';

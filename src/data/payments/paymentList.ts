@@ -47,10 +47,13 @@ export async function fetchPayments(
   return { items: items.map((payment) => ({ ...payment, type })), nextPage };
 }
 
+/** For `invalidateQueries`, after something has moved. */
+export const paymentLists = { queryKey: ['payments'] };
+
 /** For `usePagedList`. */
 export const paymentList = (request: PaymentRequest) =>
   pagedQuery({
-    queryKey: ['payments', request],
+    queryKey: [...paymentLists.queryKey, request],
     firstPage: 1,
     idOf: paymentId,
     staleTime: 0,

@@ -1,24 +1,16 @@
-import { fetchFundRecords } from '@/data/fundRecords';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
+import { WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import { fetchWithdrawal, type WithdrawalName, withdrawalPaths } from './withdrawalDetail';
 
-interface PlacedWithdrawal {
-  readonly id: number;
-  readonly coin: string;
-  /** When it was placed, in milliseconds: its record is found by the day. */
-  readonly time: number;
+/** Takes back a withdrawal or a payment that still waits: `useTakeBack` of views/withdrawals sends it. */
+export function cancelWithdrawal(name: WithdrawalName): Action<unknown> {
+  const { cancel, idField } = withdrawalPaths[name.kind];
+  return {
+    key: `cancelWithdrawal ${name.kind} ${name.id}`,
+    path: cancel,
+    body: { [idField]: name.id },
+    read: anything,
+    find: async () => (await fetchWithdrawal(name)).status === WITHDRAWAL_STATUS.cancelled,
+  };
 }
-
-/** Takes back a withdrawal that still waits: `sendAndTell(cancelWithdrawal(…), words)`. */
-export const cancelWithdrawal = ({ id, coin, time }: PlacedWithdrawal): Action<unknown> => ({
-  key: `cancelWithdrawal ${id}`,
-  path: '/spot/api/finance/cancel_withdraw',
-  body: { withdrawId: String(id) },
-  read: anything,
-  async find() {
-    const day = new Date(time);
-    const filter = { kind: 'withdrawalRecord', coin, start: day, end: day } as const;
-    const { records } = await fetchFundRecords(filter, { size: 100 });
-    return records.some((record) => record.id === id && record.status === 'canceled');
-  },
-});

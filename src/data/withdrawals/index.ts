@@ -1,1 +1,14 @@
 export { cancelWithdrawal } from './cancelWithdrawal';
+export {
+  type Allowance,
+  allowanceQuery,
+  withdrawalCostsQuery,
+  withdrawalLimits,
+} from './limits';
+export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
+export {
+  type WithdrawalDetail,
+  type WithdrawalKind,
+  type WithdrawalName,
+  withdrawalQuery,
+} from './withdrawalDetail';

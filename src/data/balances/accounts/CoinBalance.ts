@@ -31,7 +31,8 @@ export interface CoinBalance {
   readonly feeMin: string;
   readonly feeMax: string;
   readonly defaultFee: string;
-  readonly innerTransferFee: string;
+  /** What paying another user costs; null while nobody knows. */
+  readonly innerTransferFee: string | null;
 }
 
 /** What can't be read hides the coin: it is not taken for nothing. */
@@ -61,7 +62,7 @@ const readFields = record({
   feeMin: limit,
   feeMax: limit,
   defaultFee: limit,
-  innerTransferFee: limit,
+  innerTransferFee: optional(decimalText),
 });
 
 export const readCoinBalance: Reader<CoinBalance> = (value) => {

@@ -1,11 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useReloadBalances } from '@/data/balances';
 import { type FundRecord, fundRecordLists } from '@/data/fundRecords';
-import { cancelWithdrawal } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { sendAndTell } from '@/views/sending';
 import type { RowAction } from '@/views/transactions';
+import { useTakeBack } from '@/views/withdrawals';
 import { coinDetails } from '../coin/coinQueries';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
@@ -21,20 +20,17 @@ const hasCost = ({ kind, status, coinSymbol }: FundRecord) =>
 export function useFundActions() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
+  const takeBack = useTakeBack();
   const reload = () => {
     void client.invalidateQueries(fundRecordLists);
     void client.invalidateQueries(coinDetails);
     void reloadBalances('spot', 'total');
   };
 
-  const cancel = async ({ id, coinSymbol, changeTimestamp }: FundRecord): Promise<boolean> => {
-    const action = cancelWithdrawal({ id, coin: coinSymbol, time: changeTimestamp });
-    const outcome = await sendAndTell(action, {
-      placed: l10nTranslate('assets_transactionWithdrawCanceled'),
-      openRecords: () => push('/assetsTransaction', { type: 'spot' }),
-    });
-    if (outcome) reload();
-    return outcome?.kind === 'placed';
+  const cancel = async ({ id }: FundRecord): Promise<boolean> => {
+    const isBack = await takeBack({ kind: 'chain', id: String(id) });
+    if (isBack) void client.invalidateQueries(coinDetails);
+    return isBack;
   };
   const canceled = (record: FundRecord): FundRecord => ({
     ...record,
@@ -50,8 +46,8 @@ export function useFundActions() {
     /** Undefined for a movement of which nothing more is known. */
     openerOf(record: FundRecord): (() => void) | undefined {
       if (record.kind === 'unknown') return undefined;
-      const takeBack = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
-      const details = detailsOf(record, isWaiting(record) ? takeBack : undefined);
+      const undo = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
+      const details = detailsOf(record, isWaiting(record) ? undo : undefined);
       return () => void push('/assetsTransactionDetail', { details });
     },
     actionOf(record: FundRecord): RowAction | null {

@@ -13,8 +13,8 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { AddressText } from '@/views/addressBook';
 import { shareAddress } from '../share/shareAddress';
-import { AddressText } from './AddressText';
 
 const CODE_SIZE = 164;
 

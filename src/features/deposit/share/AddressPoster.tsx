@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
-import { AddressText } from '../address/AddressText';
+import { AddressText } from '@/views/addressBook';
 import type { SharedAddress } from './shareAddress';
 
 interface AddressPosterProps extends SharedAddress {

@@ -1,0 +1,104 @@
+import type { CoinNetwork } from '@/data/coinNetworks';
+import { integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+
+/** An address outside the exchange that the user has saved, or has sent something to. */
+export interface KnownAddress {
+  readonly id: string;
+  readonly isRecent: boolean;
+  /** What requests name its network by; of recent ones it may be the coin's name. */
+  readonly symbol: string;
+  /** Empty for recent ones: only their symbol tells. */
+  readonly coin: string;
+  /** The network's name for users. */
+  readonly chain: string;
+  readonly address: string;
+  readonly memo: string;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+}
+
+const note = orElse(optional(textForm, ''), '');
+const TRUSTED = 1;
+/** Some records say so that they have none. */
+const NO_MEMO = '--';
+
+function separate(stored: string, storedMemo: string) {
+  const memo = storedMemo.trim() === NO_MEMO ? '' : storedMemo.trim();
+  return { address: addressWithoutMemo(stored.trim(), memo), memo };
+}
+
+const readSavedFields = record({
+  id: textForm,
+  symbol: note,
+  symbolV2: note,
+  mainChain: note,
+  address: textForm,
+  label: note,
+  trustType: orElse(optional(integer), null),
+  toMemo: note,
+});
+
+export const readSavedAddress = (value: unknown): KnownAddress => {
+  const saved = readSavedFields(value);
+  return {
+    id: saved.id,
+    isRecent: false,
+    symbol: saved.symbol,
+    coin: saved.symbolV2,
+    chain: saved.mainChain,
+    ...separate(saved.address, saved.toMemo),
+    remark: saved.label,
+    isTrusted: saved.trustType === TRUSTED,
+  };
+};
+
+const readRecentFields = record({
+  id: textForm,
+  symbol: note,
+  address: textForm,
+  memo: note,
+  displayChainName: note,
+  remark: note,
+});
+
+export const readRecentAddresses = lenientList((value: unknown): KnownAddress => {
+  const recent = readRecentFields(value);
+  return {
+    id: recent.id,
+    isRecent: true,
+    symbol: recent.symbol,
+    coin: '',
+    chain: recent.displayChainName,
+    ...separate(recent.address, recent.memo),
+    remark: recent.remark,
+    isTrusted: false,
+  };
+});
+
+export const isSameAddress = (one: KnownAddress, other: KnownAddress): boolean =>
+  one.chain === other.chain && one.address === other.address && one.memo === other.memo;
+
+/** Saved ones name their coin; the symbol of recent ones begins with it, or is it. */
+export const isOfCoin = ({ isRecent, symbol, coin }: KnownAddress, wanted: string): boolean =>
+  isRecent
+    ? symbol.toUpperCase().includes(wanted.toUpperCase())
+    : coin.toUpperCase() === wanted.toUpperCase();
+
+const plain = (name: string | null) => (name ?? '').trim().toUpperCase();
+
+/**
+ * The network that an address was saved for. The same address may exist on several: where its own
+ * can't be told for sure, there is none.
+ */
+export function networkOf(
+  { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
+  networks: readonly CoinNetwork[],
+): CoinNetwork | null {
+  const found = networks.filter((network) =>
+    chain
+      ? plain(network.mainChainName) === plain(chain)
+      : plain(network.name) === plain(symbol) && networks.length === 1,
+  );
+  return found.length === 1 ? (found[0] ?? null) : null;
+}

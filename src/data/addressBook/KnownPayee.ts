@@ -1,0 +1,100 @@
+import { flag, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+
+/** By what a user is named. */
+export type ContactKind = 'uid' | 'email' | 'phone';
+
+/** Another user whom this one has saved, or has paid. */
+export interface KnownPayee {
+  readonly id: string;
+  readonly isRecent: boolean;
+  readonly uid: string;
+  readonly kind: ContactKind;
+  /** Without the dial code of a phone number. */
+  readonly account: string;
+  readonly dialCode: string;
+  readonly nickname: string;
+  readonly avatarUrl: string;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+  /** The account isn't theirs any more: whoever has it now mustn't be paid by mistake. */
+  readonly hasChanged: boolean;
+}
+
+const note = orElse(optional(textForm, ''), '');
+const isTrue = orElse(flag, false);
+
+const KINDS: Readonly<Record<string, ContactKind>> = {
+  email: 'email',
+  phone: 'phone',
+  mobile: 'phone',
+};
+
+const shared = {
+  id: textForm,
+  account: note,
+  accountType: note,
+  countryCode: note,
+  nickname: note,
+  avatarUrl: note,
+  remark: note,
+  trusted: isTrue,
+  accountChanged: isTrue,
+};
+
+type SharedFields = { readonly [Name in keyof typeof shared]: ReturnType<(typeof shared)[Name]> };
+
+function payeeOf(fields: SharedFields, uid: string, isRecent: boolean): KnownPayee {
+  const { accountType, account, countryCode, trusted, accountChanged, ...rest } = fields;
+  const kind = KINDS[accountType.toLowerCase()] ?? 'uid';
+  const dialCode = kind === 'phone' ? countryCode : '';
+  return {
+    id: rest.id,
+    isRecent,
+    uid,
+    kind,
+    account: account.startsWith(dialCode) ? account.slice(dialCode.length) : account,
+    dialCode,
+    nickname: rest.nickname,
+    avatarUrl: rest.avatarUrl,
+    remark: rest.remark,
+    isTrusted: trusted,
+    hasChanged: accountChanged,
+  };
+}
+
+const readSavedFields = record({ ...shared, accountUid: note });
+const readRecentFields = record({ ...shared, toUid: note, transferTime: note });
+
+export const readSavedPayee = (value: unknown): KnownPayee => {
+  const { accountUid, ...fields } = readSavedFields(value);
+  return payeeOf(fields, accountUid, false);
+};
+
+const readPage = record({
+  pageNum: optional(integer, 1),
+  pageSize: optional(integer, 10),
+  total: optional(integer, 0),
+  records: optional(lenientList(readSavedPayee), []),
+});
+
+export const readPayeePage = record({ data: readPage });
+
+const MOST = 30;
+const timeOf = (text: string) => Date.parse(text) || 0;
+
+/** The latest first, each once by the name that they were paid under. */
+export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
+  const latest = lenientList(readRecentFields)(value).toSorted(
+    (one, other) => timeOf(other.transferTime) - timeOf(one.transferTime),
+  );
+  const byName = new Map<string, KnownPayee>();
+  for (const { toUid, ...fields } of latest) {
+    const name = `${toUid} ${fields.account}`;
+    if (!byName.has(name)) byName.set(name, payeeOf(fields, toUid, true));
+  }
+  return [...byName.values()].slice(0, MOST);
+};
+
+/** As requests name a user: a phone number follows its dial code. */
+export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>
+  dialCode + account;

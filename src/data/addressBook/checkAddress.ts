@@ -1,0 +1,73 @@
+import { queryOptions } from '@tanstack/react-query';
+import { flag, optional, orElse, record, textForm } from '@/lib/read';
+import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { type KnownPayee, namedPayee } from './KnownPayee';
+import { sentKind } from './payees';
+
+const isTrue = orElse(flag, false);
+
+const readVerdict = record({
+  addressId: orElse(optional(textForm), null),
+  /** What the confirmation may offer. */
+  showAddAddress: isTrue,
+  showAddressLabel: isTrue,
+  showAddressRemark: isTrue,
+  showTrustAddress: isTrue,
+});
+
+export type Verdict = ReturnType<typeof readVerdict>;
+
+/** An address as it will be sent: its parts belong together. */
+export interface AddressTarget {
+  /** The `showName` of the network. */
+  readonly symbol: string;
+  readonly address: string;
+  readonly memo: string;
+}
+
+export type AddressAnswer =
+  | { readonly isAccepted: true; readonly verdict: Verdict | null }
+  | { readonly isAccepted: false; readonly message: string };
+
+/** A lost answer says nothing about the address: it is asked for again. */
+function answerOf(result: ApiResult<Verdict>): AddressAnswer {
+  if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
+  if (result.code === '-1' || /^5\d\d$/.test(result.code)) {
+    throw new RequestError(result.code, result.msg);
+  }
+  return {
+    isAccepted: false,
+    message: result.msg || l10nTranslate('assets_dwAddressFormatError'),
+  };
+}
+
+/** What the exchange says to exactly this network, address and memo. */
+export const addressCheckQuery = ({ symbol, address, memo }: AddressTarget) =>
+  queryOptions({
+    queryKey: ['addressCheck', symbol, address, memo],
+    retry: true,
+    retryDelay: 3000,
+    queryFn: async ({ signal }) =>
+      answerOf(
+        await post('/spot/api/addr/check_withdraw_addr_status', {
+          body: { coinSymbol: symbol, address, memo },
+          read: readVerdict,
+          signal,
+        }),
+      ),
+  });
+
+/** The same for another user. */
+export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
+  queryOptions({
+    queryKey: ['payeeCheck', payee.kind, namedPayee(payee)],
+    queryFn: async ({ signal }) =>
+      answerOf(
+        await post('/spot/api/inner_address/check_status', {
+          body: { accountType: sentKind(payee.kind), account: namedPayee(payee) },
+          read: readVerdict,
+          signal,
+        }),
+      ),
+  });

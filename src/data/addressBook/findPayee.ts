@@ -1,0 +1,68 @@
+import { queryOptions } from '@tanstack/react-query';
+import { optional, orElse, record, textForm } from '@/lib/read';
+import { fitsMask } from '@/lib/text/fitsMask';
+import { dataOrThrow, get, RequestError } from '@/net/http';
+import { currentSession } from '@/session';
+import { type ContactKind, namedPayee } from './KnownPayee';
+
+const note = orElse(optional(textForm, ''), '');
+
+const readUser = record({
+  uid: note,
+  email: note,
+  mobileNumber: note,
+  nickname: note,
+  avatarUrl: note,
+});
+
+type FoundUser = ReturnType<typeof readUser>;
+
+/** What was typed to name another user. */
+export interface Contact {
+  readonly kind: ContactKind;
+  readonly account: string;
+  /** Empty while none is chosen, and for what isn't a phone number. */
+  readonly dialCode: string;
+}
+
+const SHAPES = {
+  uid: /^\d{1,10}$/,
+  phone: /^\d{1,15}$/,
+  email: /^[\w-.]+@([\w-]+\.)+[\w-]{1,20}$/,
+};
+
+export const isWellFormed = ({ kind, account }: Contact): boolean => SHAPES[kind].test(account);
+
+const FIELDS = { email: 'email', phone: 'mobileNumber' } as const;
+
+/** One number can be a UID and a phone number: only who is named in the way that was typed counts. */
+function isNamedBy(user: FoundUser, { kind, account }: Contact): boolean {
+  if (kind === 'uid') return user.uid === account;
+  const shown = user[FIELDS[kind]];
+  return shown ? fitsMask(account, shown) : user.uid !== account;
+}
+
+export type PayeeAnswer =
+  { readonly user: FoundUser; readonly isSelf: boolean } | { readonly user: null };
+
+/** The exchange's own answers, not a lost one. */
+const isRefusal = (error: unknown) =>
+  error instanceof RequestError && error.code !== '-1' && !/^5\d\d$/.test(error.code);
+
+/** Who that is, for exactly what was typed. A lost answer is no answer: it fails and is asked again. */
+export const payeeQuery = (contact: Contact) =>
+  queryOptions({
+    queryKey: ['payee', contact],
+    queryFn: async ({ signal }): Promise<PayeeAnswer> => {
+      const query = { transferUid: namedPayee(contact) };
+      const path = '/spot/api/inner_address/query_user';
+      try {
+        const user = dataOrThrow(await get(path, { query, read: readUser, signal }));
+        if (!user.uid || !isNamedBy(user, contact)) return { user: null };
+        return { user, isSelf: user.uid === currentSession().uid };
+      } catch (error) {
+        if (isRefusal(error)) return { user: null };
+        throw error;
+      }
+    },
+  });

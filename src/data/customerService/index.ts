@@ -1,0 +1,1 @@
+export { openCustomerService } from './openCustomerService';

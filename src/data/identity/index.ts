@@ -1,0 +1,1 @@
+export { hasPassedIdentity, identityRecordsQuery } from './identityRecords';

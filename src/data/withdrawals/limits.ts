@@ -1,0 +1,51 @@
+import { queryOptions } from '@tanstack/react-query';
+import { decimalText, flag, optional, orElse, record } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const amount = orElse(optional(decimalText), null);
+
+const readCosts = record({ defaultFee: amount, withdraw_min: amount, withdraw_max: amount });
+
+const COSTS = ['withdrawalCosts'];
+
+/** What a withdrawal costs and its limits, by the `name` of a network or of a coin. */
+export const withdrawalCostsQuery = (symbol: string) =>
+  queryOptions({
+    queryKey: [...COSTS, symbol],
+    staleTime: 0,
+    queryFn: async ({ signal }) =>
+      dataOrThrow(
+        await post('/spot/api/cost/GetcostV3', { body: { symbol }, read: readCosts, signal }),
+      ),
+  });
+
+const readAllowance = record({
+  /** For 24 hours, and what is left of it, in the coin. */
+  withdrawAmount: amount,
+  canUseAmount: amount,
+  unlimitedUseAmount: orElse(flag, false),
+  maxVipLevel: optional(flag, true),
+  /** What passing the identity check adds, in USDT. */
+  kycRewardWithdrawalQuota: amount,
+});
+
+export type Allowance = ReturnType<typeof readAllowance>;
+
+const ALLOWANCE = ['withdrawalAllowance'];
+
+export const allowanceQuery = (coin: string) =>
+  queryOptions({
+    queryKey: [...ALLOWANCE, coin],
+    staleTime: 0,
+    queryFn: async ({ signal }) =>
+      dataOrThrow(
+        await post('/spot/api/sumsub/get_equity', {
+          body: { symbol: coin || 'usdt' },
+          read: readAllowance,
+          signal,
+        }),
+      ),
+  });
+
+/** For `invalidateQueries`, after something has left, come back or been refused. */
+export const withdrawalLimits = [{ queryKey: COSTS }, { queryKey: ALLOWANCE }] as const;

@@ -1,0 +1,60 @@
+import { queryOptions } from '@tanstack/react-query';
+import { decimalText, integer, optional, orElse, record, textForm } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+/** To an address outside, or to another user. */
+export type WithdrawalKind = 'chain' | 'internal';
+
+export interface WithdrawalName {
+  readonly kind: WithdrawalKind;
+  readonly id: string;
+}
+
+export const withdrawalPaths = {
+  chain: {
+    idField: 'withdrawId',
+    detail: '/spot/api/finance/withdraw_detail',
+    cancel: '/spot/api/finance/cancel_withdraw',
+  },
+  internal: {
+    idField: 'innerTransferId',
+    detail: '/spot/api/inner_transfer/detail',
+    cancel: '/spot/api/inner_transfer/cancel_withdraw',
+  },
+} as const;
+
+const note = orElse(optional(textForm), null);
+const seconds = orElse(optional(integer), null);
+const amount = orElse(optional(decimalText), null);
+
+const readDetail = record({
+  coinSymbol: note,
+  /** What arrives. */
+  amount,
+  fee: amount,
+  address: note,
+  memo: note,
+  displayChainName: note,
+  txid: note,
+  toAccount: note,
+  toUid: note,
+  remark: note,
+  createdAtTime: seconds,
+  /** Null while nobody knows: that isn't "done". */
+  status: orElse(optional(integer), null),
+});
+
+/** A withdrawal as the exchange tells it; what it leaves out is null. */
+export type WithdrawalDetail = ReturnType<typeof readDetail>;
+
+export async function fetchWithdrawal({ kind, id }: WithdrawalName, signal?: AbortSignal) {
+  const { detail, idField } = withdrawalPaths[kind];
+  return dataOrThrow(await post(detail, { body: { [idField]: id }, read: readDetail, signal }));
+}
+
+export const withdrawalQuery = (name: WithdrawalName) =>
+  queryOptions({
+    queryKey: ['withdrawal', name],
+    staleTime: 0,
+    queryFn: ({ signal }) => fetchWithdrawal(name, signal),
+  });

@@ -1,0 +1,3 @@
+export { chooseWithdrawalWay } from './chooseWithdrawalWay';
+export { requireProof } from './requireProof';
+export { useReloadWithdrawals, useTakeBack } from './useTakeBack';

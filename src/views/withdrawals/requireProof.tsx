@@ -1,0 +1,57 @@
+import { Fingerprint, KeyRound, type LucideIcon, ShieldAlert } from 'lucide-react';
+import { push } from '@/navigation';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { l10nTranslate, useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+
+const ON = 1;
+
+function hasProof(): boolean {
+  const { user } = currentSession();
+  return user?.passkeyStatus === ON || user?.googleStatus === ON;
+}
+
+const WAYS: readonly (readonly [LucideIcon, string])[] = [
+  [Fingerprint, 'assets_withdrawSecurityPasskey'],
+  [KeyRound, 'assets_withdrawSecurityGoogle'],
+];
+
+function ProofTips() {
+  const t = useText();
+  return (
+    <div className="space-y-4">
+      <p className="text-warning">{t('assets_withdrawSecurityVerificationTip')}</p>
+      {WAYS.map(([icon, name]) => (
+        <p key={name} className="flex items-center gap-3 font-medium text-primary">
+          <Icon icon={icon} size={22} className="text-accent" />
+          {t(name)}
+        </p>
+      ))}
+    </div>
+  );
+}
+
+/**
+ * Whoever has neither a passkey nor an authenticator can prove nothing, and is led to set one up
+ * before they fill in anything. Answers whether the user has one now.
+ */
+export async function requireProof(): Promise<boolean> {
+  const session = currentSession();
+  if (hasProof()) return true;
+  await whileLoading(refreshSignedInUser());
+  if (!isCurrent(session)) return false;
+  if (hasProof()) return true;
+  const agreed = await confirm({
+    title: l10nTranslate('assets_withdrawSecurityTitle'),
+    image: <Icon icon={ShieldAlert} size={60} className="text-warning" />,
+    content: <ProofTips />,
+    confirmText: l10nTranslate('assets_withdrawSecurityGoSetting'),
+    showClose: true,
+  });
+  if (!agreed) return false;
+  await push('/securityHome');
+  if (isCurrent(session)) await refreshSignedInUser();
+  return isCurrent(session) && hasProof();
+}

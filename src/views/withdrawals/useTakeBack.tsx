@@ -1,0 +1,47 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { TriangleAlert } from 'lucide-react';
+import { useReloadBalances } from '@/data/balances';
+import { fundRecordLists } from '@/data/fundRecords';
+import { paymentLists } from '@/data/payments';
+import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { sendAndTell } from '../sending';
+
+/** For after something has left, or has come back: balances, records and the allowance follow. */
+export function useReloadWithdrawals() {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  return () => {
+    for (const lists of [fundRecordLists, paymentLists, ...withdrawalLimits]) {
+      void client.invalidateQueries(lists);
+    }
+    void reloadBalances('spot', 'total', 'overview');
+  };
+}
+
+const askFirst = () =>
+  confirm({
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+    message: l10nTranslate('assets_dwConfirmCancelWithdraw'),
+    confirmText: l10nTranslate('assets_confirmToCancelRecharge'),
+    cancelText: l10nTranslate('common_cancel'),
+    buttonLayout: 'horizontal',
+  });
+
+/** Takes back what still waits, if the user says so twice. True as soon as it is certain. */
+export function useTakeBack() {
+  const reload = useReloadWithdrawals();
+  return async (name: WithdrawalName): Promise<boolean> => {
+    if (!(await askFirst())) return false;
+    const outcome = await sendAndTell(cancelWithdrawal(name), {
+      placed: l10nTranslate('assets_transactionWithdrawCanceled'),
+      openRecords: () =>
+        push('/dwRecordsScreen', { type: 'withdraw', initialIndex: name.kind === 'chain' ? 0 : 1 }),
+    });
+    if (outcome) reload();
+    return outcome?.kind === 'placed';
+  };
+}
