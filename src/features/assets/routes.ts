@@ -1,5 +1,6 @@
 import type { FeatureRoutes } from '@/navigation';
 
+const coinFilter = () => import('./screens/CoinFilterScreen');
 const records = () => import('./screens/RecordsScreen');
 
 export const routes: FeatureRoutes = {
@@ -9,5 +10,7 @@ export const routes: FeatureRoutes = {
     (await import('./screens/FuturesCoinScreen')).FuturesCoinScreen,
   '/assetsTransactionDetail': async () => (await import('@/views/transactions')).TransactionPage,
   '/assetsTransaction': async () => (await records()).TransactionsScreen,
+  '/dwFilterSearchScreen': async () => (await coinFilter()).SpotCoinFilterScreen,
+  '/dwFuturesFilterSearchScreen': async () => (await coinFilter()).FuturesCoinFilterScreen,
   '/spotOrderScreen': async () => (await records()).SpotOrdersScreen,
 };

@@ -1,8 +1,8 @@
-import { ArrowLeftRight, ChartCandlestick, ScrollText } from 'lucide-react';
+import { ChartCandlestick } from 'lucide-react';
 import { useState } from 'react';
 import { type FuturesAssets, useFuturesAssets, useReloadBalances } from '@/data/balances';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futuresAccount';
-import { dispatchDeepLink, push } from '@/navigation';
+import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -12,7 +12,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { AccountHeader, TodayGain } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
 import { AccountSkeleton } from '../account/skeletons';
-import { openAccountRecords } from '../records/openAccountRecords';
+import { useAccountActions } from '../account/useAccountActions';
 import { AccountList } from './AccountList';
 import { PositionList } from './PositionList';
 import { TrialFunds } from './TrialFunds';
@@ -34,6 +34,7 @@ type Part = 'positions' | 'assets' | 'trial';
 
 function Account({ assets }: { readonly assets: FuturesAssets }) {
   const t = useText();
+  const { transferTo, recordsOf } = useAccountActions();
   const positions = useFuturesPositions();
   const [chosen, setChosen] = useState<Part | null>(null);
   // Whoever holds something sees that first; closing it turns no page.
@@ -58,17 +59,8 @@ function Account({ assets }: { readonly assets: FuturesAssets }) {
             label: t('assets_trade'),
             onClick: () => dispatchDeepLink('main/futures'),
           },
-          {
-            icon: ArrowLeftRight,
-            label: t('assets_transfer'),
-            onClick: () =>
-              push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin: 'USDT' }),
-          },
-          {
-            icon: ScrollText,
-            label: t('assets_spotRecords'),
-            onClick: () => openAccountRecords('futures'),
-          },
+          transferTo('futures'),
+          recordsOf('futures'),
         ]}
       />
       <Tabs

@@ -1,10 +1,4 @@
-import {
-  ArrowDownToLine,
-  ArrowLeftRight,
-  ArrowUpFromLine,
-  QrCode,
-  ShoppingBag,
-} from 'lucide-react';
+import { QrCode, ShoppingBag } from 'lucide-react';
 import {
   type AccountTotals,
   useAccountTotals,
@@ -18,10 +12,10 @@ import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { chooseDepositWay } from '@/views/deposits';
 import { AccountHeader } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
 import { OverviewSkeleton } from '../account/skeletons';
+import { useAccountActions } from '../account/useAccountActions';
 import { RecordsButton } from '../records/RecordsButton';
 import { AccountShares } from './AccountShares';
 import { CoinCards } from './CoinCards';
@@ -49,6 +43,7 @@ export function OverviewPage() {
 
 function Overview({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
+  const { deposit, withdraw, transferTo } = useAccountActions();
   return (
     <>
       <AccountHeader
@@ -68,22 +63,9 @@ function Overview({ totals }: { readonly totals: AccountTotals }) {
       />
       <ActionRow
         actions={[
-          {
-            icon: ArrowDownToLine,
-            label: t('assets_deposit'),
-            onClick: () => chooseDepositWay(),
-          },
-          {
-            icon: ArrowUpFromLine,
-            label: t('assets_dwWithdraw'),
-            onClick: () => push('/assetSearch', { selectType: 'withdraw' }),
-          },
-          {
-            icon: ArrowLeftRight,
-            label: t('assets_transfer'),
-            onClick: () =>
-              push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin: 'USDT' }),
-          },
+          deposit,
+          withdraw,
+          transferTo('futures'),
           {
             icon: ShoppingBag,
             label: t('assets_title'),

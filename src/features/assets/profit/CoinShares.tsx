@@ -1,13 +1,11 @@
-import { CircleHelp } from 'lucide-react';
 import { useState } from 'react';
 import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
-import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { ExplainedTitle } from './ExplainedTitle';
 import { partColour } from './partColour';
 import type { CoinShare } from './profitQueries';
 
@@ -32,16 +30,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
   const shown = texts(selected);
   return (
     <section className="px-4 pt-8">
-      <div className="flex items-center gap-1">
-        <h2 className="font-bold text-16">{title}</h2>
-        <IconButton
-          icon={CircleHelp}
-          size="small"
-          label={t('kit_explain')}
-          onClick={() => showTip({ title, message: t('assets_spotDistributionTips') })}
-          className="text-tertiary"
-        />
-      </div>
+      <ExplainedTitle title={title} explanation={t('assets_spotDistributionTips')} />
       <div className="grid place-items-center py-6">
         <DonutChart
           label={title}

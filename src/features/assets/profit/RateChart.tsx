@@ -1,11 +1,9 @@
-import { CircleHelp } from 'lucide-react';
 import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
-import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
-import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { rateScale } from './axisScales';
+import { ExplainedTitle } from './ExplainedTitle';
 import { endLabels } from './endLabels';
 import { gainColour, shortRateText } from './gainTexts';
 import type { ProfitDay } from './profitQueries';
@@ -43,16 +41,7 @@ export function RateChart({ title, days }: RateChartProps) {
   const colourOf = (rate: string | undefined) => (isHidden ? '' : gainColour(rate));
   return (
     <section className="px-4 pt-8">
-      <div className="flex items-center gap-1">
-        <h2 className="font-bold text-16">{title}</h2>
-        <IconButton
-          icon={CircleHelp}
-          size="small"
-          label={t('kit_explain')}
-          onClick={() => showTip({ title, message: t('assets_spotCumulativePnlRateTips') })}
-          className="text-tertiary"
-        />
-      </div>
+      <ExplainedTitle title={title} explanation={t('assets_spotCumulativePnlRateTips')} />
       <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>
       <dl className="mt-3 grid grid-cols-2 gap-3">
         {SERIES.map(({ label, colour, rateOf }) => (

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { ArrowLeftRight } from 'lucide-react';
 import { useState } from 'react';
 import { formatBalance, useAmountText } from '@/data/assetDisplay';
 import { useFuturesAssets } from '@/data/balances';
@@ -13,7 +12,7 @@ import {
 } from '@/data/futuresRecords';
 import { useCoin } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
-import { type PageArguments, push } from '@/navigation';
+import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -25,7 +24,8 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
+import { chooseRecordFilter, TransactionSkeleton } from '@/views/transactions';
+import { useAccountActions } from '../account/useAccountActions';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinTitle } from '../coin/CoinTitle';
 import { CoinTotal } from '../coin/CoinTotal';
@@ -33,13 +33,14 @@ import { coinQueries } from '../coin/coinQueries';
 import { RecordsHeader } from '../coin/RecordsHeader';
 import { TradingPairs } from '../coin/TradingPairs';
 import { useLiveCoin } from '../coin/useLiveCoin';
-import { futuresDetails, futuresTransaction } from '../records/futuresTransactions';
+import { FuturesFundRow } from '../records/FuturesFundRow';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
 
 /** One margin coin of the futures account, and all that has moved it. */
 export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
-  const t = useText();
+  const _t = useText();
+  const { transferTo } = useAccountActions();
   const reload = useLiveCoin();
   const [filter, setFilter] = useState(() => ({ ...usualFuturesFundFilter(), coin }));
   const records = usePagedList(futuresFundList(filter));
@@ -54,17 +55,12 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
     const [isDone] = await Promise.all([records.refresh(), reload()]);
     return isDone;
   };
-  const transfer = {
-    icon: ArrowLeftRight,
-    label: t('assets_transfer'),
-    onClick: () => push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin }),
-  };
   return (
     <PageFrame
       padding="none"
       scroll={false}
       bar={<NavigationBar title={<CoinTitle coin={coin} />} />}
-      footer={isHeld && <BottomBar actions={[transfer]} />}
+      footer={isHeld && <BottomBar actions={[transferTo('futures', coin)]} />}
     >
       <PullToRefresh onRefresh={refresh}>
         <Summary coin={coin} />
@@ -76,16 +72,7 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
           rowHeight={92}
           loading={<TransactionSkeleton />}
           empty={<EmptyState className="py-12" />}
-          renderItem={(fund) => {
-            const transaction = futuresTransaction(fund, coin);
-            const details = futuresDetails(transaction);
-            return (
-              <TransactionRow
-                {...transaction}
-                onClick={() => push('/assetsTransactionDetail', { details })}
-              />
-            );
-          }}
+          renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={coin} />}
         />
       </PullToRefresh>
     </PageFrame>

@@ -1,4 +1,4 @@
-import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
+import { ArrowDownToLine, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
 import { useState } from 'react';
 import { useFuturesAssets } from '@/data/balances';
 import {
@@ -20,6 +20,7 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { chooseDepositWay } from '@/views/deposits';
 import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import type { AccountAction } from '../account/ActionRow';
+import { useAccountActions } from '../account/useAccountActions';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinTitle } from '../coin/CoinTitle';
 import { IncomeBox } from '../coin/IncomeBox';
@@ -79,6 +80,7 @@ export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetai
 
 function useActions(coin: string): readonly AccountAction[] {
   const t = useText();
+  const { transferTo } = useAccountActions();
   const isInFutures = useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin,
   );
@@ -90,16 +92,7 @@ function useActions(coin: string): readonly AccountAction[] {
       label: t('assets_dwWithdraw'),
       onClick: () => push('/dwWithdrawScreen', { coin }),
     },
-    ...(isInFutures
-      ? [
-          {
-            icon: ArrowLeftRight,
-            label: t('assets_transfer'),
-            onClick: () =>
-              push('/dwTransferScreen', { fromAccount: 'future', toAccount: 'spot', coin }),
-          },
-        ]
-      : []),
+    ...(isInFutures ? [transferTo('spot', coin)] : []),
     {
       icon: ShoppingBag,
       label: t('assets_buy'),

@@ -1,4 +1,3 @@
-import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ScrollText } from 'lucide-react';
 import { useState } from 'react';
 import {
   type SpotAccount,
@@ -6,16 +5,14 @@ import {
   useReloadBalances,
   useSpotBalances,
 } from '@/data/balances';
-import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { chooseDepositWay } from '@/views/deposits';
 import { AccountHeader, TodayGain } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
 import { AccountSkeleton } from '../account/skeletons';
-import { openAccountRecords } from '../records/openAccountRecords';
+import { useAccountActions } from '../account/useAccountActions';
 import { CoinBar } from './CoinBar';
 import { CoinRow } from './CoinRow';
 import { type CoinFilter, spotCoins } from './spotCoins';
@@ -63,6 +60,7 @@ function SpotCoins({ account }: { readonly account: SpotAccount }) {
 
 function Head({ account }: { readonly account: SpotAccount }) {
   const t = useText();
+  const { deposit, withdraw, transferTo, recordsOf } = useAccountActions();
   return (
     <>
       <AccountHeader
@@ -72,31 +70,7 @@ function Head({ account }: { readonly account: SpotAccount }) {
       >
         <TodayGain account="spot" profit={account.todayProfitLoss} rate={account.todayProfitRate} />
       </AccountHeader>
-      <ActionRow
-        actions={[
-          {
-            icon: ArrowDownToLine,
-            label: t('assets_deposit'),
-            onClick: () => chooseDepositWay(),
-          },
-          {
-            icon: ArrowUpFromLine,
-            label: t('assets_dwWithdraw'),
-            onClick: () => push('/assetSearch', { selectType: 'withdraw' }),
-          },
-          {
-            icon: ArrowLeftRight,
-            label: t('assets_transfer'),
-            onClick: () =>
-              push('/dwTransferScreen', { fromAccount: 'future', toAccount: 'spot', coin: 'USDT' }),
-          },
-          {
-            icon: ScrollText,
-            label: t('assets_spotRecords'),
-            onClick: () => openAccountRecords('spot'),
-          },
-        ]}
-      />
+      <ActionRow actions={[deposit, withdraw, transferTo('spot'), recordsOf('spot')]} />
     </>
   );
 }

@@ -1,0 +1,59 @@
+import { Funnel } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { type DateRange, lastMonths } from '@/lib/dates';
+import { useText } from '@/texts';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { RecordFrame } from '@/views/records';
+import { chooseRecordFilter } from '@/views/transactions';
+
+interface FundFilter<Kind> extends DateRange {
+  readonly kind: Kind;
+  /** Empty for all coins. */
+  readonly coin: string;
+}
+
+interface FundPagesProps<Kind extends string> {
+  readonly account: 'spot' | 'futures' | 'earn';
+  readonly kinds: readonly Kind[];
+  /** The key of its name among the texts. */
+  readonly labelOf: (kind: Kind) => string;
+  /** The coin that is listed at first. */
+  readonly coin: string;
+  readonly children: (filter: FundFilter<Kind>) => ReactNode;
+}
+
+/** All that has moved an account: a page for each kind, with one filter for all of them. */
+export function FundPages<Kind extends string>({
+  account,
+  kinds,
+  labelOf,
+  coin,
+  children,
+}: FundPagesProps<Kind>) {
+  const t = useText();
+  const [kind, setKind] = useState(kinds[0] as Kind);
+  const [filter, setFilter] = useState(() => ({ ...lastMonths(1), coin }));
+  const changeFilter = async () => {
+    const chosen = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
+    if (chosen) setFilter(chosen);
+  };
+  return (
+    <RecordFrame
+      trailing={
+        <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
+      }
+    >
+      <Tabs
+        tabs={kinds.map((value) => ({ value, label: t(labelOf(value)) }))}
+        value={kind}
+        onChange={setKind}
+      >
+        <TabBar kind="pill" size="mini" />
+        <TabPages<Kind>>{(shown) => children({ ...filter, kind: shown })}</TabPages>
+      </Tabs>
+    </RecordFrame>
+  );
+}

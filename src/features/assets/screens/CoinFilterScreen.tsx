@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { useFuturesAssets, useSpotBalances } from '@/data/balances';
+import { useCoin } from '@/data/markets';
+import { type PageArguments, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+
+interface CoinEntry {
+  readonly coin: string;
+  readonly note: string;
+}
+
+interface CoinFilterProps {
+  /** As the query of an account has them. */
+  readonly coins: {
+    readonly data: readonly CoinEntry[] | undefined;
+    readonly error: Error | null;
+    readonly refetch: () => unknown;
+  };
+  readonly chosen: string;
+}
+
+const coinOf = ({ coin }: CoinEntry) => coin;
+
+/** Picks the coin to which a list of records is narrowed down. */
+function CoinFilter({ coins, chosen }: CoinFilterProps) {
+  const t = useText();
+  const { close } = usePage();
+  const [search, setSearch] = useState('');
+  const wanted = search.trim().toLowerCase();
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_coinList')} />} padding="none" scroll={false}>
+      <div className="px-4 pt-1 pb-3">
+        <SearchField value={search} onChange={setSearch} />
+      </div>
+      <LoadState of={coins} loading={<RowListSkeleton />}>
+        {(entries) => {
+          const found = entries.filter(({ coin }) => coin.toLowerCase().includes(wanted));
+          if (found.length === 0) return <EmptyState picture="search" className="py-16" />;
+          return (
+            <div className="page-scroller min-h-0 flex-1 overflow-y-auto overscroll-contain pb-[max(16px,var(--inset-bottom))]">
+              <VirtualList
+                items={found}
+                idOf={coinOf}
+                rowHeight={60}
+                renderItem={(entry) => (
+                  <CoinLine
+                    {...entry}
+                    isChosen={entry.coin === chosen}
+                    onClick={() => close(entry.coin)}
+                  />
+                )}
+              />
+            </div>
+          );
+        }}
+      </LoadState>
+    </PageFrame>
+  );
+}
+
+interface CoinLineProps extends CoinEntry {
+  readonly isChosen: boolean;
+  readonly onClick: () => void;
+}
+
+function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
+  const icon = useCoin(coin)?.icon;
+  return (
+    <PressableSurface
+      aria-pressed={isChosen}
+      onClick={onClick}
+      className={`flex min-h-15 w-full items-center gap-3 px-4 text-start ${isChosen ? 'bg-highlight' : ''}`}
+    >
+      <CoinIcon coin={coin} source={icon} size={28} />
+      <span className="min-w-0">
+        <span className="block font-medium text-14">{coin}</span>
+        <span className="mt-0.5 block truncate text-12 text-secondary">{note}</span>
+      </span>
+    </PressableSurface>
+  );
+}
+
+/** The coins of the spot account. */
+export function SpotCoinFilterScreen({ selectCoin }: PageArguments<'/dwFilterSearchScreen'>) {
+  const { data, error, refetch } = useSpotBalances();
+  const coins =
+    data &&
+    Object.values(data.allCoinMap).map(({ coinName, fullName }) => ({
+      coin: coinName,
+      note: fullName,
+    }));
+  return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
+}
+
+/** The margin coins of the futures account. */
+export function FuturesCoinFilterScreen({
+  selectCoin,
+}: PageArguments<'/dwFuturesFilterSearchScreen'>) {
+  const { data, error, refetch } = useFuturesAssets();
+  const coins = data?.accountList.map(({ symbol, coinFullName }) => ({
+    coin: symbol,
+    note: coinFullName || symbol,
+  }));
+  return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
+}
