@@ -35,6 +35,6 @@ export function useLiveFuturesAccount() {
   }, [isOpen, client]);
 
   const isStreamThere = useStore(futuresPrivateStream.connected);
-  usePolledLists(futuresPrivateStream, [positionList], !isOpen);
+  usePolledLists(futuresPrivateStream, [positionList], { seconds: 1, paused: !isOpen });
   useIntervalTask(1, () => void reloadConfigs(client), { paused: isStreamThere || !isOpen });
 }

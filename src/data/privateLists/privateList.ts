@@ -76,15 +76,21 @@ export function privateList<Item>({
   };
 }
 
-/** Asks for the lists every second while the page that calls this is shown and the stream is away. */
+interface Polling {
+  /** How many lie between two requests. */
+  readonly seconds: number;
+  readonly paused: boolean;
+}
+
+/** Asks for the lists while the page that calls this is shown and the stream is away. */
 export function usePolledLists(
   stream: StreamManager,
   lists: readonly Pick<PrivateList<unknown>, 'poll'>[],
-  paused: boolean,
+  { seconds, paused }: Polling,
 ) {
   const isStreamThere = useStore(stream.connected);
   const pollAll = () => {
     for (const list of lists) list.poll();
   };
-  useIntervalTask(1, pollAll, { paused: paused || isStreamThere });
+  useIntervalTask(seconds, pollAll, { paused: paused || isStreamThere });
 }

@@ -1,11 +1,10 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { useStore } from 'zustand';
 import { balanceQueries, useLiveBalances } from '@/data/balances';
+import { usePolledLists } from '@/data/privateLists';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
-import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { followOpenOrders, loadOpenOrders } from './openOrders';
+import { openOrders } from './openOrders';
 import { SPOT_ORDER_LISTS } from './orderLists';
 
 /** An order's answer, its message on the stream and its fills are one reason to ask. */
@@ -31,7 +30,7 @@ export function useReloadSpotAccount() {
   const client = useQueryClient();
   return () => {
     reloadSpotAccount(client);
-    void loadOpenOrders();
+    void openOrders.reload();
   };
 }
 
@@ -42,9 +41,8 @@ export function useReloadSpotAccount() {
 export function useLiveSpotAccount() {
   useLiveBalances('spot');
   const client = useQueryClient();
-  useEffect(() => followOpenOrders(() => reloadSpotAccount(client)), [client]);
+  useEffect(() => openOrders.follow(() => reloadSpotAccount(client)), [client]);
 
-  const isStreamThere = useStore(spotPrivateStream.connected);
-  const isSignedIn = useIsSignedIn();
-  useIntervalTask(WITHOUT_STREAM, loadOpenOrders, { paused: isStreamThere || !isSignedIn });
+  const paused = !useIsSignedIn();
+  usePolledLists(spotPrivateStream, [openOrders], { seconds: WITHOUT_STREAM, paused });
 }

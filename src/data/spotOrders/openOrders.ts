@@ -1,8 +1,6 @@
-import { LiveStore, useLiveValue } from '@/data/live';
-import { deepEquals } from '@/lib/deepEquals';
+import { privateList } from '@/data/privateLists';
 import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
-import { currentSession, isCurrent, onSignedIn } from '@/session';
 import { allOpenOrders, fetchOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
@@ -37,34 +35,6 @@ export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): rea
   return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
 }
 
-const CHANNEL = 'order';
-
-/** Messages and requests are numbered as they begin: what is shown gives way to newer ones only. */
-let lastBegun = 0;
-let lastShown = 0;
-
-function show(orders: readonly SpotOrder[], number: number) {
-  if (number < lastShown) return;
-  lastShown = number;
-  openOrders.set(CHANNEL, orders);
-}
-
-/** The signed-in user's open orders of all pairs, live while a view shows them. */
-const openOrders: LiveStore<readonly SpotOrder[]> = new LiveStore((channel) =>
-  spotPrivateStream.subscribe(channel, ({ tick }) =>
-    show(mergeOrderPush(openOrders.get(channel) ?? [], tick), ++lastBegun),
-  ),
-);
-
-onSignedIn(() => () => openOrders.clear());
-
-/** Undefined until they are known. */
-export const useOpenSpotOrders = (): readonly SpotOrder[] | undefined =>
-  useLiveValue(openOrders, CHANNEL);
-
-/** Answers how to stop. */
-export const followOpenOrders = (listener: () => void) => openOrders.subscribe(CHANNEL, listener);
-
 const MOST = 100;
 
 async function allPages(): Promise<SpotOrder[] | null> {
@@ -77,11 +47,13 @@ async function allPages(): Promise<SpotOrder[] | null> {
   }
 }
 
-/** Asks for what the stream tells by itself as long as it is there. */
-export async function loadOpenOrders(): Promise<void> {
-  const session = currentSession();
-  const number = ++lastBegun;
-  const orders = await allPages();
-  if (!orders || !isCurrent(session) || deepEquals(orders, openOrders.get(CHANNEL))) return;
-  show(orders, number);
-}
+/** The signed-in user's open orders of all pairs. */
+export const openOrders = privateList<SpotOrder>({
+  stream: spotPrivateStream,
+  channel: 'order',
+  merge: (orders, { tick }) => mergeOrderPush(orders ?? [], tick),
+  load: allPages,
+});
+
+/** Live while a view shows them. Undefined until they are known. */
+export const useOpenSpotOrders = openOrders.use;

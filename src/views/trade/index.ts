@@ -4,4 +4,6 @@ export { type DepthStep, DepthStepButton, useDepthStep } from './orderBook/Depth
 export { OrderBookColumn } from './orderBook/OrderBookColumn';
 export { OrderBookTable } from './orderBook/OrderBookTable';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';
+export { AccountTabs } from './page/AccountTabs';
+export { SymbolBar } from './page/SymbolBar';
 export { useFilledPrice } from './priceField/useFilledPrice';

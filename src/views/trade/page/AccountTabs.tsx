@@ -1,0 +1,57 @@
+import { History } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { pushUnlessCurrent } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+
+interface AccountTabsProps<Tab extends string> {
+  readonly tabs: readonly { readonly value: Tab; readonly label: string }[];
+  readonly value: Tab;
+  readonly onChange: (tab: Tab) => void;
+  readonly onRecords: () => void;
+  readonly children: (tab: Tab) => ReactNode;
+}
+
+/** Below an order form: what the user has open and owns, and the way to the records. */
+export function AccountTabs<Tab extends string>({
+  onRecords,
+  children: page,
+  ...tabs
+}: AccountTabsProps<Tab>) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  return (
+    <Tabs {...tabs}>
+      <div className="sticky top-0 z-1 mt-2 border-b bg-page">
+        <TabBar
+          size="small"
+          trailing={
+            <IconButton
+              icon={History}
+              label={t('trade_orderHistory')}
+              onClick={onRecords}
+              className="me-2.5"
+            />
+          }
+        />
+      </div>
+      <TabPages<Tab>>
+        {(shown) => (
+          // The tabs stay where they are when a short list takes the place of a long one.
+          <div className="min-h-[70dvh] px-4">
+            {isSignedIn ? (
+              page(shown)
+            ) : (
+              <SignInPrompt onSignIn={() => pushUnlessCurrent('/login')} />
+            )}
+          </div>
+        )}
+      </TabPages>
+    </Tabs>
+  );
+}

@@ -1,0 +1,71 @@
+import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
+import { type Listed, useFullTicker, useIsOpenForTrading, useSymbolName } from '@/data/markets';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { chooseSymbol, FavouriteStar, SymbolBadges, SymbolIcon } from '@/views/market';
+
+interface SymbolBarProps extends Listed {
+  /** Hears what the user turns to, on this market or the other one. */
+  readonly onChoose: (pick: Listed) => void;
+  /** Shortcuts of the page. */
+  readonly more: { readonly label: string; readonly onClick: () => void };
+}
+
+/** What is traded on a page, and the ways to others, to its chart and to the page's shortcuts. */
+export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
+  const t = useText();
+  const { base, quote } = useSymbolName(market, symbol);
+  const isOpen = useIsOpenForTrading(market, symbol);
+  const change = async () => {
+    const pick = await chooseSymbol({ market, symbol });
+    if (pick) onChoose(pick);
+  };
+  return (
+    <div className="flex h-11 items-center gap-3">
+      <PressableSurface
+        aria-haspopup="dialog"
+        onClick={change}
+        className="flex h-full min-w-0 items-center gap-2 rounded-lg"
+      >
+        <SymbolIcon market={market} symbol={symbol} size={24} />
+        <ShrinkText min={12} className="font-semibold text-18">
+          <bdi dir="ltr">
+            {base}
+            <span className="font-medium text-[0.86em] text-tertiary">
+              {market === 'spot' && '/'}
+              {quote}
+            </span>
+          </bdi>
+        </ShrinkText>
+        {market === 'future' && (
+          <span className="max-[359px]:hidden">
+            <SymbolBadges market={market} symbol={symbol} />
+          </span>
+        )}
+        <Icon icon={ChevronDown} size={16} className="shrink-0 text-tertiary" />
+        {isOpen && <Change market={market} symbol={symbol} />}
+      </PressableSurface>
+      <div className="ms-auto flex shrink-0 items-center gap-1">
+        <IconButton
+          icon={ChartCandlestick}
+          label={t('trade_chart')}
+          onClick={() => push(`/coinKline/${market}`, { symbol })}
+        />
+        {isOpen && <FavouriteStar market={market} symbol={symbol} />}
+        <IconButton icon={Ellipsis} {...more} className="-me-1.5" />
+      </div>
+    </div>
+  );
+}
+
+const Change = ({ market, symbol }: Listed) => (
+  <ChangeText
+    rate={useFullTicker(market, symbol, (ticker) => ticker?.rose)}
+    className="font-medium text-12"
+  />
+);
