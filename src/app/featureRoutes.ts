@@ -1,3 +1,4 @@
+import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as coinSearch } from '@/features/coinSearch';
@@ -12,6 +13,7 @@ import { routes as scan } from '@/features/scan';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
 import { routes as transfer } from '@/features/transfer';
+import { routes as withdrawal } from '@/features/withdrawal';
 import type { FeatureRoutes } from '@/navigation';
 import { provideRecordPages } from '@/views/records';
 
@@ -31,6 +33,8 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   security,
   spot,
   transfer,
+  withdrawal,
+  addressBook,
 ];
 
 provideRecordPages(fundRecords, spotRecords);

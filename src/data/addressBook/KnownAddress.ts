@@ -102,3 +102,9 @@ export function networkOf(
   );
   return found.length === 1 ? (found[0] ?? null) : null;
 }
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    addressBookEntry: KnownAddress;
+  }
+}

@@ -98,3 +98,10 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
 /** As requests name a user: a phone number follows its dial code. */
 export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>
   dialCode + account;
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    innerAddress: KnownPayee;
+    recentWithdrawal: KnownPayee;
+  }
+}

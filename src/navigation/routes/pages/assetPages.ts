@@ -52,18 +52,12 @@ export const assetPages = {
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
-    needs: {
-      contactType: oneOf('email', 'phone', 'uid'),
-      transferUid: text,
-      transferUidFormat: text,
-      countryCode: text,
-      fee: text,
-      amount: text,
-      symbol: text,
-    },
-    takes: { remark: optional(text, ''), isTrusted: optional(flag, false) },
+    needs: { withdrawal: handed('withdrawal') },
   }),
-  '/dwWithdrawConfirmScreen': page({ needs: { withdrawal: handed('withdrawal') } }),
+  '/dwWithdrawConfirmScreen': page({
+    signIn: true,
+    needs: { withdrawal: handed('withdrawal') },
+  }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
     takes: {

@@ -1,0 +1,138 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type KnownAddress, networkOf, saveAddress } from '@/data/addressBook';
+import {
+  fitsNetwork,
+  isNetworkOpen,
+  memoRuleOf,
+  networkName,
+  networksQuery,
+} from '@/data/coinNetworks';
+import { useCoin } from '@/data/markets';
+import { untilLoaded } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { AddressField, MemoField } from '@/views/addressBook';
+import { chooseCoin } from '@/views/coins';
+import { chooseNetwork } from '@/views/networks';
+import { RemarkField } from './RemarkField';
+import { useSave } from './useSave';
+
+interface Entry {
+  readonly coin: string;
+  /** The `name` of the network; undefined while the only open one will do, or the saved one. */
+  readonly network: string | undefined;
+  readonly address: string;
+  readonly memo: string;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+}
+
+const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
+  coin: present?.coin ?? coin,
+  network: undefined,
+  address: present?.address ?? '',
+  memo: present?.memo ?? '',
+  remark: present?.remark ?? '',
+  isTrusted: present?.isTrusted ?? false,
+});
+
+/** The network that was chosen; before that the one it was saved for, or the only open one. */
+function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
+  const query = { ...networksQuery('withdraw', coin), ...untilLoaded, enabled: coin !== '' };
+  const { data: networks = [] } = useQuery(query);
+  if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
+  if (present && present.coin === coin) return networkOf(present, networks);
+  const open = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
+  return open.length === 1 ? (open[0] ?? null) : null;
+}
+
+interface AddressEditorProps {
+  coin: string;
+  /** Null for a new one. */
+  present: KnownAddress | null;
+}
+
+export function AddressEditor({ coin, present }: AddressEditorProps) {
+  const t = useText();
+  const [entry, setEntry] = useState(() => entryOf(coin, present));
+  const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
+  const network = useNetwork(entry, present);
+  const info = useCoin(entry.coin);
+  const { isBusy, saveWithProof } = useSave();
+
+  const memoRule = network ? memoRuleOf(network) : 'none';
+  const address = entry.address.trim();
+  const memo = memoRule === 'none' ? '' : entry.memo.trim();
+  const fits = network === null || fitsNetwork(address, network);
+  const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
+
+  async function changeCoin() {
+    const next = await chooseCoin('addAddress');
+    if (next && next !== entry.coin) change({ coin: next, network: undefined, memo: '' });
+  }
+  async function changeNetwork() {
+    const selected = network?.name;
+    const next = await chooseNetwork({ coin: entry.coin, way: 'withdraw', selected, address });
+    if (next?.name) change({ network: next.name, ...(next.name !== selected && { memo: '' }) });
+  }
+  const save = () => {
+    const symbol = network?.name ?? '';
+    const wanted = { ...entry, symbol, address, memo, remark: entry.remark.trim() };
+    saveWithProof(present === null, (proof) => saveAddress(present?.id ?? null, wanted, proof));
+  };
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t(present ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
+        />
+      }
+      footer={
+        <Button
+          label={t(present ? 'assets_save' : 'assets_kycSubmit')}
+          loading={isBusy}
+          onClick={isWhole && fits ? save : undefined}
+        />
+      }
+    >
+      <div className="flex flex-col gap-4 py-3">
+        <SelectField
+          label={t('assets_coin')}
+          placeholder={t('assets_depositSelectCoin')}
+          value={info?.showName || entry.coin}
+          leading={entry.coin && <CoinIcon coin={entry.coin} source={info?.icon} size={24} />}
+          onOpen={changeCoin}
+        />
+        <SelectField
+          label={t('assets_depositTransferNetwork')}
+          placeholder={t('assets_selectNetwork')}
+          value={network ? networkName(network).name : ''}
+          onOpen={entry.coin ? changeNetwork : changeCoin}
+        />
+        <AddressField
+          value={entry.address}
+          onChange={(next) => change({ address: next })}
+          error={fits ? undefined : t('assets_dwAddressFormatError')}
+        />
+        <MemoField rule={memoRule} value={entry.memo} onChange={(next) => change({ memo: next })} />
+        <RemarkField value={entry.remark} onChange={(next) => change({ remark: next })} />
+        <Card className="px-4">
+          <SwitchRow
+            className=""
+            title={t('assets_dwAddAddressVerifyFreeTips')}
+            checked={entry.isTrusted}
+            onChange={(next) => change({ isTrusted: next })}
+          />
+        </Card>
+      </div>
+    </PageFrame>
+  );
+}

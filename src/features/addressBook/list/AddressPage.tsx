@@ -1,0 +1,57 @@
+import type { KnownAddress } from '@/data/addressBook';
+import { useText } from '@/texts';
+import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { AddressRow } from '@/views/addressBook';
+import type { Marks } from './useMarks';
+
+interface AddressPageProps {
+  addresses: {
+    readonly data: readonly KnownAddress[] | undefined;
+    readonly error: Error | null;
+    readonly refetch: () => Promise<unknown>;
+  };
+  marks: Marks;
+  onEdit: (address: KnownAddress) => void;
+  onDelete: (address: KnownAddress) => void;
+}
+
+/** All saved addresses, of every coin. While the list is being edited, a tap ticks a row. */
+export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageProps) {
+  const t = useText();
+  const { isEditing, has, toggle } = marks;
+  return (
+    <PullToRefresh onRefresh={addresses.refetch}>
+      <div className="px-4">
+        <LoadState
+          of={addresses}
+          loading={<RowListSkeleton />}
+          empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
+        >
+          {(all) =>
+            all.map((address) => {
+              const { id } = address;
+              const menu = { onEdit: () => onEdit(address), onDelete: () => onDelete(address) };
+              const tick = (
+                <span className="pointer-events-none">
+                  <Checkbox checked={has(id)} onChange={() => {}} />
+                </span>
+              );
+              return (
+                <AddressRow
+                  key={id}
+                  address={address}
+                  showsCoin
+                  {...(isEditing ? { leading: tick, onClick: () => toggle(id) } : menu)}
+                />
+              );
+            })
+          }
+        </LoadState>
+      </div>
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,37 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { payeeLists, savedPayees } from '@/data/addressBook';
+import { usePagedList } from '@/data/paging';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { forgetPayee, PayeeRow } from '@/views/addressBook';
+
+/** All saved users. */
+export function PayeePage() {
+  const t = useText();
+  const client = useQueryClient();
+  const reloadAfter = async (change: Promise<unknown>) => {
+    if (!(await change)) return;
+    for (const lists of payeeLists) void client.invalidateQueries(lists);
+  };
+  return (
+    <PagedRefreshList
+      {...usePagedList(savedPayees)}
+      idOf={({ id }) => id}
+      rowHeight={69}
+      loading={<RowListSkeleton />}
+      empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
+      renderItem={(payee) => (
+        <div className="px-4">
+          <PayeeRow
+            payee={payee}
+            onEdit={() => reloadAfter(push('/dwAddInnerAddressScreen', { address: payee }))}
+            onDelete={() => reloadAfter(forgetPayee(payee))}
+          />
+        </div>
+      )}
+    />
+  );
+}

@@ -1,0 +1,128 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { SquarePen } from 'lucide-react';
+import { useState } from 'react';
+import {
+  addressLists,
+  type KnownAddress,
+  payeeLists,
+  savedAddressesQuery,
+} from '@/data/addressBook';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { forgetAddresses } from '@/views/addressBook';
+import { requireProof } from '@/views/withdrawals';
+import { AddressPage } from '../list/AddressPage';
+import { PayeePage } from '../list/PayeePage';
+import { useMarks } from '../list/useMarks';
+
+type Book = 'chain' | 'internal';
+
+/** Both address books: places outside the exchange, and other users. */
+export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number }) {
+  const t = useText();
+  const client = useQueryClient();
+  const [book, setBook] = useState<Book>(initialIndex === 1 ? 'internal' : 'chain');
+  const addresses = useQuery(savedAddressesQuery());
+  const saved = addresses.data ?? [];
+  const marks = useMarks(saved.map(({ id }) => id));
+  const isEditing = marks.isEditing && book === 'chain';
+
+  async function add() {
+    if (!(await requireProof())) return;
+    const isAdded = await push(
+      book === 'chain' ? '/dwAddAddressScreen' : '/dwAddInnerAddressScreen',
+    );
+    if (!isAdded) return;
+    for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+  }
+  const reloadAfter = async (change: Promise<unknown>) => {
+    const isChanged = await change;
+    if (isChanged) for (const lists of addressLists) void client.invalidateQueries(lists);
+    return Boolean(isChanged);
+  };
+  const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(forgetAddresses(unwanted));
+  const removeMarked = async () => {
+    if (await remove(saved.filter(({ id }) => marks.has(id)))) marks.edit(false);
+  };
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t('assets_dwAddressListTitle')}
+          trailing={
+            book === 'chain' &&
+            saved.length > 0 &&
+            (isEditing ? (
+              <Button
+                kind="tonal"
+                size="extraSmall"
+                fit="loose"
+                label={t('assets_done')}
+                onClick={() => marks.edit(false)}
+              />
+            ) : (
+              <IconButton
+                icon={SquarePen}
+                label={t('assets_edit')}
+                onClick={() => marks.edit(true)}
+              />
+            ))
+          }
+        />
+      }
+      padding="none"
+      scroll={false}
+      footer={
+        isEditing ? (
+          <div className="flex items-center justify-between gap-4">
+            <CheckRow checked={marks.hasAll} onChange={marks.markAll}>
+              {t('assets_allSelect')}
+            </CheckRow>
+            <Button
+              kind="fall"
+              fit="loose"
+              label={t('assets_delete')}
+              onClick={marks.marked.length > 0 ? removeMarked : undefined}
+            />
+          </div>
+        ) : (
+          <Button label={t('assets_dwAddAddress')} onClick={add} />
+        )
+      }
+    >
+      <Tabs
+        tabs={[
+          { value: 'chain', label: t('assets_dwChainWithdraw') },
+          { value: 'internal', label: t('assets_dwInternalTransfer') },
+        ]}
+        value={book}
+        onChange={setBook}
+      >
+        <TabBar fill size="small" />
+        <TabPages<Book>>
+          {(shown) =>
+            shown === 'chain' ? (
+              <AddressPage
+                addresses={addresses}
+                marks={marks}
+                onEdit={(address) => reloadAfter(push('/dwAddAddressScreen', { address }))}
+                onDelete={(address) => remove([address])}
+              />
+            ) : (
+              <PayeePage />
+            )
+          }
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

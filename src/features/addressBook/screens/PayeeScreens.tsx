@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { type KnownPayee, renameRecentPayee, savePayee } from '@/data/addressBook';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ContactField, useContact } from '@/views/addressBook';
+import { RemarkField } from '../editor/RemarkField';
+import { useSave } from '../editor/useSave';
+
+const REMARK_LENGTH = 30;
+
+/** Adds another user, or changes one. Only who has been found is saved. */
+export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddressScreen'>) {
+  const t = useText();
+  const state = useContact(present ?? undefined);
+  const [remark, setRemark] = useState(present?.remark ?? '');
+  const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
+  const { isBusy, saveWithProof } = useSave();
+  const save = () => {
+    const entry = { ...state.contact, remark: remark.trim(), isTrusted };
+    saveWithProof(!present, (proof) => savePayee(present?.id ?? null, entry, proof));
+  };
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t(present ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
+        />
+      }
+      footer={
+        <Button
+          label={t(present ? 'common_confirm' : 'assets_confirmAdd')}
+          loading={isBusy}
+          onClick={state.payee ? save : undefined}
+        />
+      }
+    >
+      <div className="flex flex-col gap-4 py-3">
+        <ContactField state={state} />
+        <RemarkField value={remark} onChange={setRemark} maxLength={REMARK_LENGTH} />
+        <Card className="px-4">
+          <SwitchRow
+            className=""
+            title={t('assets_payeeVerifyFreeTips')}
+            checked={isTrusted}
+            onChange={setTrusted}
+          />
+        </Card>
+      </div>
+    </PageFrame>
+  );
+}
+
+/** Of somebody who was paid lately, the remark. */
+export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPayee }) {
+  const t = useText();
+  const [remark, setRemark] = useState(withdrawal.remark);
+  const { isBusy, save } = useSave();
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('assets_editAddressPageTitle')} />}
+      footer={
+        <Button
+          label={t('common_confirm')}
+          loading={isBusy}
+          onClick={() => save(() => renameRecentPayee(withdrawal.id, remark.trim()))}
+        />
+      }
+    >
+      <div className="flex flex-col gap-4 py-3">
+        <ContactField state={useContact(withdrawal)} disabled />
+        <RemarkField value={remark} onChange={setRemark} maxLength={REMARK_LENGTH} />
+      </div>
+    </PageFrame>
+  );
+}

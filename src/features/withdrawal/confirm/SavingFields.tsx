@@ -1,0 +1,51 @@
+import type { Verdict } from '@/data/addressBook';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import type { SavingChoices } from './sendWithdrawal';
+
+const LABEL_LENGTH = 30;
+
+export const NOT_SAVED: SavingChoices = { save: null, trust: false, label: '' };
+
+interface SavingFieldsProps {
+  verdict: Verdict;
+  choices: SavingChoices;
+  onChange: (choices: SavingChoices) => void;
+}
+
+/** Keeps the target in the address book, with a remark, and trusts it from now on. */
+export function SavingFields({ verdict, choices, onChange }: SavingFieldsProps) {
+  const t = useText();
+  if (!verdict.showAddAddress) return null;
+  const { save, trust, label } = choices;
+  return (
+    <Card className="divide-y px-4">
+      <SwitchRow
+        className=""
+        title={t('assets_dwAddAddressToMyList')}
+        checked={save === true}
+        onChange={(next) => onChange({ ...choices, save: next, trust: next && trust })}
+      />
+      {save && (verdict.showAddressLabel || verdict.showAddressRemark) && (
+        <TextField
+          className="py-3"
+          aria-label={t('common_remark')}
+          placeholder={t('assets_dwPleaseAddRemarks')}
+          value={label}
+          onChange={(next) => onChange({ ...choices, label: next })}
+          maxLength={LABEL_LENGTH}
+        />
+      )}
+      {save && verdict.showTrustAddress && (
+        <SwitchRow
+          className=""
+          title={t('assets_dwAddAddressVerifyFreeTips')}
+          checked={trust}
+          onChange={(next) => onChange({ ...choices, trust: next })}
+        />
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,151 @@
+import { namedPayee, sentId, sentKind } from '@/data/addressBook';
+import { fetchPayments, type Payment } from '@/data/payments';
+import type { Action, Outcome } from '@/data/sending';
+import { isLockedCode } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { anything, integer, optional, orElse, record, textForm } from '@/lib/read';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { push } from '@/navigation';
+import { post, serverNowMs } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { proveAndSend } from '@/views/verification';
+import type { AddressWithdrawal, UserPayment, Withdrawal } from '../Withdrawal';
+
+/** By this `useIsSending` tells that something is leaving. */
+export const SENDING = 'withdrawal';
+
+/** What the user wants of the address book besides. */
+export interface SavingChoices {
+  /** Null where the exchange doesn't offer it. */
+  readonly save: boolean | null;
+  readonly trust: boolean;
+  readonly label: string;
+}
+
+const id = orElse(optional(textForm), null);
+
+const readPlaced = record({
+  id,
+  withdrawId: id,
+  innerTransferId: id,
+  status: orElse(optional(integer), null),
+});
+
+type Placed = ReturnType<typeof readPlaced>;
+
+const A_WHILE = 60_000;
+const SECOND = 1000;
+
+const goesTo = (payment: Payment, withdrawal: Withdrawal): boolean =>
+  withdrawal.kind === 'chain'
+    ? addressWithoutMemo(payment.addressTo, payment.memo) === withdrawal.address &&
+      payment.memo === withdrawal.memo
+    : payment.toUid === withdrawal.uid;
+
+/** The ids of those records that this withdrawal may have led to, the latest first. */
+async function findRecords(withdrawal: Withdrawal, since: number): Promise<string[]> {
+  const { kind: channel, coin, amount } = withdrawal;
+  // Records tell whole seconds.
+  const start = since - SECOND;
+  const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE) };
+  const { items } = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+  return items
+    .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)
+    .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
+    .filter((payment) => goesTo(payment, withdrawal))
+    .map((payment) => payment.id);
+}
+
+const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
+
+const addressBody = (withdrawal: AddressWithdrawal, { save, trust, label }: SavingChoices) => ({
+  amount: withdrawal.amount,
+  fee: withdrawal.fee,
+  symbol: withdrawal.network.showName || withdrawal.network.name,
+  displayChainName: withdrawal.network.mainChainName,
+  inputAddress: withdrawal.address,
+  memo: withdrawal.memo,
+  ...(withdrawal.addressId !== null && { addressId: sentId(withdrawal.addressId) }),
+  addAddress: save,
+  trustAddress: trust,
+  trustType: trust ? 1 : 0,
+  ...(save && label && labels(label)),
+});
+
+const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices) => ({
+  accountType: sentKind(payment.contact.kind),
+  transferUid: namedPayee(payment.contact),
+  countryCode: payment.contact.dialCode,
+  fee: payment.fee,
+  amount: payment.amount,
+  symbol: payment.coin,
+  remark: payment.remark,
+  addAddress: save === true,
+  ...labels(label),
+  trustAddress: trust,
+  trusted: trust,
+  trustType: trust ? 1 : 0,
+});
+
+/** Whether the exchange would let it go there without proof at this moment. */
+async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
+  if (withdrawal.kind === 'internal') return withdrawal.isTrusted;
+  const { address, memo, network } = withdrawal;
+  const body = { address, symbol: network.showName || network.name, memo };
+  const path = '/spot/api/addr/checkAddrTrust';
+  const { data } = await whileLoading(post(path, { body, read: anything }));
+  return data === 1;
+}
+
+export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
+
+/**
+ * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
+ * without proof and is refused is sent once more with it.
+ */
+export async function sendWithdrawal(
+  withdrawal: Withdrawal,
+  choices: SavingChoices,
+): Promise<SentWithdrawal | null> {
+  const session = currentSession();
+  const isToAddress = withdrawal.kind === 'chain';
+  let found: string | undefined;
+  const action: Action<Placed> = {
+    key: SENDING,
+    path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
+    body: isToAddress ? addressBody(withdrawal, choices) : paymentBody(withdrawal, choices),
+    read: readPlaced,
+    // Whatever else was chosen: records tell no more than this.
+    alike: `${withdrawal.amount} ${withdrawal.coin} ${isToAddress ? withdrawal.address : withdrawal.uid}`,
+    async find(since) {
+      const ids = await findRecords(withdrawal, since);
+      found = ids[0];
+      return ids;
+    },
+  };
+  const openRecords = () =>
+    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
+
+  const withId = (outcome: Outcome<Placed> | null): SentWithdrawal | null => {
+    if (outcome?.kind !== 'placed') return outcome;
+    const { withdrawId, innerTransferId, id } = outcome.data ?? {};
+    return { ...outcome, id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? found };
+  };
+
+  if (choices.save !== true && (await isTrustedNow(withdrawal))) {
+    if (!isCurrent(session)) return null;
+    const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
+    const outcome = await sendAndTell({ ...action, body }, { openRecords, onRefused: () => {} });
+    if (outcome?.kind !== 'refused') return withId(outcome);
+    if (isLockedCode(outcome.code)) {
+      showToast(outcome.message);
+      return outcome;
+    }
+  }
+  if (!isCurrent(session)) return null;
+  const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
+  return withId(await proveAndSend(guarded, action, { openRecords }));
+}

@@ -1,0 +1,111 @@
+import { useQuery } from '@tanstack/react-query';
+import { type CoinNetwork, networkName } from '@/data/coinNetworks';
+import { useCoin } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { withdrawalCostsQuery } from '@/data/withdrawals';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { WithdrawalTerms } from '@/lib/withdrawal';
+import { push } from '@/navigation';
+import { untilLoaded } from '@/net/http';
+import { useText } from '@/texts';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { AddressField, MemoField } from '@/views/addressBook';
+import { chooseNetwork } from '@/views/networks';
+import { SENDING } from '../confirm/sendWithdrawal';
+import { chooseAddress } from '../picker/chooseAddress';
+import { CoinSelect } from './CoinSelect';
+import { FormFrame } from './FormFrame';
+import { SumFields } from './SumFields';
+import { SumFooter } from './SumFooter';
+import { useSum } from './useSum';
+import { useTarget } from './useTarget';
+
+const USUAL_DECIMALS = 8;
+
+/** They count for this network only: with another one they are asked for anew. */
+function useNetworkTerms(coin: string, network: CoinNetwork | null): WithdrawalTerms {
+  const info = useCoin(coin);
+  const { data: costs } = useQuery({
+    ...withdrawalCostsQuery(network?.name || coin),
+    ...untilLoaded,
+    enabled: network !== null,
+  });
+  const known = network ? costs : undefined;
+  return {
+    fee: tryParseDecimal(known?.defaultFee),
+    least: tryParseDecimal(network?.withdrawMin || known?.withdraw_min),
+    most: tryParseDecimal(network?.withdrawMax || known?.withdraw_max),
+    decimals: network?.showPrecision ?? info?.showPrecision ?? USUAL_DECIMALS,
+  };
+}
+
+interface ChainFormProps {
+  coin: string;
+  onCoin: (coin: string) => void;
+}
+
+/** Sends a coin to an address outside. */
+export function ChainForm({ coin, onCoin }: ChainFormProps) {
+  const t = useText();
+  const target = useTarget(coin);
+  const { network, accepted } = target;
+  const sum = useSum(coin, useNetworkTerms(coin, network));
+  const { arriving, problem, terms } = sum;
+  const isSending = useIsSending(SENDING);
+
+  async function changeNetwork() {
+    const { address } = target;
+    const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
+    if (!next) return;
+    target.setNetwork(next);
+    // An amount was meant for the costs and limits that stood beside it.
+    if (next.name !== network?.name) sum.clear();
+  }
+  async function openAddressBook() {
+    const known = await chooseAddress(coin, target.networks);
+    if (known) target.choose(known);
+  }
+  const canGoOn = accepted && arriving && terms.fee && problem === null;
+  const goOn = () =>
+    canGoOn &&
+    void push('/dwWithdrawConfirmScreen', {
+      withdrawal: {
+        kind: 'chain',
+        coin,
+        amount: arriving.toFixed(),
+        fee: terms.fee?.toFixed() ?? '',
+        decimals: terms.decimals,
+        ...accepted,
+      },
+    });
+
+  return (
+    <FormFrame
+      footer={
+        <SumFooter
+          coin={coin}
+          sum={sum}
+          canSwitch
+          isBusy={isSending}
+          onSend={canGoOn ? goOn : undefined}
+        />
+      }
+    >
+      <CoinSelect coin={coin} onChange={onCoin} />
+      <AddressField
+        value={target.address}
+        onChange={target.setAddress}
+        onAddressBook={openAddressBook}
+        error={target.error}
+      />
+      <SelectField
+        label={t('assets_depositTransferNetwork')}
+        placeholder={t('assets_selectNetwork')}
+        value={network ? networkName(network).name : ''}
+        onOpen={changeNetwork}
+      />
+      <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
+      <SumFields coin={coin} sum={sum} />
+    </FormFrame>
+  );
+}

@@ -1,0 +1,79 @@
+import { CirclePlus } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { chooseDepositWay } from '@/views/deposits';
+import { amountText } from './amountText';
+import { RaiseLimitButton } from './RaiseLimitButton';
+import type { Sum } from './useSum';
+
+const PROBLEMS = {
+  moreThanPossible: 'assets_dwAmountExceedMaxWithdrawThisTime',
+  outOfLimits: 'assets_dwWithdrawRemind',
+};
+
+interface SumFieldsProps {
+  coin: string;
+  sum: Sum;
+}
+
+/** How much, and what there is and may leave. */
+export function SumFields({ coin, sum }: SumFieldsProps) {
+  const t = useText();
+  const unit = useCoin(coin)?.showName || coin;
+  const { terms, balance, most, allowance, problem } = sum;
+  const least = terms.least && formatDecimal(terms.least, undefined, { trimZeros: true });
+  return (
+    <div className="flex flex-col gap-3">
+      <AmountField
+        label={t('assets_dwWithdrawAmount')}
+        placeholder={least ? `${t('assets_dwMinAmount')}${least}` : t('assets_inputWithdrawAmount')}
+        value={sum.amount}
+        onChange={sum.type}
+        decimals={terms.decimals}
+        unit={unit}
+        action={{ label: t('assets_dwAll'), onClick: sum.typeAll }}
+        error={problem ? t(PROBLEMS[problem]) : undefined}
+      />
+      <LabelFigure
+        label={t('assets_dwSpotAvailableBalance')}
+        value={amountText(balance, unit)}
+        trailing={
+          <SmallButton label={t('assets_deposit')} onClick={() => void chooseDepositWay(coin)} />
+        }
+      />
+      <LabelFigure label={t('assets_dwMaxWithdrawThisTime')} value={amountText(most, unit)} />
+      <LabelFigure
+        label={t('assets_dw24hWithdrawLimit')}
+        value={
+          allowance?.unlimitedUseAmount ? (
+            t('assets_noLimit')
+          ) : (
+            <AllowanceText
+              left={amountText(allowance?.canUseAmount, '')}
+              whole={amountText(allowance?.withdrawAmount, unit)}
+            />
+          )
+        }
+        trailing={allowance && <RaiseLimitButton allowance={allowance} />}
+      />
+    </div>
+  );
+}
+
+const AllowanceText = ({ left, whole }: { left: string; whole: string }): ReactNode =>
+  whole === '--' ? '--' : `${left.trim()} / ${whole}`;
+
+const SmallButton = ({ label, onClick }: { label: string; onClick: () => void }) => (
+  <IconButton
+    icon={CirclePlus}
+    size="small"
+    label={label}
+    onClick={onClick}
+    className="-mx-1 text-accent"
+  />
+);

@@ -1,0 +1,41 @@
+import type { Decimal } from '@/lib/decimal';
+import { l10nTranslate, useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { amountText } from './amountText';
+
+interface AmountChange {
+  readonly amount: string;
+  readonly arriving: Decimal;
+  readonly fee: Decimal;
+  readonly unit: string;
+}
+
+function ChangedAmount({ amount, arriving, fee, unit }: AmountChange) {
+  const t = useText();
+  return (
+    <div className="space-y-3 pb-2 text-14">
+      <p>
+        {t('assets_tips')} <b className="tabular-nums">{amountText(amount, unit)}</b>?
+      </p>
+      <p className="pt-2 text-secondary">{t('assets_latesAmountTitle')}</p>
+      <LabelFigure label={t('assets_dwWithdrawAmount')} value={amountText(amount, unit)} />
+      <LabelFigure label={t('assets_widthdrawRealAmount')} value={amountText(arriving, unit)} />
+      <LabelFigure label={t('assets_dwFee')} value={amountText(fee, unit)} />
+    </div>
+  );
+}
+
+/** Shows the new amount with its parts, and answers whether the user wants it. */
+export const askToSwitch = (change: AmountChange): Promise<boolean | undefined> =>
+  openSheet<boolean>({
+    title: l10nTranslate('assets_changeWithdrawAmount'),
+    content: () => <ChangedAmount {...change} />,
+    footer: (close) => (
+      <TwoButtonBar
+        secondary={{ label: l10nTranslate('common_cancel'), onClick: () => close(false) }}
+        primary={{ label: l10nTranslate('assets_confirm'), onClick: () => close(true) }}
+      />
+    ),
+  });

@@ -1,0 +1,72 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { type KnownPayee, payeeLists, recentPayeesQuery, savedPayees } from '@/data/addressBook';
+import { usePagedList } from '@/data/paging';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { forgetPayee, PayeeRow, warnOfChangedPayee } from '@/views/addressBook';
+
+interface PayeeListProps {
+  onChoose: (payee: KnownPayee) => void;
+}
+
+/** A row of either list: whose account has changed isn't chosen, but reported. */
+function useRow(onChoose: PayeeListProps['onChoose']) {
+  const client = useQueryClient();
+  const reload = () => {
+    for (const lists of payeeLists) void client.invalidateQueries(lists);
+  };
+  const choose = async (payee: KnownPayee) => {
+    if (!payee.hasChanged) onChoose(payee);
+    else if (await warnOfChangedPayee(payee)) reload();
+  };
+  const edit = async (payee: KnownPayee) => {
+    const isSaved = payee.isRecent
+      ? await push('/dwEditRecentWithdrawScreen', { withdrawal: payee })
+      : await push('/dwAddInnerAddressScreen', { address: payee });
+    if (isSaved) reload();
+  };
+  const remove = async (payee: KnownPayee) => {
+    if (await forgetPayee(payee)) reload();
+  };
+  return (payee: KnownPayee) => (
+    <PayeeRow
+      key={payee.id}
+      payee={payee}
+      onClick={() => void choose(payee)}
+      onEdit={() => void edit(payee)}
+      onDelete={() => void remove(payee)}
+    />
+  );
+}
+
+export function SavedPayeeList({ onChoose }: PayeeListProps) {
+  const t = useText();
+  return (
+    <PagedItems
+      {...usePagedList(savedPayees)}
+      idOf={({ id }) => id}
+      rowHeight={69}
+      loading={<RowListSkeleton />}
+      empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
+      renderItem={useRow(onChoose)}
+    />
+  );
+}
+
+export function RecentPayeeList({ onChoose }: PayeeListProps) {
+  const t = useText();
+  const row = useRow(onChoose);
+  return (
+    <LoadState
+      of={useQuery(recentPayeesQuery)}
+      loading={<RowListSkeleton />}
+      empty={<EmptyState text={t('assets_dwNoWithdrawRecent')} className="py-16" />}
+    >
+      {(payees) => payees.map(row)}
+    </LoadState>
+  );
+}

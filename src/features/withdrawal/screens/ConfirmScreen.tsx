@@ -1,0 +1,152 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { addressCheckQuery, addressLists, payeeCheckQuery, payeeLists } from '@/data/addressBook';
+import { useCoin } from '@/data/markets';
+import { useSendingPhase } from '@/data/sending';
+import { formatDecimal } from '@/lib/numbers';
+import { type PageArguments, push, replace, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { useReloadWithdrawals } from '@/views/withdrawals';
+import { AddressRows, PayeeRows } from '../confirm/rows';
+import { NOT_SAVED, SavingFields } from '../confirm/SavingFields';
+import { SENDING, type SentWithdrawal, sendWithdrawal } from '../confirm/sendWithdrawal';
+import { resultOf } from '../result/resultOf';
+import type { Withdrawal } from '../Withdrawal';
+
+/** What the exchange offers to keep of this target. */
+function useVerdict(withdrawal: Withdrawal) {
+  const isToAddress = withdrawal.kind === 'chain';
+  const address = useQuery({
+    ...addressCheckQuery(
+      isToAddress
+        ? {
+            symbol: withdrawal.network.showName || withdrawal.network.name || '',
+            address: withdrawal.address,
+            memo: withdrawal.memo,
+          }
+        : { symbol: '', address: '', memo: '' },
+    ),
+    enabled: isToAddress,
+  });
+  const payee = useQuery({
+    ...payeeCheckQuery(
+      isToAddress ? { kind: 'uid', account: '', dialCode: '' } : withdrawal.contact,
+    ),
+    enabled: !isToAddress,
+  });
+  const { data } = isToAddress ? address : payee;
+  return data?.isAccepted ? data.verdict : null;
+}
+
+/** Sends once, and goes on as soon as it is certain. */
+function useSend(withdrawal: Withdrawal) {
+  const client = useQueryClient();
+  const reload = useReloadWithdrawals();
+  const { isOnTop } = usePage();
+  const { isBusy, run } = useBusy();
+  const isUnderWay = useRef(false);
+  const [sent, setSent] = useState<SentWithdrawal | null>(null);
+  const phase = useSendingPhase(SENDING);
+
+  async function send(choices: Parameters<typeof sendWithdrawal>[1]) {
+    const outcome = await sendWithdrawal(withdrawal, choices);
+    if (!outcome) return;
+    setSent(outcome);
+    reload();
+    for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+    if (outcome.kind !== 'placed') return;
+    const result = resultOf(withdrawal, outcome);
+    await (isOnTop ? replace : push)('/dwWithdrawSuccessScreen', result);
+  }
+  return {
+    /** It may have left: nobody must send it again before they have looked. */
+    isInDoubt: sent?.kind === 'unknown',
+    isBusy: isBusy || phase !== undefined,
+    /** A second tap may come before the button is drawn as busy. */
+    send(choices: Parameters<typeof sendWithdrawal>[1]) {
+      if (isUnderWay.current) return;
+      isUnderWay.current = true;
+      void run(() => send(choices)).finally(() => {
+        isUnderWay.current = false;
+      });
+    },
+  };
+}
+
+type ConfirmScreenProps = PageArguments<'/dwWithdrawConfirmScreen'>;
+
+/** The last look at where, to whom and how much: nothing that leaves comes back. */
+export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
+  const t = useText();
+  const { coin, amount, fee, decimals } = withdrawal;
+  const info = useCoin(coin);
+  const unit = info?.showName || coin;
+  const verdict = useVerdict(withdrawal);
+  const [choices, setChoices] = useState(NOT_SAVED);
+  const { send, isBusy, isInDoubt } = useSend(withdrawal);
+  const isToAddress = withdrawal.kind === 'chain';
+  const openRecords = () =>
+    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
+  const figure = (value: string) =>
+    `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('assets_dwConfirmOrder')} />}
+      footer={
+        isInDoubt ? (
+          <Button label={t('assets_dwViewHistory')} onClick={openRecords} />
+        ) : (
+          <Button
+            label={t('assets_confirm')}
+            loading={isBusy}
+            onClick={() =>
+              send({ ...choices, save: verdict?.showAddAddress ? choices.save === true : null })
+            }
+          />
+        )
+      }
+    >
+      <div className="flex flex-col gap-4 pb-2">
+        <header className="flex flex-col items-center gap-2 pt-4 pb-2 text-center">
+          {isToAddress ? (
+            <CoinIcon coin={coin} source={info?.icon} size={48} />
+          ) : (
+            <Avatar source={withdrawal.avatarUrl} name={withdrawal.nickname} size={56} />
+          )}
+          <p className="text-12 text-secondary">{t('assets_dwActualArrival')}</p>
+          <ShrinkText min={16} className="max-w-full font-bold text-28 tabular-nums">
+            <bdi>{figure(amount)}</bdi>
+          </ShrinkText>
+        </header>
+        <Card className="space-y-4 p-4">
+          {isToAddress ? (
+            <AddressRows withdrawal={withdrawal} />
+          ) : (
+            <PayeeRows payment={withdrawal} />
+          )}
+          <LabelFigure label={t('assets_dwCurrency')} value={unit} />
+          <LabelFigure
+            label={t('assets_dwActualArrival')}
+            value={`${formatDecimal(amount, decimals)} ${unit}`}
+          />
+          <LabelFigure label={t('assets_dwFee')} value={figure(fee)} />
+        </Card>
+        {verdict && <SavingFields verdict={verdict} choices={choices} onChange={setChoices} />}
+        <TipsBar>
+          {t(isToAddress ? 'assets_dwAddressWarning' : 'assets_qrcodeWithdrawWarnings')}
+        </TipsBar>
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,105 @@
+import { BookUser, ClipboardPaste } from 'lucide-react';
+import type { ContactKind } from '@/data/addressBook';
+import { readClipboardText } from '@/platform/clipboard';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
+import { Spinner } from '@/ui-kit/Spinner/Spinner';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { chooseDialCode } from '../countries';
+import type { ContactState } from './useContact';
+
+export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: string }>> = {
+  uid: { name: 'assets_dwContactUid', hint: 'assets_dwContactUidHint' },
+  email: { name: 'assets_dwContactEmail', hint: 'assets_dwContactEmailHint' },
+  phone: { name: 'assets_dwContactPhone', hint: 'assets_dwContactPhoneHint' },
+};
+
+const KINDS: readonly ContactKind[] = ['uid', 'email', 'phone'];
+
+interface ContactFieldProps {
+  state: ContactState;
+  onAddressBook?: () => void;
+  disabled?: boolean;
+}
+
+/** Another user, by UID, e-mail or phone number, and below it who that is. */
+export function ContactField({ state, onAddressBook, disabled = false }: ContactFieldProps) {
+  const t = useText();
+  const { contact, text, payee, problem, isChecking } = state;
+  const { kind, dialCode } = contact;
+  async function paste() {
+    const pasted = await readClipboardText();
+    if (pasted) state.setText(pasted.trim());
+  }
+  async function changeDialCode() {
+    const country = await chooseDialCode(dialCode);
+    if (country) state.setDialCode(country.dialCode);
+  }
+  const button = { size: 'small', className: 'text-secondary' } as const;
+  const field = {
+    value: text,
+    onChange: state.setText,
+    placeholder: t(CONTACT_TEXTS[kind].hint),
+    'aria-label': t(CONTACT_TEXTS[kind].name),
+    error: problem ? t(problem) : undefined,
+    disabled,
+    trailing: isChecking && <Spinner size={16} />,
+  };
+  return (
+    <div>
+      <div className="mb-2 flex min-h-6 items-center gap-5">
+        <span className="flex-1 font-medium text-14">
+          {t('assets_depositTransferReciprocalAccount')}
+        </span>
+        {!disabled && (
+          <>
+            <IconButton
+              {...button}
+              icon={ClipboardPaste}
+              label={t('common_paste')}
+              onClick={paste}
+            />
+            {onAddressBook && (
+              <IconButton
+                {...button}
+                icon={BookUser}
+                label={t('assets_dwAddressBook')}
+                onClick={onAddressBook}
+              />
+            )}
+          </>
+        )}
+      </div>
+      {!disabled && (
+        <div className="mb-2 flex flex-wrap gap-2">
+          {KINDS.map((one) => (
+            <Chip
+              key={one}
+              label={t(CONTACT_TEXTS[one].name)}
+              selected={one === kind}
+              onClick={() => state.setKind(one)}
+            />
+          ))}
+        </div>
+      )}
+      {kind === 'phone' ? (
+        <PhoneField {...field} dialCode={dialCode} onDialCodeClick={changeDialCode} />
+      ) : (
+        <TextField
+          {...field}
+          dir="ltr"
+          {...(kind === 'email' ? { type: 'email' } : { inputMode: 'numeric', allowed: /\d/ })}
+        />
+      )}
+      {payee && (
+        <p className="flex items-center gap-2 pt-2 text-14">
+          <Avatar source={payee.avatarUrl} name={payee.nickname} size={24} />
+          <bdi className="wrap-anywhere min-w-0 font-medium">{payee.nickname || payee.uid}</bdi>
+        </p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import { Info, TriangleAlert } from 'lucide-react';
+import type { MemoRule } from '@/data/coinNetworks';
+import { useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { TextField } from '@/ui-kit/TextField/TextField';
+
+interface MemoFieldProps {
+  rule: MemoRule;
+  value: string;
+  onChange: (memo: string) => void;
+  disabled?: boolean;
+}
+
+/** What some networks need beside the address. */
+export function MemoField({ rule, value, onChange, disabled = false }: MemoFieldProps) {
+  const t = useText();
+  if (rule === 'none') return null;
+  const explain = () =>
+    confirm({
+      image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+      message: t('assets_addressTagAlert'),
+      messageAlign: 'start',
+      confirmText: t('assets_gotIt'),
+    });
+  return (
+    <TextField
+      dir="ltr"
+      label={t('assets_dwAddressTagItemTitle') + (rule === 'needed' ? ' *' : '')}
+      placeholder={t('assets_addressTagHint')}
+      value={value}
+      onChange={onChange}
+      disabled={disabled}
+      required={rule === 'needed'}
+      actions={
+        <IconButton
+          icon={Info}
+          size="small"
+          label={t('kit_explain')}
+          onClick={explain}
+          className="text-secondary"
+        />
+      }
+    />
+  );
+}

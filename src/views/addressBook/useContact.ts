@@ -1,0 +1,85 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import {
+  type Contact,
+  type ContactKind,
+  isWellFormed,
+  type KnownPayee,
+  payeeQuery,
+} from '@/data/addressBook';
+import { untilLoaded } from '@/net/http';
+import { fetchDialCode } from '../countries';
+import { useIsSettled } from './useIsSettled';
+
+const usualDialCode = {
+  queryKey: ['usualDialCode'],
+  queryFn: fetchDialCode,
+  staleTime: Number.POSITIVE_INFINITY,
+};
+
+type Texts = Readonly<Record<ContactKind, string>>;
+const EMPTY: Texts = { uid: '', email: '', phone: '' };
+
+type Known = Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>;
+
+/**
+ * Another user, named by UID, e-mail or phone, and who that is. Each way keeps its own text; what is
+ * found belongs to exactly what is written now.
+ */
+export function useContact(first?: Known) {
+  const [kind, setKind] = useState<ContactKind>(first?.kind ?? 'uid');
+  const [texts, setTexts] = useState<Texts>({
+    ...EMPTY,
+    ...(first && { [first.kind]: first.account }),
+  });
+  const [chosenCode, setChosenCode] = useState(first?.dialCode || null);
+  const { data: usualCode = '' } = useQuery(usualDialCode);
+
+  const dialCode = kind === 'phone' ? (chosenCode ?? usualCode) : '';
+  const contact: Contact = { kind, account: texts[kind].trim(), dialCode };
+  const isSettled = useIsSettled(`${kind} ${dialCode} ${contact.account}`);
+  const canBeAsked = isSettled && isWellFormed(contact);
+  const { data } = useQuery({ ...payeeQuery(contact), ...untilLoaded, enabled: canBeAsked });
+  const answer = canBeAsked ? data : undefined;
+
+  return {
+    contact,
+    /** As it is written in the field. */
+    text: texts[kind],
+    /** Only when somebody is found, and it isn't the user. */
+    payee: answer?.user && !answer.isSelf ? answer.user : null,
+    problem: problemOf(contact, isSettled, answer),
+    isChecking: canBeAsked && !answer,
+    setKind,
+    setText: (text: string) => setTexts({ ...texts, [kind]: text }),
+    setDialCode: setChosenCode,
+    /** Takes over somebody from a list. */
+    choose(known: Known) {
+      setKind(known.kind);
+      setTexts({ ...texts, [known.kind]: known.account });
+      if (known.dialCode) setChosenCode(known.dialCode);
+    },
+    clear: () => setTexts(EMPTY),
+  };
+}
+
+export type ContactState = ReturnType<typeof useContact>;
+
+const MALFORMED: Readonly<Record<ContactKind, string>> = {
+  uid: 'common_validatorUidError',
+  email: 'common_validatorEmailError',
+  phone: 'common_validatorPhoneError',
+};
+
+/** The key of what is wrong among the texts; null while nothing is, or nobody knows. */
+function problemOf(
+  contact: Contact,
+  isSettled: boolean,
+  answer: { readonly user: object | null; readonly isSelf?: boolean } | undefined,
+): string | null {
+  if (contact.account === '' || !isSettled) return null;
+  if (!isWellFormed(contact)) return MALFORMED[contact.kind];
+  if (!answer) return null;
+  if (!answer.user) return 'assets_dwUserNotExist';
+  return answer.isSelf ? 'assets_dwCannotTransferToYourself' : null;
+}

@@ -1,0 +1,38 @@
+import type { Action, Outcome } from '@/data/sending';
+import { type ApiResult, failure } from '@/net/http';
+import { sendAndTell } from '../sending';
+import { type GuardedAction, verifyAction } from './verifyAction';
+
+/** The questions about who somebody is end with this: what has come of it is told elsewhere. */
+const ENDED: ApiResult<null> = { ...failure('0', ''), succ: true };
+
+const answerOf = (outcome: Outcome | null): ApiResult<null> =>
+  outcome?.kind === 'refused' ? failure(outcome.code, outcome.message) : ENDED;
+
+/**
+ * `sendAndTell` for what needs proof. Whoever mistypes a code can correct it; as soon as a request may
+ * have arrived, nothing is sent again. Null when the user gave up, and nothing has left.
+ */
+export async function proveAndSend<T>(
+  guarded: GuardedAction,
+  action: Action<T>,
+  words: Omit<Parameters<typeof sendAndTell>[1], 'onRefused'>,
+): Promise<Outcome<T> | null> {
+  const { body, alike = JSON.stringify(body) } = action;
+  let sent: Promise<Outcome<T> | null> | null = null;
+
+  const passed = await verifyAction(guarded, (proof) => {
+    return new Promise<ApiResult<null>>((answer) => {
+      const proven: Action<T> = {
+        ...action,
+        alike,
+        body: { ...body, ...proof },
+        // While its record is looked for, the user isn't kept before the codes.
+        onSearch: () => answer(ENDED),
+      };
+      sent = sendAndTell(proven, { ...words, onRefused: () => {} });
+      void sent.then((outcome) => answer(answerOf(outcome)));
+    });
+  });
+  return passed && sent;
+}
