@@ -3,6 +3,7 @@ import { tellFundDetails } from '../assets/fundDetails';
 import type { SandboxFeature } from '../Feature';
 import { chargeAddress, shareAddress } from './addresses';
 import { beginDeposit, confirmDeposits, depositDetails } from './incoming';
+import { manyPayments } from './manyPayments';
 import { networkRoutes, pauseNetwork } from './openNetworks';
 import { paymentList } from './paymentLists';
 import { receivingCode, setReceivingCoin, setUsualAddress, usualAddress } from './receiving';
@@ -27,5 +28,6 @@ export const deposits: SandboxFeature = {
   scenarios: [
     { name: 'paused network', begin: pauseNetwork },
     { name: 'deposit', begin: beginDeposit },
+    manyPayments,
   ],
 };

@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { fitsAddressPatterns } from '@/lib/text/fitsAddressPatterns';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+
+const EMAIL = 'demo@tembix.test';
+
+let server: TestExchange;
+let now = Date.UTC(2026, 4, 20, 12);
+
+beforeEach(async () => {
+  server = await startTestExchange({ now: () => now });
+});
+afterEach(() => server.close());
+
+async function ask(path: string, body: object | null = {}, uid = '10000001') {
+  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
+  const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
+  return (await fetch(`${server.url}/${path}`, request)).json();
+}
+
+const networksOf = async (coin: string) =>
+  (await ask(`spot/api/transaction/deposit/coins/${coin}/networks`, null)).data;
+
+test('each user has an address of his own that fits its network', async () => {
+  const { market } = (await ask('spot/api/common/public_info_v7')).data;
+  const seen = new Set<string>();
+  for (const coin of ['BTC', 'ETH', 'USDT', 'SOL', 'XRP', 'TON', 'TRX']) {
+    for (const { name, regular } of await networksOf(coin)) {
+      const symbol = market.followCoinList[coin][name].name;
+      for (const uid of ['10000001', '10000002']) {
+        const { data } = await ask('spot/api/finance/get_charge_addressV2', { symbol }, uid);
+        const address = data.addressStr.replace(`_${data.memo}`, '');
+        expect(fitsAddressPatterns(address, regular), `${coin} ${name} ${address}`).toBe(true);
+        expect(seen).not.toContain(data.addressStr);
+        seen.add(data.addressStr);
+      }
+    }
+  }
+});
+
+test('a deposit counts after its confirmations, unless it is too small or lacks its memo', async () => {
+  const held = async (coin: string) =>
+    (await ask('spot/api/finance/v4/account_balance')).data.allCoinMap[coin].normal_balance;
+  const begin = (options: object) =>
+    beginScenario(server.exchange(), 'deposit', { email: EMAIL, ...options });
+  begin({ coin: 'XRP', amount: '10.123456' });
+  begin({ coin: 'XRP', amount: '20', memo: '' });
+  begin({ coin: 'XRP', amount: '0.001' });
+  const list = async () => {
+    const dates = { startDate: new Date(0), endDate: new Date(now + 1000) };
+    const { data } = await ask('spot/api/record/new_deposit_list', { type: 1, ...dates });
+    return data.financeList.map(({ status }: { status: number }) => status);
+  };
+  expect(await list()).toEqual([0, 0, 0]);
+  expect(await held('XRP')).toBe('1800');
+  now += 60_000;
+  server.exchange().clock.moveOn(1);
+  expect(await held('XRP')).toBe('1810.123456');
+  expect((await list()).toSorted()).toEqual([0, 0, 5]);
+});
+
+test('what is paused has no address', async () => {
+  beginScenario(server.exchange(), 'paused network', {
+    way: 'deposit',
+    coin: 'TRX',
+    network: 'TRC20',
+  });
+  expect(await networksOf('TRX')).toEqual([]);
+  const answer = await ask('spot/api/finance/get_charge_addressV2', { symbol: 'TRX' });
+  expect(answer.code).toBe('33001');
+});

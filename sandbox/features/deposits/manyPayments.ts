@@ -1,0 +1,41 @@
+import { Decimal } from '@/lib/decimal';
+import { badParameter, optionalText } from '../../http/readBody';
+import { HOUR } from '../../markets/PricePath';
+import type { Scenario } from '../../scenarios/Scenario';
+import { pastDetailsOf } from '../assets/history';
+
+const OTHER = { nickname: 'Second', counterpartyUid: 10000002 };
+const NETWORK = { displayChainName: 'TRC20', addressTo: 'TQ5pUuNxPz9LhBq3m7sYkVfWc2RdE8aJ4X' };
+
+/** What comes in goes out again: the balance stays as it is. */
+const KINDS = [
+  { recordType: 'DEPOSIT', kind: 'deposit', sign: 1, state: 1, fields: NETWORK },
+  { recordType: 'WITHDRAW', kind: 'withdrawal', sign: -1, state: 5, fields: NETWORK },
+  { recordType: 'INNER_IN', kind: 'payment in', sign: 1, state: 1, fields: OTHER },
+  { recordType: 'INNER_OUT', kind: 'payment out', sign: -1, state: 1, fields: OTHER },
+] as const;
+
+/** More than two pages of twenty. */
+const ROUNDS = 45;
+
+/** Three pages of each kind of payment: `{ "name": "many payments", "email": "demo@tembix.test" }` */
+export const manyPayments: Scenario = {
+  name: 'many payments',
+  begin(exchange, options) {
+    const email = optionalText(options, 'email') ?? 'demo@tembix.test';
+    const account = exchange.accounts.findByEmail(email);
+    if (!account) throw badParameter('email');
+    const details = pastDetailsOf(exchange, account);
+    for (let round = 1; round <= ROUNDS; round++) {
+      const time = exchange.now() - (ROUNDS - round + 1) * HOUR;
+      for (const { recordType, kind, sign, state, fields } of KINDS) {
+        const reference = `payment ${details.length}`;
+        const amount = new Decimal(sign * round);
+        const shared = { coin: 'USDT', amount, time, reference };
+        exchange.ledger.move({ ...shared, account, wallet: 'spot', kind, isPayment: true });
+        const id = 800_000 + details.length;
+        details.push({ ...shared, id, recordType, state, fee: new Decimal(0), fields });
+      }
+    }
+  },
+};

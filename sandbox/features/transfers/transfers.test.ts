@@ -1,0 +1,47 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  server = await startTestExchange();
+});
+afterEach(() => server.close());
+
+async function ask(path: string, body: object, uid = '10000001') {
+  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
+  const request = { method: 'POST', headers, body: JSON.stringify(body) };
+  return (await fetch(`${server.url}/${path}`, request)).json();
+}
+
+const move = async (transferType: string, amount: number, coinSymbol = 'USDT') =>
+  (await ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
+
+const CROSS = 1;
+
+test('what positions stand on stays, and the refusal says what would come of it', async () => {
+  await ask('futures/api/order/order_create', {
+    contractId: 1,
+    positionType: CROSS,
+    open: 'OPEN',
+    side: 'BUY',
+    leverageLevel: 20,
+    price: 0,
+    type: 2,
+    volume: '20000',
+  });
+  expect(await move('contract_to_wallet', 2980)).toBe('33003');
+  expect(await move('contract_to_wallet', 2200)).toBe('33004');
+  expect(await move('contract_to_wallet', 5000)).toBe('31010');
+  expect(await move('contract_to_wallet', 500)).toBe('0');
+});
+
+test('only accounts that are open take part', async () => {
+  expect(await move('wallet_to_earn', 10)).toBe('33002');
+  beginScenario(server.exchange(), 'earn', {});
+  expect(await move('wallet_to_earn', 10)).toBe('0');
+  expect(await move('wallet_to_earn', 10, 'DOGE')).toBe('33002');
+  beginScenario(server.exchange(), 'trial funds', { frozen: '5' });
+  expect(await move('contract_to_wallet', 10)).toBe('33005');
+});

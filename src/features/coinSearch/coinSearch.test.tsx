@@ -1,0 +1,48 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const LATER = { timeout: 8000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+async function open(purpose: string) {
+  const app = await openApp(`/assetSearch?selectType=${purpose}`);
+  const search = (text: string) => app.getByRole('searchbox').fill(text);
+  const coin = (name: RegExp) => app.getByRole('button', { name });
+  await expect.element(coin(/^BTC/), LATER).toBeVisible();
+  return { app, search, coin };
+}
+
+test('paused coins are marked and cannot be chosen; the last choice stands above the others', async () => {
+  const { app, search, coin } = await open('deposit');
+  await search('lt');
+  await expect.element(app.getByText('暂停充值')).toBeVisible();
+  await expect.element(coin(/^LTC/)).toBeDisabled();
+  await search('');
+  await coin(/^BTC/).click();
+  await expect.poll(() => location.pathname, LATER).toBe('/depositTabScreen');
+  void push('/assetSearch', { selectType: 'deposit' });
+  await expect.element(app.getByText('历史记录'), LATER).toBeVisible();
+});
+
+test('without the list of open coins their own switches decide', async () => {
+  const answers = [{ path: '/spot/api/transaction/deposit/coins', code: '5', times: 9 }];
+  await exchange.begin('default', { answers });
+  const { coin } = await open('deposit');
+  await expect.element(coin(/^BTC/)).toBeEnabled();
+});
+
+test('only what the user has can be withdrawn', async () => {
+  const { search, coin } = await open('withdraw');
+  await search('n');
+  expect(coin(/^LINK/).query()).toBeNull();
+});
