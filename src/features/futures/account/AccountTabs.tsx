@@ -39,11 +39,7 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
     >
       {(shown) => {
         if (shown === 'positions') return <Positions contract={contract} />;
-        return shown === 'orders' ? (
-          <OpenOrders contract={contract} />
-        ) : (
-          <Assets />
-        );
+        return shown === 'orders' ? <OpenOrders contract={contract} /> : <Assets />;
       }}
     </TradeTabs>
   );

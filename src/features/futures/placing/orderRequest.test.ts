@@ -1,0 +1,113 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import type { Contract } from '@/data/futuresAccount';
+import { configReader } from '@/data/futuresAccount/FuturesUserConfig';
+import { orderBody } from '@/data/futuresOrders';
+import { Decimal } from '@/lib/decimal';
+import { startTradingDay } from '../../../../sandbox/features/futures/testing';
+import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOrderForm';
+import { type OrderSetting, planOrder } from '../form/orderPlan';
+import { requestOf } from './orderRequest';
+
+const day = await startTradingDay();
+beforeEach(() => {
+  day.reset();
+  day.price(60_000);
+});
+afterAll(() => day.server.close());
+
+const NOTHING = { quantity: new Decimal(0), closable: new Decimal(0) };
+
+/** What the exchange says now, as the form has it. */
+async function settingNow(changes: Partial<OrderSetting>): Promise<OrderSetting> {
+  const { data: info } = await day.ask('common/public_info_v2');
+  const record = info.contractList.find(({ id }: { id: number }) => id === 1);
+  const multiplier = String(record.multiplier);
+  const contract = { symbol: 'BTCUSDT', multiplier, record } as Contract;
+  const { data } = await day.ask('user/get_user_config', { contractId: 1 });
+  const { availableForOpen, accountNormal } = await day.money();
+  const [long] = await day.positions();
+  const held = new Decimal(long?.positionVolume ?? 0).times(multiplier);
+  return {
+    contract,
+    config: configReader(contract)(data),
+    unit: 'cost',
+    strategy: 'GTC',
+    prices: {
+      last: new Decimal(60_000),
+      bestAsk: new Decimal('60000.1'),
+      bestBid: new Decimal('59999.9'),
+    },
+    markPrice: new Decimal(60_000),
+    available: new Decimal(availableForOpen),
+    balance: new Decimal(accountNormal),
+    marginKept: new Decimal(0),
+    held: { long: { quantity: held, closable: held }, short: NOTHING },
+    resting: new Decimal(0),
+    feeRates: null,
+    tiers: [],
+    ...changes,
+  };
+}
+
+async function order(
+  form: Partial<FuturesOrderForm>,
+  { buys = true, ...changes }: Partial<OrderSetting> & { buys?: boolean } = {},
+) {
+  const setting = await settingNow(changes);
+  const whole = { ...EMPTY_FORM, ...form };
+  const plan = planOrder(whole, buys, setting);
+  const request = requestOf(whole, plan, setting);
+  const answer = await day.ask('order/order_create', request ? orderBody(request) : {});
+  return { plan, answer };
+}
+
+test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: boolean }]>([
+  ['buys', { price: '59000', quantity: '100' }, {}],
+  ['sells, sized by value', { price: '61000', quantity: '1000' }, { buys: false, unit: 'value' }],
+  ['takes all there is', { price: '59000', ratio: 100 }, {}],
+  ['only makes', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
+])('a limit order that %s freezes the margin that was shown', async (_, form, changes) => {
+  const { plan, answer } = await order(form, changes);
+  expect(answer).toMatchObject({ code: '0' });
+  expect(await day.openOrders()).toMatchObject([{ volume: String(plan.contracts) }]);
+  expect(await day.money()).toMatchObject({ lockAmount: String(plan.margin) });
+});
+
+test.each([
+  ['IOC', 'IOC'],
+  ['FOK', 'FOK'],
+  ['GTC', 'GTC'],
+] as const)('%s at a price that somebody takes is filled as shown', async (_, strategy) => {
+  const { plan } = await order({ price: '60100', quantity: '50' }, { strategy });
+  expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
+  expect(await day.openOrders()).toEqual([]);
+});
+
+test('at market a position is opened, and closed to the last contract, in any unit', async () => {
+  const { plan } = await order({ type: 'market', quantity: '100' });
+  expect(await day.positions()).toMatchObject([{ positionVolume: String(plan.contracts) }]);
+  const half = { action: 'close', type: 'market', ratio: 50 } as const;
+  await order(half, { buys: false });
+  const all = await order({ ...half, ratio: 0, quantity: '99999' }, { buys: false, unit: 'value' });
+  expect(all.answer).toMatchObject({ code: '0' });
+  expect(await day.positions()).toEqual([]);
+});
+
+test('a planned order waits with what was entered, targets come with the fill', async () => {
+  const { answer } = await order({
+    type: 'trigger',
+    triggerPrice: '58000',
+    triggersMarket: true,
+    quantity: '50',
+  });
+  expect(answer).toMatchObject({ code: '0' });
+  expect(await day.triggers()).toMatchObject([{ triggerPrice: '58000', type: 2 }]);
+  const targets = { ...NO_TARGETS, takeProfit: '65000', stopLoss: '55000', ratio: 50 };
+  const { plan } = await order({ type: 'market', quantity: '100', targets });
+  const part = plan.contracts?.div(2).toFixed(0, Decimal.ROUND_DOWN);
+  expect(await day.triggers()).toMatchObject([
+    { triggerPrice: expect.any(String), volume: part },
+    { triggerPrice: expect.any(String), volume: part },
+    { triggerPrice: '58000' },
+  ]);
+});
