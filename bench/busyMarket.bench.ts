@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask } from './longestTask';
+import { longestTask } from './mainThread';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
 const ROUNDS = 8;

@@ -1,9 +1,13 @@
 import type { Bench } from './Bench';
+import { busyTime } from './mainThread';
+
+const FRAMES = 300;
+const ROUNDS = 3;
 
 const RUNS = {
-  'pan, 80 candles in view': 'pan(300, 80)',
-  'pan, 500 candles in view': 'pan(300, 500)',
-  'a new price': 'tick(300)',
+  'pan, 80 candles in view': `pan(${FRAMES}, 80)`,
+  'pan, 500 candles in view': `pan(${FRAMES}, 500)`,
+  'a new price': `tick(${FRAMES})`,
 };
 
 /** Runs on the page: adds up the script of every frame, and answers what half of them stay below. */
@@ -22,13 +26,19 @@ async function scriptPerFrame(run: string): Promise<number> {
   return [...frames.values()].sort((a, b) => a - b)[frames.size >> 1] ?? Number.NaN;
 }
 
-export const bench: Bench = async ({ open }) => {
-  const page = await open('/bench/chart.html?n=5000');
+export const bench: Bench = async ({ openSharp }) => {
+  const page = await openSharp('/bench/chart.html?n=5000');
   await page.waitForFunction('window.ready');
+  /** For each frame. */
   const figures: Record<string, string> = {};
   for (const [name, run] of Object.entries(RUNS)) {
     await page.evaluate(run);
-    figures[name] = `${(await page.evaluate(scriptPerFrame, run)).toFixed(2)} ms a frame`;
+    const script = await page.evaluate(scriptPerFrame, run);
+    const rounds: number[] = [];
+    for (let round = 0; round < ROUNDS; round++)
+      rounds.push(await busyTime(page, () => page.evaluate(run)));
+    const whole = Math.min(...rounds) / FRAMES;
+    figures[name] = `${script.toFixed(2)} ms of script, ${whole.toFixed(2)} ms in all`;
   }
   return figures;
 };

@@ -42,7 +42,7 @@ export function ChartPanel({ chart, children, fill = false, candles }: ChartPane
 const Watermark = () => (
   <span
     aria-hidden
-    className="absolute bottom-8 left-8 flex items-center gap-1.5 font-bold text-14 opacity-15 grayscale"
+    className="absolute bottom-2 left-9 flex items-center gap-1.5 font-bold text-14 opacity-15 grayscale"
   >
     <BrandMark size={18} />
     Tembix

@@ -89,6 +89,11 @@ type Box = Pick<TextAreaConfig, 'background' | 'border' | 'borderRadius'>;
 export function drawBox({ ctx }: Pen, box: Rect, { background, border, borderRadius }: Box) {
   const hasBorder = border !== null && border.width > 0 && isVisible(border.color);
   if (!isVisible(background) && !hasBorder) return;
+  if (!borderRadius && !hasBorder && isVisible(background)) {
+    ctx.fillStyle = background;
+    ctx.fillRect(box.left, box.top, box.right - box.left, box.bottom - box.top);
+    return;
+  }
   const { bottomLeft, bottomRight, topLeft, topRight } = borderRadius ?? cornersOf(0);
   ctx.beginPath();
   ctx.roundRect(box.left, box.top, box.right - box.left, box.bottom - box.top, [

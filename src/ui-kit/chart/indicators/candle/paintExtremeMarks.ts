@@ -2,8 +2,11 @@ import type { Column } from '../../candles/CandleSeries';
 import { formatNumberText } from '../../numberText';
 import type { Plot } from '../../paint/Plot';
 import { chartLabelHeight, drawTextLabel } from '../../paint/textLabel';
-import type { CandleIndex, Value } from '../../units';
+import type { CandleIndex, Px, Value } from '../../units';
 import type { CandleIndicatorConfig, PriceMarkConfig } from './candleConfig';
+
+/** Pages put a button into the lower left corner: the price begins beside it. */
+const CORNER: Px = 32;
 
 /** The highest and the lowest price in view, each on the oldest of the candles that reached it. */
 export function paintExtremeMarks(plot: Plot, { high, low }: CandleIndicatorConfig) {
@@ -35,7 +38,8 @@ function paintMark(
   if (!(value > 0 && y >= pane.area.top - 0.001 && y <= pane.area.bottom + 0.001)) return;
   const x = scene.time.xOf(index);
   const direction = x > (pane.area.left + pane.area.right) / 2 ? -1 : 1;
-  const lineEnd = x + direction * (line.length ?? 0);
+  const end = x + direction * (line.length ?? 0);
+  const lineEnd = direction > 0 && values === scene.candles.low ? Math.max(end, CORNER) : end;
   pen.lines(
     [
       [

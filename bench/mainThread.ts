@@ -10,10 +10,10 @@ interface TraceEvent {
 }
 
 /**
- * The longest time in milliseconds for which the page kept its processor busy at a stretch while
- * `run` went on. What other programs take of this machine doesn't count.
+ * How long the page kept its processor busy at a stretch, each time while `run` went on, in
+ * milliseconds. What other programs take of this machine doesn't count.
  */
-export async function longestTask(page: Page, run: () => Promise<unknown>): Promise<number> {
+async function tasksOf(page: Page, run: () => Promise<unknown>): Promise<number[]> {
   const browser = page.context().browser();
   if (!browser) throw new Error('The page has no browser of its own');
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
@@ -26,6 +26,14 @@ export async function longestTask(page: Page, run: () => Promise<unknown>): Prom
       .filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')
       .map(thread),
   );
-  const tasks = events.filter((event) => event.name === 'RunTask' && pages.has(thread(event)));
-  return tasks.reduce((longest, { tdur = 0 }) => Math.max(longest, tdur), 0) / 1000;
+  return events
+    .filter((event) => event.name === 'RunTask' && pages.has(thread(event)))
+    .map(({ tdur = 0 }) => tdur / 1000);
 }
+
+export const longestTask = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
+  Math.max(0, ...(await tasksOf(page, run)));
+
+/** All of it: scripts, styles, and handing over what was drawn. */
+export const busyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
+  (await tasksOf(page, run)).reduce((sum, task) => sum + task, 0);
