@@ -165,9 +165,16 @@ const liquidations: Row[] = [
   ['rate without tiers', f.keepRateOfTier([], d('60000')), '--'],
 ];
 
+const CLOSE = { price: d('61200'), feeRate: d('0.0005'), isolated: true };
 const closed = f.closingProfit(long, d('0.2'), d('61200'), true);
 const closing: Row[] = [
   ['profit of a part', closed, '240'],
+  ['what closing leaves', f.closingEstimate(long, d('0.2'), CLOSE).net, '233.88'],
+  [
+    'a lost margin pays no fee',
+    f.closingEstimate(long, d('0.5'), { ...CLOSE, price: d('50000') }).net,
+    '-1500',
+  ],
   ['its fee', f.feeOf(d('0.2').times(61200), d('0.0005')), '6.12'],
   ['isolated loss at most', f.closingProfit(long, d('0.5'), d('50000'), true), '-1500'],
   ['cross loss', f.closingProfit(long, d('0.5'), d('50000'), false), '-5000'],

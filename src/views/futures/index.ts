@@ -14,3 +14,4 @@ export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
+export { openOrderTargets } from './targets/openOrderTargets';

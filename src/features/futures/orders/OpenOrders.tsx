@@ -15,7 +15,12 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { FuturesOrderCard, TriggerOrderCard, useCancelFuturesOrders } from '@/views/futures';
+import {
+  FuturesOrderCard,
+  openOrderTargets,
+  TriggerOrderCard,
+  useCancelFuturesOrders,
+} from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
 
 type Kind = 'limitMarket' | 'tpSl' | 'plan';
@@ -90,7 +95,11 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
             'triggerType' in order ? (
               <TriggerOrderCard order={order} onCancel={() => cancelOrder(order)} />
             ) : (
-              <FuturesOrderCard order={order} onCancel={() => cancelOrder(order)} />
+              <FuturesOrderCard
+                order={order}
+                onCancel={() => cancelOrder(order)}
+                onTargets={order.open === 'OPEN' ? () => openOrderTargets(order) : undefined}
+              />
             )
           }
         />

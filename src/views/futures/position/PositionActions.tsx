@@ -28,10 +28,10 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
     { text: 'trade_tpsl', act: () => openTargets(position) },
     { text: 'trade_addPosition', act: () => openAddition(position) },
     { text: 'trade_partialClose', act: () => openClosing(position) },
-    { text: 'trade_marketPriceCloseAll', act: closeAtMarket, isBusy: isSending },
+    { text: 'trade_closeWhole', act: closeAtMarket, isBusy: isSending },
   ];
   return (
-    <div className="grid grid-cols-4 gap-2">
+    <div className="grid grid-cols-4 gap-2 max-[359px]:grid-cols-2">
       {actions.map(({ text, act, isBusy }) => (
         <Button
           key={text}

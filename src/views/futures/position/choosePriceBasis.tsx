@@ -19,7 +19,7 @@ function PriceBases() {
   const basis = usePnlPriceBasis();
   const { price, short } = PRICES[basis];
   return (
-    <div className="space-y-4">
+    <div className="flex flex-col gap-4">
       <TabRow<PnlPriceBasis>
         kind="segmented"
         size="small"

@@ -73,7 +73,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   }
 
   return (
-    <div className="space-y-4">
+    <div className="flex flex-col gap-4">
       <TabRow<Kind>
         size="small"
         className=""

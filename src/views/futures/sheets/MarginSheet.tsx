@@ -33,7 +33,7 @@ export function MarginSheet(props: PositionSheetProps) {
   const t = useText();
   const [way, setWay] = useState<Way>('add');
   return (
-    <div className="space-y-4">
+    <div className="flex flex-col gap-4">
       <TabRow<Way>
         kind="segmented"
         size="small"

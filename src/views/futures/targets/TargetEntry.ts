@@ -46,13 +46,14 @@ export function outcomeOf({ triggerPrice, price }: TargetEntry, { holding, quant
   return { profit, share: targetReturn(holding, quantity, profit) };
 }
 
+const AIM_PLACES = 2;
+
 /** The second field, without a sign: the price may also bring a loss, or a stop secure a gain. */
-export function aimOf(entry: TargetEntry, aimed: Aimed, moneyPlaces: number) {
+export function aimOf(entry: TargetEntry, aimed: Aimed) {
   const { profit, share } = outcomeOf(entry, aimed);
   const figure = entry.aim === 'profit' ? profit : (share?.times(100) ?? null);
-  const places = entry.aim === 'profit' ? moneyPlaces : 2;
   const isLoss = figure ? figure.lt(0) : aimed.kind === 'stopLoss';
-  const text = entry.typedAim ?? figure?.abs().toDecimalPlaces(places).toString() ?? '';
+  const text = entry.typedAim ?? figure?.abs().toDecimalPlaces(AIM_PLACES).toString() ?? '';
   return { text, isLoss };
 }
 

@@ -44,7 +44,7 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
   const words = WORDS[aimed.kind];
   const pricePlaces = priceDecimals(contract);
   const { moneyPlaces } = contractFigures(contract);
-  const { text, isLoss } = aimOf(entry, aimed, moneyPlaces);
+  const { text, isLoss } = aimOf(entry, aimed);
   const isMoney = entry.aim === 'profit';
 
   async function chooseAim() {
@@ -75,9 +75,8 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
           />
         </div>
       </div>
-      <div className="flex gap-2">
+      <div className="flex flex-wrap gap-2 *:min-w-36 *:flex-1">
         <AmountField
-          className="min-w-0 flex-1"
           label={t(words.trigger)}
           labelInside
           value={entry.triggerPrice}
@@ -86,7 +85,6 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
           unit={contract.quote}
         />
         <AmountField
-          className="min-w-0 flex-1"
           label={t(words[entry.aim])}
           labelInside
           leading={text && <span className="text-secondary">{isLoss ? '-' : '+'}</span>}

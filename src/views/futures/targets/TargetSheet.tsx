@@ -23,7 +23,7 @@ export function TargetSheet(props: PositionSheetProps) {
       </div>
       <Tabs<Page>
         tabs={[
-          { value: 'position', label: t('trade_position') },
+          { value: 'position', label: t('trade_tpslOfPosition') },
           { value: 'parts', label: t('trade_tpSlBatch') },
           { value: 'trailing', label: t('trade_tpSlTrailing') },
         ]}

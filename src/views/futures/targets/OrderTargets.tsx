@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import type { Contract } from '@/data/futuresAccount';
+import {
+  type AttachedTpSl,
+  attachingTargets,
+  detachingTargets,
+  type FuturesOrder,
+  type TargetKind,
+} from '@/data/futuresOrders';
+import { useFullTicker } from '@/data/markets';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsIn, type Holding, marginOf, positionValue } from '@/lib/futures';
+import { useText } from '@/texts';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { contractFigures } from '../labels/contractFigures';
+import { PositionTitleRow } from '../labels/PositionTitleRow';
+import { orderTexts } from '../orders/orderTexts';
+import { useChangePosition } from '../sending/useChangePosition';
+import { NO_TARGET, type TargetEntry } from './TargetEntry';
+import { TargetForm } from './TargetForm';
+import { TargetSection } from './TargetSection';
+
+export interface OrderTargetsProps {
+  readonly order: FuturesOrder;
+  readonly contract: Contract;
+  readonly onDone: () => void;
+}
+
+const KINDS = ['takeProfit', 'stopLoss'] as const;
+
+function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
+  const entry = (price: string | null | undefined, basis: number | null | undefined) => ({
+    ...NO_TARGET,
+    triggerPrice: tryParseDecimal(price)?.toString() ?? '',
+    basis: basis === 1 ? ('mark' as const) : ('latest' as const),
+  });
+  return {
+    takeProfit: entry(attached?.takerProfitTrigger, attached?.takerProfitTagPriceTrigger),
+    stopLoss: entry(attached?.stopLossTrigger, attached?.stopLossTagPriceTrigger),
+  };
+}
+
+export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
+  const t = useText();
+  const attached = order.otoOrder;
+  const before = presentEntries(attached);
+  const [entries, setEntries] = useState(before);
+  const setting = useChangePosition(`targets ${order.id}`);
+  const removing = useChangePosition(`removed targets ${order.id}`);
+  const { symbol, price, leverageLevel } = order;
+  const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close);
+  const markPrice = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
+  const figures = contractFigures(contract);
+  const isForPart = attached?.isBatch ?? false;
+  const volume = (isForPart ? attached?.volume : order.volume) ?? '0';
+  const quantity = coinsIn(tryParseDecimal(volume), new Decimal(contract.multiplier));
+  const planned: Holding = {
+    side: order.side === 'BUY' ? 'long' : 'short',
+    quantity,
+    entryPrice: tryParseDecimal(price),
+    inverse: contract.record.contractSide === 0,
+  };
+  const value = positionValue(planned, planned.entryPrice);
+  const holding = { ...planned, margin: marginOf(value, new Decimal(leverageLevel ?? 1)) };
+
+  const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
+  const emptied = KINDS.filter((kind) => before[kind].triggerPrice && !filled.includes(kind));
+
+  async function confirm() {
+    const targets = filled.map((kind) => {
+      const { triggerPrice, basis } = entries[kind];
+      return { kind, triggerPrice, basis, price: null, volume, isForPart };
+    });
+    if (targets.length > 0 && !(await setting.send(attachingTargets(order, targets)))) return;
+    const onRefused = (reason: string) => {
+      const target = emptied
+        .map((kind) => t(kind === 'takeProfit' ? 'trade_takeProfit' : 'trade_stopLoss'))
+        .join(' / ');
+      showToast(t('trade_targetNotRemoved', { target, reason }));
+    };
+    const isDone =
+      emptied.length === 0 ||
+      (await removing.send(detachingTargets(order, emptied), { onRefused }));
+    if (isDone) onDone();
+  }
+
+  return (
+    <TargetForm
+      isSending={setting.isSending || removing.isSending}
+      onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
+    >
+      <div className="space-y-3">
+        <PositionTitleRow
+          symbol={symbol}
+          buys={order.side === 'BUY'}
+          marginMode={order.positionType}
+          splitMode={order.mergeSplitMode}
+          leverage={leverageLevel}
+        />
+        <FigureGrid
+          figures={[
+            { label: t('trade_orderPrice'), value: figures.price(tryParseDecimal(price)) },
+            { label: t('trade_latestPrice'), value: figures.price(tryParseDecimal(lastPrice)) },
+            { label: t('trade_markPrice'), value: figures.price(tryParseDecimal(markPrice)) },
+          ]}
+        />
+      </div>
+      {KINDS.map((kind) => (
+        <TargetSection
+          key={kind}
+          entry={entries[kind]}
+          onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
+          aimed={{ kind, holding, quantity }}
+          contract={contract}
+        />
+      ))}
+      <div>
+        {isForPart && (
+          <LabelFigure
+            label={t('trade_attachedTpslQuantity')}
+            value={`${figures.coins(quantity)} ${contract.base}`}
+          />
+        )}
+        <LabelFigure
+          label={t('trade_orderQuantity')}
+          value={`${orderTexts(order, contract, t).quantity} ${contract.base}`}
+        />
+      </div>
+    </TargetForm>
+  );
+}
