@@ -32,6 +32,7 @@ const orderButton = (page: Page, name: string) =>
 
 /** Goes through the sheet that shows an order before it leaves. */
 async function order(page: Page, name: string, confirm: string) {
+  await page.waitForTimeout(PAUSE);
   await orderButton(page, name).tap();
   await button(page, confirm).tap();
   await page.getByText('下单成功').waitFor();
