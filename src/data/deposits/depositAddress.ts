@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import type { CoinNetwork } from '@/data/coinNetworks';
-import { optional, record, text } from '@/lib/read';
+import { type CoinNetwork, memoRuleOf } from '@/data/coinNetworks';
+import { optional, ReadError, type Reader, record, text } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { dataOrThrow, post } from '@/net/http';
 
@@ -13,22 +13,29 @@ export interface DepositAddress {
 
 const readFields = record({ addressStr: text, memo: optional(text, '') });
 
-function readAddress(value: unknown): DepositAddress {
-  const { addressStr, memo } = readFields(value);
-  return { address: addressWithoutMemo(addressStr.trim(), memo.trim()), memo: memo.trim() };
-}
+/** An address without the memo that its network needs is worse than none. */
+const readAddressOn =
+  (network: CoinNetwork): Reader<DepositAddress> =>
+  (value) => {
+    const fields = readFields(value);
+    const memo = fields.memo.trim();
+    const address = addressWithoutMemo(fields.addressStr.trim(), memo);
+    if (address === '') throw new ReadError('an address', value);
+    if (memo === '' && memoRuleOf(network) === 'needed') throw new ReadError('a memo', value);
+    return { address, memo };
+  };
 
 /** Belongs to one user, coin and network: another choice is another query, and begins empty. */
-export const depositAddressQuery = (coin: string, { name }: Pick<CoinNetwork, 'name'>) =>
+export const depositAddressQuery = (coin: string, network: CoinNetwork) =>
   queryOptions({
-    queryKey: ['depositAddress', coin, name],
+    queryKey: ['depositAddress', coin, network.name],
     staleTime: 0,
     gcTime: 0,
     queryFn: async ({ signal }) =>
       dataOrThrow(
         await post('/spot/api/finance/get_charge_addressV2', {
-          body: { symbol: name },
-          read: readAddress,
+          body: { symbol: network.name },
+          read: readAddressOn(network),
           signal,
         }),
       ),

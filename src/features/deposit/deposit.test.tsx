@@ -43,6 +43,14 @@ test('another network takes the address away at once', async () => {
   await expect.element(text(/^0x/), LATER).toBeVisible();
 });
 
+test('an address without the memo that it needs is not shown', async () => {
+  const data = { addressStr: 'rPT1Sjq2YGrBMTttX4GZHjKu9dyfzbpAYe', memo: '' };
+  await exchange.begin('default', { answers: [{ path: ADDRESS, code: '0', data, times: 9 }] });
+  const { button, text } = await open('/depositTabScreen?coin=XRP');
+  await expect.element(button('重新加载'), LATER).toBeVisible();
+  expect(text(/^rPT1/).query()).toBeNull();
+});
+
 test('where no address can be had the page says why and offers another try', async () => {
   const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
   await exchange.begin('default', { answers });

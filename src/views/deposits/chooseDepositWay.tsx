@@ -32,7 +32,7 @@ function DepositWays({ onChoose }: { onChoose: (way: Way) => void }) {
             title={t(title)}
             description={t(description)}
             onClick={() => onChoose(way)}
-            className="px-3"
+            className="w-full px-3"
           />
         </div>
       ))}

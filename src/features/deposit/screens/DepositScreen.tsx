@@ -1,10 +1,11 @@
-import { History } from 'lucide-react';
+import { History, ThumbsUp } from 'lucide-react';
 import { useState } from 'react';
 import { useDefaultAddress } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -74,7 +75,11 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
       <Tabs
         tabs={[
           { value: 'onChain', label: t('assets_dwChainDeposit') },
-          { value: 'internalTransfer', label: t('assets_dwInternalTransfer') },
+          {
+            value: 'internalTransfer',
+            label: t('assets_dwInternalTransfer'),
+            badge: <Icon icon={ThumbsUp} size={14} className="text-accent" />,
+          },
         ]}
         value={tab}
         onChange={setTab}
