@@ -2,6 +2,7 @@ import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ScrollText } from 'lu
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { chooseDepositWay } from '@/views/deposits';
+import { chooseWithdrawalWay } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
 import type { AccountAction } from './ActionRow';
 
@@ -21,7 +22,7 @@ export function useAccountActions() {
     withdraw: {
       icon: ArrowUpFromLine,
       label: t('assets_dwWithdraw'),
-      onClick: () => push('/assetSearch', { selectType: 'withdraw' }),
+      onClick: () => chooseWithdrawalWay(),
     },
     transferTo: (target: Account, coin = 'USDT'): AccountAction => ({
       icon: ArrowLeftRight,

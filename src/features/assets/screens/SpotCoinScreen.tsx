@@ -10,7 +10,7 @@ import {
   usualFundFilter,
 } from '@/data/fundRecords';
 import { usePagedList } from '@/data/paging';
-import { dispatchDeepLink, type PageArguments, push } from '@/navigation';
+import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -19,6 +19,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { chooseDepositWay } from '@/views/deposits';
 import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/transactions';
+import { chooseWithdrawalWay } from '@/views/withdrawals';
 import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
 import { BottomBar } from '../coin/BottomBar';
@@ -90,7 +91,7 @@ function useActions(coin: string): readonly AccountAction[] {
     {
       icon: ArrowUpFromLine,
       label: t('assets_dwWithdraw'),
-      onClick: () => push('/dwWithdrawScreen', { coin }),
+      onClick: () => chooseWithdrawalWay(coin),
     },
     ...(isInFutures ? [transferTo('spot', coin)] : []),
     {

@@ -8,9 +8,12 @@ import {
   paymentId,
   readPayment,
 } from '@/data/payments';
+import { canBeCancelled, WITHDRAWAL_STATUS } from '@/lib/withdrawal';
 import type { PageArguments } from '@/navigation';
+import { l10nTranslate } from '@/texts';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { TransactionPage } from '@/views/transactions';
+import { useTakeBack } from '@/views/withdrawals';
 import { detailsOf } from '../paymentTexts';
 
 declare module '@/navigation/routes/PageRecords' {
@@ -50,7 +53,18 @@ export function DepositDetailScreen({ record }: PageArguments<'/dwDepositRecordD
   return <TransactionPage details={detailsOf(useLatestPayment(record, 'deposit'), 'deposit')} />;
 }
 
+/** One that still waits can be taken back. */
 export function WithdrawalDetailScreen({ record }: PageArguments<'/dwRecordDetailScreen'>) {
   const payment = useLatestPayment(record, 'withdraw');
-  return <TransactionPage details={detailsOf(payment, 'withdraw')} />;
+  const takeBack = useTakeBack();
+  const { id, type, status } = payment;
+  const cancel = async () => {
+    if (!(await takeBack({ kind: type === '2' ? 'internal' : 'chain', id }))) return null;
+    const status_text = l10nTranslate('assets_transactionWithdrawCanceled');
+    const cancelled = { ...payment, status: WITHDRAWAL_STATUS.cancelled, status_text };
+    return detailsOf(cancelled, 'withdraw');
+  };
+  const details = detailsOf(payment, 'withdraw');
+  const canCancel = id !== '' && canBeCancelled(status);
+  return <TransactionPage details={canCancel ? { ...details, cancel } : details} />;
 }
