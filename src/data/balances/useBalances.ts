@@ -37,7 +37,8 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
     for (const part of parts) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
-      if (Date.now() - dataUpdatedAt < FRESH) continue;
+      // What has never come is left to the user's own try: a view would blink with each of these.
+      if (dataUpdatedAt === 0 || Date.now() - dataUpdatedAt < FRESH) continue;
       void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
     }
   };
