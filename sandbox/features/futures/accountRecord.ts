@@ -21,7 +21,7 @@ function accountRecord(desk: Desk, coin: (typeof MARGIN_COINS)[number]) {
     originalCoin: coin,
     coinFullName: FULL_NAMES[coin],
     walletBalance: text(walletBalance),
-    walletBalanceForDisplay: text(walletBalance),
+    walletBalanceForDisplay: available,
     principal: available,
     accountNormal: text(accountNormal(account)),
     totalAmount: text(walletBalance.plus(profit)),

@@ -23,6 +23,7 @@ export async function openTargets(position: FuturesPosition) {
   await openPositionSheet(position, TargetSheet, {
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
+    padding: 'none',
     scroll: false,
   });
 }

@@ -18,18 +18,11 @@ export interface PositionSheetProps {
   readonly onDone: () => void;
 }
 
-interface Frame {
-  readonly title?: string;
-  readonly label?: string;
-  readonly height?: 'content' | 'full';
-  readonly scroll?: boolean;
-}
-
 /** A sheet about one position. It follows that very position, and closes when it has ended. */
 export async function openPositionSheet(
   position: FuturesPosition,
   Content: ComponentType<PositionSheetProps>,
-  frame: Frame,
+  frame: Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'>,
 ): Promise<void> {
   const contract = findSymbol('future', position.symbol);
   if (!contract) return;

@@ -17,7 +17,7 @@ export function TargetSheet(props: PositionSheetProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
   return (
-    <div className="-mx-4 flex min-h-0 flex-1 flex-col">
+    <div className="flex min-h-0 flex-1 flex-col">
       <div className="px-4">
         <PositionHead {...props} />
       </div>

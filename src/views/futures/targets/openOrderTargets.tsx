@@ -12,6 +12,7 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   await openSheet<void>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
+    padding: 'none',
     scroll: false,
     content: (close) => (
       <WhileOrderWaits order={order} contract={contract} onDone={() => close(undefined)} />

@@ -1,0 +1,152 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { closingEstimate } from '@/lib/futures';
+import { formatDecimal } from '@/lib/numbers';
+import type { Exchange } from '../sandbox/Exchange';
+import { deskOf } from '../sandbox/features/futures/Desk';
+import { holdingOf } from '../sandbox/features/futures/money';
+import type { Position } from '../sandbox/features/futures/Position';
+import { closeAtMarket } from '../sandbox/features/futures/positionRoutes';
+import { liquidationPriceOf } from '../sandbox/features/futures/risk';
+import { TriggerKind } from '../sandbox/features/futures/TriggerOrder';
+import { withNews } from '../sandbox/features/futures/telling';
+import { openPhone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const TAKER_FEE = '0.0005';
+
+function deskIn(exchange: Exchange) {
+  const [account] = exchange.accounts.all();
+  if (!account) throw new Error('no account');
+  const balance = () => exchange.ledger.of({ account, wallet: 'futures', coin: 'USDT' }).free;
+  return { desk: deskOf(exchange, account), balance };
+}
+
+async function openFutures(scenario: string) {
+  const phone = await openPhone('/login', { scenario });
+  await signIn(phone);
+  await button(phone.page, '合约').tap();
+  return { ...phone, ...deskIn(phone.exchange) };
+}
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const nth = (page: Page, name: string, place = 0) => button(page, name).nth(place);
+
+/** The first tap goes to a button that may lie under the tab bar. */
+async function tapInView(target: Locator) {
+  await target.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  await target.tap();
+}
+
+const expand = (page: Page, symbol: string, place = 0) =>
+  tapInView(nth(page, `${symbol} 仓位详情`, place));
+
+test('a position is opened, protected, closed by half and then whole', async () => {
+  const { page, desk, balance } = await openFutures('default');
+  const before = balance();
+  await button(page, '限价委托').tap();
+  await button(page, '市价单').tap();
+  await page.getByRole('textbox', { name: '成本价值' }).fill('100');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  await button(page, '确认开仓').tap();
+  await tab(page, '仓位 (1)').waitFor();
+  const contracts = () => desk.positions[0]?.contracts.toNumber() ?? 0;
+  const opened = contracts();
+
+  await expand(page, 'BTCUSDT');
+  await tapInView(nth(page, '止盈止损'));
+  const targets = dialog(page, '止盈止损');
+  await targets.getByRole('textbox', { name: '盈利额' }).fill('120');
+  await targets.getByRole('textbox', { name: '止损触发价' }).fill('999999');
+  await button(page, '确认').tap();
+  await page.getByText('止损触发价格需小于标记价格').waitFor();
+  await targets.getByRole('textbox', { name: '亏损额' }).fill('50');
+  await button(page, '确认').tap();
+  await targets.waitFor({ state: 'detached' });
+  const [position] = desk.positions;
+  const waiting = desk.waitingTriggers();
+  expect(waiting.map(({ kind }) => kind)).toEqual([TriggerKind.takeProfit, TriggerKind.stopLoss]);
+  const [gain] = waiting;
+  await page.getByText(formatDecimal(gain?.trigger, 2)).waitFor();
+
+  await tapInView(nth(page, '部分平仓'));
+  await dialog(page, '下单提示').getByRole('button', { name: '确认' }).tap();
+  const closing = dialog(page, '部分平仓');
+  await closing.getByRole('slider').fill('50');
+  await button(page, '确认').last().tap();
+  await closing.waitFor({ state: 'detached' });
+  expect(contracts()).toBe(opened - Math.floor(opened / 2));
+
+  await tapInView(nth(page, '市价全平'));
+  await button(page, '确认').tap();
+  await tab(page, '仓位 (0)').waitFor();
+  expect(desk.waitingTriggers()).toEqual([]);
+  const filled = desk.orders.filter(({ filled }) => filled.gt(0));
+  expect(filled).toHaveLength(3);
+  const expected = filled.reduce(
+    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
+    before,
+  );
+  expect(balance().toString()).toBe(expected.toString());
+  expect(position?.contracts.toNumber()).toBe(0);
+});
+
+test('a position is liquidated at the price that its card shows, and no other one', async () => {
+  const { page, desk, balance, begin } = await openFutures('futures positions');
+  await tab(page, '仓位 (6)').waitFor();
+  const [other, position] = desk.positions.filter(({ isSeparate }) => isSeparate);
+  if (!position || !other) throw new Error('no separate positions');
+  await expand(page, 'SOLUSDT', 1);
+  const price = liquidationPriceOf(desk, position);
+  const card = page.getByText('预估强平价').locator('xpath=..');
+  await card.getByText(formatDecimal(price, position.contract.priceDecimals)).waitFor();
+
+  const before = balance();
+  const holding = holdingOf(position);
+  const run = (to: Decimal) =>
+    begin('price run', { symbol: 'SOLUSDT', price: to.toString(), of: 'mark' });
+  run(price.plus('0.05'));
+  expect(desk.positions).toHaveLength(6);
+  run(price.minus('0.05'));
+  await tab(page, '仓位 (5)').waitFor();
+  expect(desk.positions).toContain(other);
+  expect(desk.positions).not.toContain(position);
+  const terms = { price, feeRate: new Decimal(TAKER_FEE), isolated: true };
+  const { net } = closingEstimate(holding, holding.quantity, terms);
+  expect(balance().toString()).toBe(before.plus(net ?? 0).toString());
+});
+
+test('long and short of one contract keep their own sheets', async () => {
+  const { page, desk } = await openFutures('futures positions');
+  const held = (side: string) => {
+    const found = desk.positions.find(
+      (one) => one.side === side && one.contract.symbol.startsWith('ETH'),
+    );
+    if (!found) throw new Error(`no ${side}`);
+    return found;
+  };
+  const [long, short] = [held('long'), held('short')];
+  const end = (position: Position) => withNews(desk, () => void closeAtMarket(desk, position));
+  await tab(page, '仓位 (6)').waitFor();
+  await expand(page, 'ETHUSDT', 1);
+  await tapInView(nth(page, '止盈止损'));
+  const sheet = dialog(page, '止盈止损');
+  await sheet.getByText('空', { exact: true }).waitFor();
+  end(long);
+  // The sheet hides it from those who can't see.
+  await page.getByText('仓位 (5)').waitFor();
+  await sheet.getByRole('textbox', { name: '亏损额' }).fill('20');
+  await button(page, '确认').tap();
+  await sheet.waitFor({ state: 'detached' });
+  expect(desk.waitingTriggers().filter(({ positionId }) => positionId === short.id)).toHaveLength(
+    1,
+  );
+
+  await tapInView(nth(page, '加仓'));
+  await dialog(page, '加仓').waitFor();
+  end(short);
+  await page.getByText('仓位不存在').waitFor();
+  await dialog(page, '加仓').waitFor({ state: 'detached' });
+});
