@@ -1,19 +1,26 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { startMarkets } from '@/data/markets';
+import { reloadSymbols, startMarkets } from '@/data/markets';
+import { symbolTables } from '@/data/markets/symbols/symbolTables';
 import { currentSpotSymbol } from '@/data/spotOrders';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { spotPrivateStream } from '@/net/streams';
 import { startSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { ChartController } from '@/ui-kit/chart/ChartController';
 import { at, drag } from '@/ui-kit/testing/drag';
 import { chooseChartEdition, provideWebChart } from '../edition/chartEdition';
 
 const LATER = { timeout: 5000 };
 
+let exchange: Awaited<ReturnType<typeof openExchange>>;
 let stop = () => {};
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  await openExchange();
+  exchange = await openExchange();
   startSession();
   stop = startMarkets();
 });
@@ -43,6 +50,44 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await expect.element(heading('SOLUSDT')).toBeVisible();
   await expect.element(page.getByText('24h 最高价')).toBeInViewport();
 }, 40_000);
+
+test('while the name turns, "buy" leads to what is named', async () => {
+  await openSymbol('spot', 'BTCUSDT');
+  await expect.element(heading('BTC/USDT')).toBeVisible();
+  const title = heading('BTC/USDT').element();
+  await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
+  await expect.element(heading('ETH/USDT')).toBeVisible();
+  expect(location.search).toContain('BTCUSDT');
+  await page.getByRole('button', { name: '买入', exact: true }).click();
+  await expect.poll(() => currentSpotSymbol()).toBe('ETHUSDT');
+});
+
+test('an order is marked on the chart as soon as it is filled', async () => {
+  await signInTo(exchange);
+  const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
+  await openSymbol('spot', 'BTCUSDT');
+  await expect.poll(() => marks.mock.lastCall?.[0].length, LATER).toBeGreaterThanOrEqual(0);
+  await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true), LATER);
+  const before = marks.mock.lastCall?.[0].length ?? 0;
+  const timestamp = String(Date.now());
+  const body = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' };
+  await post('/spot/api/order/create', { body, headers: { timestamp }, read: anything });
+  await expect.poll(() => marks.mock.lastCall?.[0].length, LATER).toBe(before + 1);
+});
+
+test('without the symbols the page says so, and loads them at another try', async () => {
+  stop();
+  await exchange.begin('no network');
+  symbolTables.future.setState({ status: 'loading', bySymbol: new Map() });
+  const chart = page.getByRole('img', { name: 'K线图' });
+  await openSymbol('future', 'DOGEUSDT');
+  await reloadSymbols('future');
+  await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
+  expect(chart.query()).toBeNull();
+  await exchange.begin('default');
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect.element(chart, LATER).toBeVisible();
+});
 
 test('the mark price takes the place of the last one, for the next contract too', async () => {
   await openSymbol('future', 'BTCUSDT');
