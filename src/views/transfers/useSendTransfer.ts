@@ -57,7 +57,7 @@ export function useSendTransfer() {
     } else showToast(l10nTranslate('assets_transferableSuccess'), 'success');
     void client.invalidateQueries(activeBonusQuery);
     void client.invalidateQueries(earnHoldingsQuery);
-    await reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
+    void reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
     return true;
   }
 
