@@ -1,20 +1,18 @@
 import type { Contract } from '@/data/futuresAccount';
 import type { EntryUnit, Figure, LiquidationPrice } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
+import { contractFigures } from '@/views/futures';
 
 const NONE = '--';
-const USUAL_PLACES = 2;
 
 /** How the figures of an order are written: cut to the contract's decimals, never rounded up. */
 export function figureTexts(contract: Contract, t: (key: string) => string) {
-  const { base, quote, quantityPrecision, pricePrecision, record } = contract;
-  const moneyPlaces = record.coinResultVo?.marginCoinPrecision ?? USUAL_PLACES;
-  const write = (value: Figure, places: number | undefined, coin: string) =>
-    value ? `${formatDecimal(value, places)} ${coin}` : NONE;
+  const { base, quote, pricePrecision } = contract;
+  const figures = contractFigures(contract);
   const texts = {
-    coins: (value: Figure) => write(value, quantityPrecision, base),
-    money: (value: Figure) => write(value, moneyPlaces, quote),
-    price: (value: Figure) => write(value, pricePrecision, quote),
+    coins: (value: Figure) => (value ? `${figures.coins(value)} ${base}` : NONE),
+    money: (value: Figure) => (value ? `${figures.money(value)} ${quote}` : NONE),
+    price: (value: Figure) => (value ? `${figures.price(value)} ${quote}` : NONE),
     liquidation: (price: LiquidationPrice) =>
       price === 'never' ? t('trade_futureNeverLiquidate') : texts.price(price),
     /** What can be closed is rounded up as a cost: entered again, it must close all. */

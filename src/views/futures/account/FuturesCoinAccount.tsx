@@ -35,7 +35,8 @@ export const coinEquity = (account: FuturesAccount): Figure =>
       wallet.plus(profit).plus(tryParseDecimal(account.superTrialUnbookedAmount) ?? ZERO),
   );
 
-const amountText = (value: Figure) => (value ? formatDecimal(value, PLACES) : NONE);
+const amountText = (value: Figure) =>
+  value ? formatDecimal(value, PLACES, { trimZeros: !value.isZero() }) : NONE;
 
 /** One margin coin of the futures account. The figures explain themselves when they are tapped. */
 export function FuturesCoinAccount({ account }: { readonly account: FuturesAccount }) {

@@ -135,7 +135,7 @@ function Size({ position, contract }: SizeProps) {
     return contractFigures(contract).coins(positionSize(holding, price));
   }
   const value = positionValue(holding, price);
-  if (value?.lt(LEAST_VALUE)) return `<${LEAST_VALUE}`;
+  if (value?.lt(LEAST_VALUE)) return `＜${LEAST_VALUE}`;
   return value ? formatDecimal(value, 2) : NONE;
 }
 

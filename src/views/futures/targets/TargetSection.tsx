@@ -4,9 +4,9 @@ import type { TargetKind } from '@/data/futuresOrders';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { contractFigures } from '../labels/contractFigures';
 import { priceDecimals } from '../sheets/PriceEntry';
+import { ChoiceTitle } from './ChoiceTitle';
 import { type Aimed, aimOf, followingPrice, type TargetEntry, withAim } from './TargetEntry';
 import { TargetSentence } from './TargetSentence';
 
@@ -59,22 +59,15 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
 
   return (
     <section className="space-y-3">
-      <div className="flex items-center justify-between gap-3">
-        <h3 className="font-semibold text-14">{t(children ? words.settings : words.market)}</h3>
-        <div className="w-42 shrink-0">
-          <TabRow<TargetEntry['basis']>
-            kind="segmented"
-            size="mini"
-            className=""
-            tabs={[
-              { value: 'latest', label: t('trade_latestPrice') },
-              { value: 'mark', label: t('trade_markPrice') },
-            ]}
-            value={entry.basis}
-            onChange={(basis) => onChange({ ...entry, basis })}
-          />
-        </div>
-      </div>
+      <ChoiceTitle
+        title={t(children ? words.settings : words.market)}
+        options={[
+          { value: 'latest', label: t('trade_latestPrice') },
+          { value: 'mark', label: t('trade_markPrice') },
+        ]}
+        value={entry.basis}
+        onChange={(basis) => onChange({ ...entry, basis })}
+      />
       <div className="flex flex-wrap gap-2 *:min-w-36 *:flex-1">
         <AmountField
           label={t(words.trigger)}

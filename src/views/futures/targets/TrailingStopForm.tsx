@@ -7,7 +7,6 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { useChangePosition } from '../sending/useChangePosition';
@@ -15,6 +14,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { priceDecimals } from '../sheets/PriceEntry';
+import { ChoiceTitle } from './ChoiceTitle';
 import { TargetForm } from './TargetForm';
 
 /** In percent. */
@@ -47,25 +47,18 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
   return (
     <TargetForm isSending={isSending} onConfirm={confirm}>
       <section className="space-y-3">
-        <div className="flex items-center justify-between gap-3">
-          <h3 className="font-semibold text-14">{t('trade_tpSlCallbackMode')}</h3>
-          <div className="w-42 shrink-0">
-            <TabRow<TrailingStop['type']>
-              kind="segmented"
-              size="mini"
-              className=""
-              tabs={[
-                { value: 'distance', label: t('trade_trackingDistance') },
-                { value: 'ratio', label: t('trade_trackingByRate') },
-              ]}
-              value={type}
-              onChange={(next) => {
-                setType(next);
-                setTyped('');
-              }}
-            />
-          </div>
-        </div>
+        <ChoiceTitle
+          title={t('trade_tpSlCallbackMode')}
+          options={[
+            { value: 'distance', label: t('trade_trackingDistance') },
+            { value: 'ratio', label: t('trade_trackingByRate') },
+          ]}
+          value={type}
+          onChange={(next) => {
+            setType(next);
+            setTyped('');
+          }}
+        />
         <div className="flex gap-2">
           <AmountField
             className="min-w-0 flex-1"
