@@ -34,6 +34,32 @@ export const refusals = {
   linkedAlready: refusal('10220', 'This account is linked already', '该账号已绑定'),
   passkeyRefused: refusal('10221', 'The passkey was not accepted', '通行密钥验证失败'),
 
+  accountDeleted: refusal(
+    '10222',
+    'This address or number belonged to a deleted account and cannot be used again',
+    '该邮箱或手机号所属账号已注销，无法再次使用',
+  ),
+  contactTaken: refusal(
+    '10223',
+    'This address or number is used by an account already',
+    '该邮箱或手机号已被使用',
+  ),
+  authenticatorNeeded: refusal('10224', 'Please link an authenticator first', '请先绑定身份验证器'),
+  phoneNeeded: refusal('10225', 'Please link a phone number first', '请先绑定手机号'),
+  notDeletable: refusal(
+    '10227',
+    'The account does not meet the conditions for its deletion',
+    '不满足注销账号的要求',
+  ),
+  linkedElsewhere: refusal(
+    '10228',
+    'It is linked to another account already',
+    '该第三方账户已关联其他账号',
+  ),
+
+  tooManyQuickEntries: refusal('160103', 'Too many quick entries', '金刚区数量超出上限'),
+  searchDown: refusal('160903', 'Search is busy. Please try again', '搜索繁忙，请稍后重试'),
+
   notTradingYet: refusal('31001', 'This pair is not trading yet', '该交易对尚未开放交易'),
   tooManyDecimals: (en: string, zh: string, places: number) =>
     new Refusal('31002', {
@@ -151,6 +177,16 @@ export const refusals = {
     '该合约有挂单时不可调整杠杆',
   ),
   leverageNotAllowed: refusal('32009', 'This leverage is not available', '不支持该杠杆倍数'),
+  bonusNotAllowed: refusal(
+    '32015',
+    "The bonus can't pay for this contract or leverage",
+    '赠金不支持该合约或杠杆倍数',
+  ),
+  lessThanFilled: refusal(
+    '32016',
+    'More than this has been filled already',
+    '委托数量不能少于已成交数量',
+  ),
   noSuchPosition: refusal('32010', 'No such position', '仓位不存在'),
   marginNotSpare: refusal('32011', 'This much margin is not spare', '超出可减少的保证金'),
   onlyIsolatedMargin: refusal(

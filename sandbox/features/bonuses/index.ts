@@ -1,32 +1,51 @@
-import { optionalText } from '../../http/readBody';
-import { forSignedIn } from '../../http/route';
+import { badParameter, integerField } from '../../http/readBody';
+import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { type ActiveBonus, activeBonusOf } from './activeBonus';
+import { bonusRecord, couponRecord, endExpired } from './activeBonus';
+import { bonusesOf, type Deduction, leftOf } from './Bonus';
+import { bonusScenarios } from './scenarios';
 
-/** `{ "name": "trial funds", "email": "demo@tembix.test", "amount": "50", "frozen": "0" }` */
-function giveTrialFunds(
-  exchange: Parameters<typeof activeBonusOf>[0],
-  options: Record<string, unknown>,
-) {
-  const account = exchange.accounts.findByEmail(
-    optionalText(options, 'email') ?? 'demo@tembix.test',
-  );
-  if (!account) return;
-  const bonus: ActiveBonus = {
-    couponType: optionalText(options, 'type') ?? 'COUPON_TRIAL_FUNDS',
-    amountTotal: optionalText(options, 'amount') ?? '50',
-    frozenAmount: optionalText(options, 'frozen') ?? '0',
+const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) => ({
+  ...deduction,
+  deductType: type,
+  amountTotal: total.toString(),
+  lossAmount: amount.toString(),
+  amountDeducted: amount.toString(),
+  bonusRemaining: left.toString(),
+  createdAt: time,
+});
+
+/** What has been paid for a user, the latest first. */
+const deductions =
+  (list: 'byBonus' | 'byCoupon') =>
+  ({ exchange, account, query }: SignedInCall) => {
+    const page = integerField(query, 'page', 1);
+    const size = integerField(query, 'size', 10);
+    if (page < 1 || size < 1) throw badParameter('page');
+    const all = bonusesOf(exchange, account)[list].toReversed();
+    return {
+      total: all.length,
+      current: page,
+      pages: Math.ceil(all.length / size),
+      size,
+      list: all.slice((page - 1) * size, page * size).map(recordOf),
+    };
   };
-  activeBonusOf(exchange, account).bonus = bonus;
-}
 
-/** Money that the exchange gives to trade with. */
+const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('GET', `/futures/api/api/${path}`, handle);
+
+/** Money that the exchange gives to trade with, and coupons that pay fees. */
 export const bonuses: SandboxFeature = {
   routes: [
-    forSignedIn('GET', '/futures/api/api/bonus/get_active_bonus', ({ exchange, account }) => {
-      const { bonus } = activeBonusOf(exchange, account);
-      return bonus && { ...bonus, amountUsed: '0', availableAmount: bonus.amountTotal };
+    told('bonus/get_active_bonus', ({ exchange, account }) => bonusRecord(exchange, account)),
+    told('coupon_deduction/get_active_coupon', ({ exchange, account }) => {
+      const { coupon } = bonusesOf(exchange, account);
+      return coupon && leftOf(coupon).gt(0) ? couponRecord(coupon) : null;
     }),
+    told('bonus/get_deduction_summary', deductions('byBonus')),
+    told('coupon_deduction/get_deduction_summary', deductions('byCoupon')),
   ],
-  scenarios: [{ name: 'trial funds', begin: giveTrialFunds }],
+  scenarios: bonusScenarios,
+  everySecond: endExpired,
 };

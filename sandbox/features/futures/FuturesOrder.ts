@@ -36,6 +36,8 @@ export interface FuturesOrder extends Manner {
   contracts: Decimal;
   /** What an opening order at market is for, in the quote coin. */
   readonly value: Decimal | null;
+  /** The part of its margin that a bonus pays; null where no bonus takes part. */
+  readonly bonusShare: Decimal | null;
   positionId: number | null;
   targets: AttachedTargets | null;
   filled: Decimal;

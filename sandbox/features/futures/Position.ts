@@ -20,6 +20,8 @@ export interface Position extends Manner {
   /** Contracts times prices, of which the average is taken. */
   entrySum: Decimal;
   margin: Decimal;
+  /** What a bonus has put into the margin; null for a position of the user's own money. */
+  byBonus: Decimal | null;
   /** What was paid is negative. */
   closeProfit: Decimal;
   tradeFee: Decimal;

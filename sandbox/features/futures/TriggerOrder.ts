@@ -32,6 +32,9 @@ export interface TriggerOrder extends Manner {
   readonly opens: boolean;
   readonly buys: boolean;
   readonly leverage: number;
+  /** As with orders: what it opens may be paid in part by a bonus. */
+  readonly usesBonus?: boolean;
+  readonly bonusShare: Decimal | null;
   readonly byMark: boolean;
   readonly time: number;
   readonly expiresAt: number;

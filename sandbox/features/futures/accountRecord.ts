@@ -1,4 +1,5 @@
 import { accountNormal, availableForOpen } from '@/lib/futures';
+import { activeBonusOf, freeBonusOf } from './bonusMoney';
 import { MARGIN_COINS } from './contracts';
 import type { Desk } from './Desk';
 import { coinAccountOf, isIn, profitOf, sumOf } from './money';
@@ -37,7 +38,7 @@ function accountRecord(desk: Desk, coin: (typeof MARGIN_COINS)[number]) {
     lockAmount: text(frozen),
     occupiedAmount: text(margin.plus(frozen)),
     totalMarginRate: shareText(crossRatioOf(desk, coin)),
-    availableBonus: '0',
+    availableBonus: text(activeBonusOf(desk)?.coin === coin ? freeBonusOf(desk) : null),
     superTrialUnbookedAmount: '0',
   };
 }

@@ -15,6 +15,14 @@ export const MARGIN_COINS = ['USDT', 'USDC'] as const;
 /** Coins in one contract. */
 export const multiplierOf = ({ unit }: Instrument) => new Decimal(unit);
 
+/** What contracts take of the user's money at a price and a leverage. */
+export const marginAt = (
+  contract: Instrument,
+  contracts: Decimal,
+  price: Decimal,
+  leverage: number,
+): Decimal => contracts.times(multiplierOf(contract)).times(price).div(leverage);
+
 export const lastPriceOf = (contract: Instrument, now: number) =>
   new Decimal(priceText(contract, contract.path.priceAt(now)));
 

@@ -3,6 +3,7 @@ import { fundingPayment, nextFundingTime } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import { FUNDING_HOURS, fundingOf } from '../../markets/funding';
 import { exchangeState } from '../state';
+import { takeOverCost } from './bonusMoney';
 import type { Desk } from './Desk';
 import { availableOf, book, holdingOf } from './money';
 import type { Position } from './Position';
@@ -36,6 +37,10 @@ function settle(desk: Desk, position: Position, time: number) {
   const mark = new Decimal(fundingOf(contract, time).markPrice);
   const rate = new Decimal(fundingOf(contract, time - 1).rate);
   const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
+  takeOverCost(desk, {
+    ...{ contract, isOfBonus: position.byBonus !== null, positionId: position.id },
+    ...{ kind: 'capitalFee', amount: payment.neg(), reference: String(position.id) },
+  });
   const missing = payment.neg().minus(availableOf(desk, contract.quote));
   const paid = book(desk, contract.quote, payment, 'capitalFee', String(position.id));
   position.capitalFee = position.capitalFee.plus(paid);

@@ -7,6 +7,7 @@ import { moneyText, worthOf } from '../balances/worth';
 import type { SandboxFeature } from '../Feature';
 import { futuresAccounts } from './accountRecord';
 import { cancelOrders } from './cancelling';
+import { changeOrder, changePlan } from './changing';
 import { contractIn, MARGIN_COINS } from './contracts';
 import { deskOf } from './Desk';
 import { availableOf, balanceOf } from './money';
@@ -102,6 +103,8 @@ export const futures: SandboxFeature = {
     once('position/change_position_margin', changeMargin),
     once('order/order_create', createOrder),
     once('order/order_cancel_v2', cancelOrders),
+    once('order/modify_limit_order', changeOrder),
+    once('order/modify_trigger_order', changePlan),
     once('order/close_all_position', closePositions),
     once('order/condition_create', createTargets),
     signedIn('order/current_order_list', currentOrders),

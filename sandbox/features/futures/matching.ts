@@ -3,6 +3,7 @@ import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
 import { exchangeState } from '../state';
+import { noteLock } from './bonusMoney';
 import { FUTURES_FEES, lastPriceOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
@@ -120,12 +121,13 @@ function closedBy(desk: Desk, order: FuturesOrder): Position[] {
 
 export function finish(desk: Desk, order: FuturesOrder) {
   if (!order.isOpen) return;
+  noteLock(desk, order, 'ORDER_UNLOCK');
   order.isOpen = false;
   order.changedAt = desk.now();
   order.contract.waiting.delete(order.id);
 }
 
-function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
+export function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
   if (!price) return;
   contract.waiting.set(id, {
     side: buys ? 'BUY' : 'SELL',

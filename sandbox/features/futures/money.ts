@@ -11,12 +11,17 @@ import {
 import { totalOf } from '../../ledger/Ledger';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
-import { markPriceOf, multiplierOf, termsOf } from './contracts';
+import { marginAt, markPriceOf, multiplierOf, termsOf } from './contracts';
 import type { Desk } from './Desk';
 import type { FuturesOrder } from './FuturesOrder';
 import type { Position } from './Position';
+import type { TriggerOrder } from './TriggerOrder';
 
 const ZERO = new Decimal(0);
+
+/** The part that no bonus pays. */
+const ownPart = (amount: Decimal, { bonusShare }: { readonly bonusShare: Decimal | null }) =>
+  bonusShare ? amount.minus(amount.times(bonusShare)) : amount;
 
 export const sumOf = <Item>(items: readonly Item[], amountOf: (item: Item) => Decimal): Decimal =>
   items.reduce((sum, item) => sum.plus(amountOf(item)), ZERO);
@@ -55,23 +60,18 @@ export function frozenOf(desk: Desk, coin: string): Decimal {
   };
   const orders = desk.openOrders().filter((order) => order.opens && isIn(coin)(order));
   const plans = desk.waitingTriggers().filter((plan) => plan.opens && isIn(coin)(plan));
-  return sumOf(orders, (order) =>
-    marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage),
-  ).plus(
-    sumOf(plans, ({ contract, volume, price, leverage }) =>
-      price
-        ? marginAt(contract, volume, price, leverage)
-        : (marginOf(volume, new Decimal(leverage)) ?? ZERO),
-    ),
+  const orderMargin = (order: FuturesOrder) =>
+    marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage);
+  const planMargin = ({ contract, volume, price, leverage }: TriggerOrder) =>
+    price
+      ? marginAt(contract, volume, price, leverage)
+      : (marginOf(volume, new Decimal(leverage)) ?? ZERO);
+  return sumOf(orders, (order) => ownPart(orderMargin(order), order)).plus(
+    sumOf(plans, (plan) => ownPart(planMargin(plan), plan)),
   );
 }
 
-export const marginAt = (
-  contract: Instrument,
-  contracts: Decimal,
-  price: Decimal,
-  leverage: number,
-): Decimal => contracts.times(multiplierOf(contract)).times(price).div(leverage);
+const ownMarginOf = ({ margin, byBonus }: Position) => margin.minus(byBonus ?? ZERO);
 
 export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
   const positions = desk.positions.filter(isIn(coin));
@@ -79,8 +79,8 @@ export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
   const isolated = positions.filter((position) => !position.isCross);
   return {
     walletBalance: balanceOf(desk, coin),
-    isolatedMargin: sumOf(isolated, (position) => position.margin),
-    crossMargin: sumOf(cross, (position) => position.margin),
+    isolatedMargin: sumOf(isolated, ownMarginOf),
+    crossMargin: sumOf(cross, ownMarginOf),
     crossProfit: sumOf(cross, (position) => profitOf(desk, position)),
     frozen: frozenOf(desk, coin),
   };
@@ -114,6 +114,7 @@ export function book(
     kind,
     reference,
     from: 'free',
+    time: desk.now(),
     ...fee,
   });
   return booked;

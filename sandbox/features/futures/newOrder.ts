@@ -17,12 +17,19 @@ export interface OrderEntry extends Manner {
   /** Contracts; the value of an opening order at market. */
   readonly volume: Decimal;
   readonly leverage: number;
+  /** Lets the user's bonus pay its part of what is opened. */
+  readonly usesBonus?: boolean;
   readonly positionId: number | null;
   readonly targets: AttachedTargets | null;
 }
 
 /** Puts an order on the desk; nothing has been traded yet. */
-export function newOrder(desk: Desk, entry: OrderEntry, contracts: Decimal): FuturesOrder {
+export function newOrder(
+  desk: Desk,
+  entry: OrderEntry,
+  contracts: Decimal,
+  bonusShare: Decimal | null = null,
+): FuturesOrder {
   const order: FuturesOrder = {
     id: newOrderId(desk),
     contract: entry.contract,
@@ -35,6 +42,7 @@ export function newOrder(desk: Desk, entry: OrderEntry, contracts: Decimal): Fut
     leverage: entry.leverage,
     isCross: entry.isCross,
     isSeparate: entry.isSeparate,
+    bonusShare,
     positionId: entry.positionId,
     targets: entry.targets,
     time: desk.now(),

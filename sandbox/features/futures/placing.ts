@@ -2,11 +2,12 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import type { Instrument } from '../../markets/Instrument';
-import { ceilingsOf, lastPriceOf, multiplierOf } from './contracts';
+import { bonusPart, noteLock } from './bonusMoney';
+import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { availableOf, marginAt, sumOf } from './money';
+import { availableOf, sumOf } from './money';
 import { newOrder, type OrderEntry } from './newOrder';
 import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
@@ -18,18 +19,33 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const contracts = opens ? openingContracts(desk, entry) : volume;
   if (contracts.lt(1)) throw refusals.lessThanOneContract();
   if (!opens && contracts.gt(closableFor(desk, entry))) throw refusals.nothingToClose();
-  const order = newOrder(desk, entry, contracts);
+  const order = newOrder(desk, entry, contracts, bonusShareOf(desk, entry, contracts));
+  noteLock(desk, order, 'ORDER_LOCK');
   trade(desk, order);
   return order;
+}
+
+const priceOf = (desk: Desk, { price, contract }: OrderEntry) =>
+  price ?? lastPriceOf(contract, desk.now());
+
+function bonusShareOf(desk: Desk, entry: OrderEntry, contracts: Decimal): Decimal | null {
+  if (!entry.opens || !entry.usesBonus) return null;
+  const { contract, leverage } = entry;
+  const margin = marginAt(contract, contracts, priceOf(desk, entry), leverage);
+  const part = bonusPart(desk, contract, leverage, margin);
+  return part?.gt(0) ? part.div(margin) : null;
 }
 
 /** How many contracts are opened; refuses what isn't paid for or more than is allowed. */
 function openingContracts(desk: Desk, entry: OrderEntry): Decimal {
   const { contract, leverage, volume } = entry;
-  const price = entry.price ?? lastPriceOf(contract, desk.now());
+  const price = priceOf(desk, entry);
   const available = availableOf(desk, contract.quote);
-  const isPaid = (contracts: Decimal) =>
-    marginAt(contract, newPart(desk, entry, contracts), price, leverage).lte(available);
+  const isPaid = (contracts: Decimal) => {
+    const margin = marginAt(contract, newPart(desk, entry, contracts), price, leverage);
+    const byBonus = entry.usesBonus ? bonusPart(desk, contract, leverage, margin) : ZERO;
+    return byBonus !== null && margin.minus(byBonus).lte(available);
+  };
   let contracts = volume;
   if (!entry.price) {
     contracts = contractsOfValue(volume, multiplierOf(contract), price) ?? ZERO;
@@ -52,7 +68,11 @@ function newPart(desk: Desk, entry: OrderEntry, contracts: Decimal): Decimal {
 const heldOn = (desk: Desk, contract: Instrument, side: 'long' | 'short') =>
   sumOf(desk.positionsOn(contract, side), (position) => position.contracts);
 
-function checkRoom(desk: Desk, entry: OrderEntry, contracts: Decimal) {
+export function checkRoom(
+  desk: Desk,
+  entry: Pick<OrderEntry, 'contract' | 'leverage' | 'opens' | 'buys'>,
+  contracts: Decimal,
+) {
   const { contract, leverage } = entry;
   const side = sideOf(entry);
   const coins = (count: Decimal) => count.times(multiplierOf(contract));

@@ -1,4 +1,4 @@
-import { Decimal } from '@/lib/decimal';
+import { Decimal, minDecimal } from '@/lib/decimal';
 import { removableMargin } from '@/lib/futures';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
@@ -61,9 +61,13 @@ export function changeMargin({ exchange, account, body }: SignedInCall) {
   });
 }
 
+/** What a bonus has put in stays there. */
 export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
-  removableMargin(
-    holdingOf(position),
-    markPriceOf(position.contract, desk.now()),
-    new Decimal(position.leverage),
-  ) ?? new Decimal(0);
+  minDecimal(
+    position.margin.minus(position.byBonus ?? 0),
+    removableMargin(
+      holdingOf(position),
+      markPriceOf(position.contract, desk.now()),
+      new Decimal(position.leverage),
+    ) ?? new Decimal(0),
+  );

@@ -1,10 +1,11 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
-import { multiplierOf } from './contracts';
+import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
+import { marginAt, multiplierOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
-import type { FuturesOrder } from './FuturesOrder';
-import { availableOf, book, holdingOf, marginAt } from './money';
+import { type FuturesOrder, OrderKind } from './FuturesOrder';
+import { availableOf, book, holdingOf } from './money';
 import { type Position, sideOf } from './Position';
 
 const ZERO = new Decimal(0);
@@ -34,15 +35,23 @@ const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
 /** Opens a position or adds to the one that the order belongs to. */
 export function openPart(desk: Desk, trade: Trade): Result & { readonly position: Position } {
   const { order, contracts, price } = trade;
-  const { contract, leverage, isCross, id } = order;
-  const available = availableOf(desk, contract.quote);
+  const { contract, leverage, isCross, id, bonusShare } = order;
+  const position = positionFor(desk, order);
   const fee = feeOf(trade);
-  const needed = marginAt(contract, contracts, price, leverage);
+  const isOfBonus = bonusShare !== null;
+  const cost = { contract, isOfBonus, positionId: position.id, reference: id };
+  takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: fee });
+  const available = availableOf(desk, contract.quote);
+  const whole = marginAt(contract, contracts, price, leverage);
+  const byBonus = minDecimal(cut(whole.times(bonusShare ?? 0)), freeBonusOf(desk));
+  // A tick above what it was reckoned with, a trading bonus still asks for nothing else.
+  const needed = bonusShare?.eq(1) ? ZERO : whole.minus(byBonus);
   // A fee for which nothing is free comes out of the position's own margin.
   const missing = needed.plus(fee).minus(available);
-  const margin = cut(isCross || missing.lt(0) ? needed : needed.minus(missing));
+  const own = isCross || missing.lt(0) || needed.isZero() ? needed : needed.minus(missing);
+  const margin = cut(own).plus(byBonus);
   const booked = book(desk, contract.quote, fee.neg(), 'tradeFee', id);
-  const position = positionFor(desk, order);
+  if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
   position.entryPrice = cut(position.entrySum.div(position.contracts), contract);
@@ -52,10 +61,12 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
 }
 
 function positionFor(desk: Desk, order: FuturesOrder): Position {
-  const { contract, isCross, isSeparate, leverage, positionId } = order;
+  const { contract, isCross, isSeparate, leverage, positionId, bonusShare } = order;
   const side = sideOf(order);
   const known = desk
     .positionsOn(contract, side)
+    // What a bonus pays for stays apart from the user's own money.
+    .filter(({ byBonus }) => (byBonus === null) === (bonusShare === null))
     .find(({ id }) => id === positionId || (!isSeparate && !positionId));
   if (known) return known;
   const position: Position = {
@@ -70,6 +81,7 @@ function positionFor(desk: Desk, order: FuturesOrder): Position {
     entryPrice: ZERO,
     entrySum: ZERO,
     margin: ZERO,
+    byBonus: bonusShare && ZERO,
     closeProfit: ZERO,
     tradeFee: ZERO,
     capitalFee: ZERO,
@@ -93,10 +105,23 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
   const quantity = contracts.times(multiplierOf(contract));
   const gain =
     closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
+  const { byBonus } = position;
+  const partByBonus = byBonus && shareOfPart(byBonus, contracts, position.contracts);
+  const cost = {
+    ...{ contract, isOfBonus: byBonus !== null, positionId: position.id, reference: order.id },
+  };
+  takeOverCost(desk, {
+    ...cost,
+    kind: order.kind === OrderKind.forced ? 'liquidation' : 'loss',
+    amount: gain.neg(),
+    most: partByBonus ?? ZERO,
+  });
   const profit = book(desk, contract.quote, gain, 'closeProfit', order.id);
+  if (byBonus && partByBonus) position.byBonus = byBonus.minus(partByBonus);
   position.contracts = position.contracts.minus(contracts);
   position.entrySum = position.contracts.times(position.entryPrice);
   position.margin = position.margin.minus(margin);
+  takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
   const fee = book(desk, contract.quote, feeOf(trade).neg(), 'tradeFee', order.id);
   position.closeProfit = position.closeProfit.plus(profit);
   position.tradeFee = position.tradeFee.plus(fee);

@@ -3,6 +3,7 @@ import { badParameter, decimalField, integerField, optionalText } from '../../ht
 import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import { contractLimits } from '../marketInfo/futuresInfo';
+import { activeBonusOf, isTradingBonus } from './bonusMoney';
 import { contractIn, lastPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
@@ -15,6 +16,8 @@ type Body = Record<string, unknown>;
 const BAND = 5;
 
 export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
+
+const BONUS_SOURCES: readonly unknown[] = ['TRADING_BONUS', 'TRIAL_AND_PRINCIPAL'];
 
 const KINDS: readonly unknown[] = Object.values(OrderKind).filter(
   (kind) => kind !== OrderKind.forced,
@@ -45,10 +48,24 @@ export function readOrder(desk: Desk, body: Body): PlannedOrder {
   const volume = decimalField(body, 'volume');
   if (price || !opens) checkContracts(contract, volume, price !== null);
   if (price && !trigger) checkBand(price, lastPriceOf(contract, desk.now()));
+  const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
   const manner = mannerOf(desk, contract, body, opens, buys);
+  // A trading bonus can lose no more than itself.
+  if (usesBonus && isTradingBonus(activeBonusOf(desk))) manner.isCross = false;
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
-  const entry = { contract, opens, buys, kind, price, volume, positionId, targets, ...manner };
+  const entry = {
+    contract,
+    opens,
+    buys,
+    kind,
+    price,
+    volume,
+    positionId,
+    targets,
+    usesBonus,
+    ...manner,
+  };
   return { entry, trigger };
 }
 
@@ -60,7 +77,7 @@ export function priceField(contract: Instrument, body: Body, name: string): Deci
   return price;
 }
 
-function checkContracts(contract: Instrument, contracts: Decimal, isLimit: boolean) {
+export function checkContracts(contract: Instrument, contracts: Decimal, isLimit: boolean) {
   if (!contracts.toDecimalPlaces(0).eq(contracts)) {
     throw refusals.tooManyDecimals('The number of contracts', '张数', 0);
   }
@@ -69,7 +86,7 @@ function checkContracts(contract: Instrument, contracts: Decimal, isLimit: boole
   if (contracts.gt(most)) throw refusals.moreThanAllowed(most);
 }
 
-function checkBand(price: Decimal, last: Decimal) {
+export function checkBand(price: Decimal, last: Decimal) {
   if (price.gt(last.times(BAND)) || price.lt(last.div(BAND))) throw refusals.farFromMarket();
 }
 

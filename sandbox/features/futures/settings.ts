@@ -1,12 +1,12 @@
-import { maxDecimal } from '@/lib/decimal';
+import { maxDecimal, minDecimal } from '@/lib/decimal';
 import { badParameter, integerField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
-import { ceilingsOf, contractIn, FUTURES_FEES, ladderOf } from './contracts';
+import { ceilingsOf, contractIn, FUTURES_FEES, ladderOf, marginAt } from './contracts';
 import { type ContractSettings, type Desk, deskOf } from './Desk';
-import { availableOf, marginAt, sumOf } from './money';
+import { availableOf, sumOf } from './money';
 import type { Position } from './Position';
 import { SettingEvent, tellSetting } from './pushes';
 import { withNews } from './telling';
@@ -105,6 +105,7 @@ function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['l
   if (more.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
   for (const position of positions) {
     position.margin = neededBy(position);
+    if (position.byBonus) position.byBonus = minDecimal(position.byBonus, position.margin);
     position.leverage = leverage[position.side];
   }
 }

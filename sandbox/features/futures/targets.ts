@@ -32,6 +32,7 @@ export function addTarget(desk: Desk, position: Position, target: NewTarget): Tr
     opens: false,
     buys: side === 'short',
     leverage,
+    bonusShare: null,
     isCross,
     isSeparate,
     byMark,

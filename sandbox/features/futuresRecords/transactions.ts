@@ -3,6 +3,7 @@ import { badParameter, integerField, optionalText } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { type Desk, deskOf } from '../futures/Desk';
+import { timeField } from './timeField';
 
 const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
   1: ['transfer_in', { en: 'Transfer in', zh: '转入' }],
@@ -10,6 +11,7 @@ const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
   5: ['capital_fee', { en: 'Funding', zh: '资金费用' }],
   6: ['open_fee', { en: 'Opening fee', zh: '开仓手续费' }],
   7: ['close_fee', { en: 'Closing fee', zh: '平仓手续费' }],
+  10: ['bonus_grant', { en: 'Paid by a bonus', zh: '赠金发放' }],
   13: ['close_profit', { en: 'Closing P&L', zh: '平仓盈亏' }],
 };
 
@@ -18,16 +20,20 @@ const orderOf = (desk: Desk, { reference }: LedgerRecord) =>
 
 function codeOf(desk: Desk, record: LedgerRecord): number {
   if (record.kind === 'capitalFee') return 5;
+  if (record.kind === 'bonus grant') return 10;
   if (record.kind === 'closeProfit') return 13;
   if (record.kind === 'tradeFee') return orderOf(desk, record)?.opens === false ? 7 : 6;
   return record.amount.gt(0) ? 1 : 2;
 }
 
-/** Seconds are taken for what they are. */
-function timeField(body: Record<string, unknown>, name: string, fallback: number): number {
-  const time = integerField(body, name, fallback);
-  return time < 100_000_000_000 ? time * 1000 : time;
-}
+/** What the records can be narrowed down to. */
+export const transactionScenes = (call: SignedInCall) => ({
+  scenes: Object.entries(SCENES).map(([code, [key, name]]) => ({
+    code: Number(code),
+    key,
+    name: inLanguage(call, name),
+  })),
+});
 
 /** All that has moved the futures account, the latest first. */
 export function futuresTransactions(call: SignedInCall) {

@@ -1,0 +1,64 @@
+import { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../Exchange';
+import { optionalText } from '../../http/readBody';
+import { DAY } from '../../markets/PricePath';
+import type { Scenario } from '../../scenarios/Scenario';
+import { beginBonus } from './activeBonus';
+import { type Bonus, type BonusKind, bonusesOf } from './Bonus';
+
+type Options = Record<string, unknown>;
+
+const DEMO = 'demo@tembix.test';
+
+const ownerIn = (exchange: Exchange, options: Options) =>
+  exchange.accounts.findByEmail(optionalText(options, 'email') ?? DEMO);
+
+const amountIn = (options: Options, name: string, usual: string) =>
+  new Decimal(optionalText(options, name) ?? usual);
+
+/**
+ * `{ "name": "trial funds", "email": "demo@tembix.test", "amount": "50", "percent": "50", "days": "7",
+ * "contracts": "BTCUSDT,ETHUSDT" }`
+ */
+const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario => ({
+  name,
+  begin(exchange, options) {
+    const account = ownerIn(exchange, options);
+    if (!account) return;
+    const now = exchange.now();
+    beginBonus(exchange, account, {
+      kind,
+      couponId: String(880_000 + (now % 100_000)),
+      coin: 'USDT',
+      total: amountIn(options, 'amount', '50'),
+      share: amountIn(options, 'percent', percent).div(100),
+      contracts: (optionalText(options, 'contracts') ?? 'ALL').split(','),
+      maxLeverage: Number(optionalText(options, 'leverage') ?? 50),
+      begunAt: now,
+      expiresAt: now + Number(optionalText(options, 'days') ?? 7) * DAY,
+      used: new Decimal(0),
+      bound: amountIn(options, 'frozen', '0'),
+    } satisfies Bonus);
+  },
+});
+
+export const bonusScenarios: readonly Scenario[] = [
+  bonusScenario('trial funds', 'COUPON_TRIAL_FUNDS', '50'),
+  bonusScenario('super trial funds', 'COUPON_SUPER_TRIAL_FUNDS', '50'),
+  bonusScenario('trading bonus', 'COUPON_TRADING_BONUS', '100'),
+  {
+    name: 'fee coupon',
+    begin(exchange, options) {
+      const account = ownerIn(exchange, options);
+      if (!account) return;
+      const now = exchange.now();
+      bonusesOf(exchange, account).coupon = {
+        couponId: String(770_000 + (now % 100_000)),
+        total: amountIn(options, 'amount', '20'),
+        share: amountIn(options, 'percent', '50').div(100),
+        expiresAt: now + 7 * DAY,
+        used: new Decimal(0),
+      };
+    },
+  },
+];

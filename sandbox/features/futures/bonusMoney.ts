@@ -1,0 +1,129 @@
+import { Decimal, maxDecimal } from '@/lib/decimal';
+import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
+import { refusals } from '../../http/refusals';
+import type { Instrument } from '../../markets/Instrument';
+import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from '../bonuses/Bonus';
+import { FUTURES_FEES, marginAt } from './contracts';
+import type { Desk } from './Desk';
+import { type FuturesOrder, remainingOf } from './FuturesOrder';
+
+const ZERO = new Decimal(0);
+/** Quotients that don't end are cut where no balance can show it. */
+const PLACES = 12;
+
+const cut = (amount: Decimal) => amount.toDecimalPlaces(PLACES, Decimal.ROUND_DOWN);
+
+export const activeBonusOf = ({ exchange, account }: Desk): Bonus | null =>
+  bonusesOf(exchange, account).active;
+
+export const isTradingBonus = (bonus: Bonus | null) => bonus?.kind === 'COUPON_TRADING_BONUS';
+
+/** What a waiting order holds of the bonus. */
+const heldBy = (order: FuturesOrder): Decimal =>
+  order.bonusShare && order.price
+    ? marginAt(order.contract, remainingOf(order), order.price, order.leverage).times(
+        order.bonusShare,
+      )
+    : ZERO;
+
+/** Bound in positions and orders. */
+export const frozenBonusOf = (desk: Desk): Decimal =>
+  [
+    ...desk.positions.map(({ byBonus }) => byBonus ?? ZERO),
+    ...desk.openOrders().map(heldBy),
+    activeBonusOf(desk)?.bound ?? ZERO,
+  ].reduce((sum, part) => sum.plus(part), ZERO);
+
+export function isBonusOverdrawn(desk: Desk): boolean {
+  const bonus = activeBonusOf(desk);
+  return bonus !== null && frozenBonusOf(desk).gt(leftOf(bonus));
+}
+
+export function freeBonusOf(desk: Desk): Decimal {
+  const bonus = activeBonusOf(desk);
+  return bonus ? maxDecimal(leftOf(bonus).minus(frozenBonusOf(desk)), ZERO) : ZERO;
+}
+
+/** What a bonus pays of a new margin; null where it can't pay its part. */
+export function bonusPart(
+  desk: Desk,
+  contract: Instrument,
+  leverage: number,
+  margin: Decimal,
+): Decimal | null {
+  const bonus = activeBonusOf(desk);
+  const free = freeBonusOf(desk);
+  if (!bonus) return ZERO;
+  const isAllowed =
+    contract.quote === bonus.coin &&
+    bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&
+    leverage <= bonus.maxLeverage;
+  if (!isAllowed) throw refusals.bonusNotAllowed();
+  const fee = margin.times(leverage).times(FUTURES_FEES.taker);
+  if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;
+  return splitWithBonus(margin, sharesCosts(bonus) ? fee : ZERO, bonus.share, free).byBonus;
+}
+
+const namesOf = (contract: Instrument) => `E-${contract.coin.name}-${contract.quote}`;
+
+const COSTS = {
+  tradeFee: 'TRADE_FEE',
+  capitalFee: 'CAPITAL_FEE',
+  loss: 'LOSS',
+  liquidation: 'LIQUIDATION_LOSS',
+} as const;
+
+interface Cost {
+  readonly contract: Instrument;
+  readonly kind: keyof typeof COSTS;
+  readonly amount: Decimal;
+  /** The position has been opened with a bonus. */
+  readonly isOfBonus: boolean;
+  readonly positionId: number | null;
+  /** What its part of the margin allows. */
+  readonly most?: Decimal;
+  readonly reference: string;
+}
+
+/**
+ * Lets a bonus or a coupon take its part of a cost over. It comes as money of its own, so that the
+ * cost can be booked as a whole.
+ */
+export function takeOverCost(desk: Desk, cost: Cost) {
+  const { exchange, account } = desk;
+  const { active, coupon } = bonusesOf(exchange, account);
+  const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
+  if (!amount.gt(0)) return;
+  const cause = {
+    type: COSTS[kind],
+    positionId,
+    contractName: namesOf(contract),
+    time: desk.now(),
+  };
+  const isLoss = kind === 'loss' || kind === 'liquidation';
+  let paid = ZERO;
+  if (isOfBonus && active && (isLoss || sharesCosts(active))) {
+    const most = cost.most ?? freeBonusOf(desk);
+    paid = deduct(exchange, account, 'active', cut(amount.times(active.share)), cause, most);
+  } else if (!isOfBonus && coupon && kind === 'tradeFee') {
+    paid = deduct(exchange, account, 'coupon', cut(amount.times(coupon.share)), cause);
+  }
+  if (!paid.gt(0)) return;
+  exchange.ledger.move({
+    ...{ account, wallet: 'futures', coin: contract.quote, amount: paid, reference },
+    ...{ kind: 'bonus grant', time: desk.now() },
+  });
+}
+
+/** An order that waits binds a part of the bonus, and frees it when it ends. */
+export function noteLock(desk: Desk, order: FuturesOrder, type: 'ORDER_LOCK' | 'ORDER_UNLOCK') {
+  const amount = heldBy(order);
+  if (!amount.gt(0)) return;
+  note(desk.exchange, desk.account, 'active', amount, {
+    ...{ type, positionId: null, contractName: namesOf(order.contract), time: desk.now() },
+  });
+}
+
+/** What the bonus has put into a part of a position. */
+export const shareOfPart = (byBonus: Decimal, part: Decimal, whole: Decimal) =>
+  part.gte(whole) ? byBonus : cut(byBonus.times(part).div(whole));

@@ -1,0 +1,48 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { startTradingDay } from './testing';
+
+const day = await startTradingDay();
+beforeEach(() => {
+  day.reset();
+  day.price(60_000);
+});
+afterAll(() => day.server.close());
+
+async function waiting(price = 59_000, volume = '10000') {
+  return (await day.order({ price, volume })).data.orderId as string;
+}
+const change = async (orderId: string, price: string, volume: string) =>
+  (await day.ask('order/modify_limit_order', { contractId: 1, orderId, price, volume })).code;
+
+test('what a changed order freezes follows it, and it never asks for more than there is', async () => {
+  const id = await waiting();
+  expect((await day.money()).lockAmount).toBe('2950');
+  expect(await change(id, '58000', '5000')).toBe('0');
+  expect(await day.openOrders()).toMatchObject([{ id, price: '58000', volume: '5000' }]);
+  expect((await day.money()).lockAmount).toBe('1450');
+  expect(await change(id, '59900', '11000')).toBe('32002');
+  expect(await change(id, '58000.123', '5000')).toBe('31002');
+  expect(await day.openOrders()).toMatchObject([{ price: '58000', volume: '5000' }]);
+  expect((await day.money()).lockAmount).toBe('1450');
+});
+
+test('a price that the market has reached fills it; then there is nothing to change', async () => {
+  const id = await waiting(59_000, '10');
+  expect(await change(id, '60100', '10')).toBe('0');
+  expect(await day.positions()).toMatchObject([{ positionVolume: '10' }]);
+  expect(await change(id, '59000', '10')).toBe('31006');
+});
+
+test('a planned order takes another trigger, price and size', async () => {
+  const { data } = await day.order({ price: 58_000, volume: '10', triggerPrice: '58500' });
+  const body = { contractId: 1, orderId: data.orderId, triggerPrice: '61000' };
+  const atMarket = { ...body, price: '0', volume: '610', timeinForce: 2 };
+  expect((await day.ask('order/modify_trigger_order', atMarket)).code).toBe('0');
+  expect(await day.triggers()).toMatchObject([
+    { triggerPrice: '61000', type: 2, price: '0', volume: '610', triggerType: 3 },
+  ]);
+  expect((await day.money()).lockAmount).toBe('30.5');
+  const atLimit = { ...body, price: '57000', volume: '20', timeinForce: 1 };
+  expect((await day.ask('order/modify_trigger_order', atLimit)).code).toBe('0');
+  expect(await day.triggers()).toMatchObject([{ type: 1, price: '57000', volume: '20' }]);
+});
