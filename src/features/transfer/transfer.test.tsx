@@ -76,10 +76,14 @@ test('who is refused because of a position hears that', async () => {
   await left('转出将触发强制平仓，请先处理仓位').toBeVisible();
 });
 
-test('only a futures account that is known to be closed is replaced', async () => {
-  await exchange.begin('earn');
-  const failed = { path: '/futures/api/user/get_user_config', status: 502, times: 20 };
-  await exchange.begin('earn', { answers: [failed] });
+test.each([
+  ['is closed', { code: '0', data: { openContract: 0 } }, '理财账户'],
+  ['may be open', { status: 502 }, '合约账户'],
+])('who has no futures account invests: where it %s', async (_, answer, target) => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  const answers = [{ path: '/futures/api/user/get_user_config', times: 20, ...answer }];
+  await exchange.begin('earn', { answers });
   const { left } = await open('spot', 'future', '1');
-  await left('合约账户').toBeVisible();
+  await left(target).toBeVisible();
 });
