@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { useTheme } from '../theme';
 import type { ChartController } from './ChartController';
 import { ChartView } from './ChartView';
-import { currentChartTheme } from './config/currentChartTheme';
+import { currentChartTheme } from './createChart';
 
 interface ChartProps {
   chart: ChartController;

@@ -1,10 +1,14 @@
 import type { ChartStateStore, Redraw } from './ChartState';
 import type { CandleSeries } from './candles/CandleSeries';
-import { applyChartTheme } from './config/applyChartTheme';
 import type { ChartTheme } from './config/ChartTheme';
 import type { ChartConfig, SettingConfig } from './config/chartConfig';
 import { type IndicatorKey, isSameKey } from './config/IndicatorKey';
-import { type ChartStorage, loadChartConfig, saveChartConfig } from './config/storedConfig';
+import {
+  applyChartTheme,
+  type ChartStorage,
+  loadChartConfig,
+  saveChartConfig,
+} from './config/storedConfig';
 import type { CandleIndicatorConfig } from './indicators/candle/candleConfig';
 import { type IndicatorPlace, offeredIndicators } from './indicators/registry';
 import { NOTHING_SHOWN, type ShownIndicators, showIndicators } from './indicators/shownIndicators';

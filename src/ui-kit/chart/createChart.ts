@@ -1,6 +1,7 @@
 import { readStored, writeStored } from '@/platform/storage';
+import { theme, themeColour } from '../theme';
 import { ChartController, type ChartOptions } from './ChartController';
-import { currentChartTheme } from './config/currentChartTheme';
+import { buildChartTheme, type ChartTheme } from './config/ChartTheme';
 
 /** A chart in the look of the app that remembers on this device what the user chooses. */
 export const createChart = (options: Pick<ChartOptions, 'now'> = {}): ChartController =>
@@ -8,4 +9,12 @@ export const createChart = (options: Pick<ChartOptions, 'now'> = {}): ChartContr
     ...options,
     theme: currentChartTheme(),
     storage: { read: readStored, write: writeStored },
+  });
+
+/** The look of the app as it is now, for charts. */
+export const currentChartTheme = (): ChartTheme =>
+  buildChartTheme(theme.getState().look, themeColour, {
+    width: innerWidth,
+    height: innerHeight,
+    pixelRatio: devicePixelRatio,
   });

@@ -1,6 +1,6 @@
 export { Chart } from './Chart';
 export type { ChartController } from './ChartController';
-export type { CandleModel } from './candles/CandleModel';
+export type { CandleModel, TradeMark } from './candles/CandleModel';
 export {
   type CandleLoadState,
   dataKey,
@@ -9,6 +9,5 @@ export {
 } from './candles/KlineHistoryRequest';
 export { buildKlineIntervalOptions } from './candles/klineIntervals';
 export { closeTimeOf, type TimeBar } from './candles/TimeBar';
-export type { TradeMark } from './candles/TradeMark';
 export { createChart } from './createChart';
 export { indicatorName, offeredIndicators } from './indicators/registry';

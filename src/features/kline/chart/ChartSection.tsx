@@ -1,14 +1,13 @@
 import { Maximize, Maximize2, Minimize2 } from 'lucide-react';
 import type { RefObject } from 'react';
 import type { Listed } from '@/data/markets';
+import { push } from '@/navigation';
 import { useText } from '@/texts';
 import type { ChartController } from '@/ui-kit/chart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ChartPanel } from './ChartPanel';
 import { IndicatorBar } from './IndicatorBar';
-import { IntervalBar } from './IntervalBar';
-import { openLandscape } from './openLandscape';
-import { ResetButton } from './ResetButton';
+import { IntervalBar, ResetButton } from './IntervalBar';
 import { useCandles } from './useCandles';
 import { useEnlargedChart } from './useEnlargedChart';
 import { useTradeMarks } from './useTradeMarks';
@@ -53,3 +52,13 @@ export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: C
     </section>
   );
 }
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    klineChart: ChartController;
+  }
+}
+
+/** The same chart on the whole screen. The page below leaves at once: a chart is in one place at a time. */
+const openLandscape = (chart: ChartController, { market, symbol }: Listed) =>
+  push('/landscapeKlineScreen', { chart, symbolType: market, symbol }, { animated: false });

@@ -1,10 +1,12 @@
-import { ChevronDown } from 'lucide-react';
+import { ChevronDown, RotateCcw } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';
+import type { ChartController, TimeBar } from '@/ui-kit/chart';
 import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
-import { pickInterval } from './pickInterval';
 
 /** Always at hand; the others are behind "more", or beside them on a wide screen. */
 const QUICK = ['1m', '15m', '1H', '4H'];
@@ -55,5 +57,54 @@ export function IntervalBar({ children }: { readonly children?: ReactNode }) {
       </Choice>
       <span className="ms-auto flex gap-4">{children}</span>
     </div>
+  );
+}
+
+const GROUPS = [
+  { title: 'market_timeSpanMinute', holds: (key: string) => key === 'Time' || key.endsWith('m') },
+  { title: 'market_timeSpanHour', holds: (key: string) => key.endsWith('H') },
+  { title: 'market_timeSpanOther', holds: (key: string) => /[DWM]$/.test(key) },
+] as const;
+
+/** Offers all intervals in groups. Undefined when the present one stays. */
+const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
+  openSheet<TimeBar>({
+    title: l10nTranslate('kline_interval'),
+    content: (close) => (
+      <div data-testid="kline_time_selector" className="space-y-4">
+        {GROUPS.map(({ title, holds }) => (
+          <section key={title}>
+            <h3 className="mb-2 text-12 text-tertiary">{l10nTranslate(title)}</h3>
+            <div className="grid grid-cols-4 gap-3">
+              {intervals
+                .filter(({ key }) => holds(key))
+                .map((interval) => (
+                  <Choice
+                    key={interval.key}
+                    chosen={interval.key === present.key}
+                    onClick={() => close(interval)}
+                    className="h-10 truncate rounded-lg border px-1 text-14"
+                  >
+                    {interval.showName}
+                  </Choice>
+                ))}
+            </div>
+          </section>
+        ))}
+      </div>
+    ),
+  });
+
+/** Back to the newest candles, with prices that fit the chart: a hand-made scale goes no other way. */
+export function ResetButton({ chart }: { readonly chart: ChartController }) {
+  const t = useText();
+  return (
+    <IconButton
+      icon={RotateCcw}
+      size="small"
+      label={t('kline_resetView')}
+      onClick={() => chart.view.resetToLatest()}
+      className="text-secondary"
+    />
   );
 }

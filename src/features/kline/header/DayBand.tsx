@@ -4,7 +4,7 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/market';
-import { useDayFigures } from './useDayFigures';
+import { useDayFigures } from './DayFigures';
 
 /** Price and 24-hour figures in one line, for a wide screen. */
 export function DayBand(listed: Listed) {

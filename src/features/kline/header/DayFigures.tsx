@@ -1,7 +1,15 @@
-import { type Listed, useSymbolName } from '@/data/markets';
+import {
+  type FullTicker,
+  type Listed,
+  useFullTicker,
+  useMultiplier,
+  useSymbolName,
+} from '@/data/markets';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { useDayFigures } from './useDayFigures';
+import { usePricePrecision } from '@/views/market';
 
 /** One below the other, beside the price. */
 export function DayFigures(listed: Listed) {
@@ -16,4 +24,24 @@ export function DayFigures(listed: Listed) {
       <LabelFigure size="small" label={t('market_dealQty24', { coin: quote })} value={turnover} />
     </div>
   );
+}
+
+type Format = (value: string) => string;
+
+const figure = (name: 'high' | 'low' | 'vol' | 'amount', format: Format) => (ticker?: FullTicker) =>
+  ticker?.[name] ? format(ticker[name]) : '--';
+
+/** What a symbol did in the last 24 hours, as texts. */
+export function useDayFigures({ market, symbol }: Listed) {
+  const places = usePricePrecision(market, symbol);
+  const multiplier = useMultiplier({ market, symbol });
+  const price: Format = (value) => formatDecimal(value, places);
+  const amount: Format = (value) =>
+    multiplier ? formatCompact(toDecimalOrZero(value).times(multiplier)) : '--';
+  return {
+    high: useFullTicker(market, symbol, figure('high', price)),
+    low: useFullTicker(market, symbol, figure('low', price)),
+    volume: useFullTicker(market, symbol, figure('vol', amount)),
+    turnover: useFullTicker(market, symbol, figure('amount', amount)),
+  };
 }

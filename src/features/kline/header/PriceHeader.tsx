@@ -1,15 +1,18 @@
+import { ChevronDown } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { type Listed, useFullTicker } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Icon } from '@/ui-kit/Icon';
+import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '@/views/market';
 import { type PriceKind, priceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
-import { PriceKindSelector } from './PriceKindSelector';
 
 /** The price of a symbol and what it did in the last 24 hours. */
 export const PriceHeader = (listed: Listed) => (
@@ -79,5 +82,31 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       </p>
       {children}
     </div>
+  );
+}
+
+const KINDS: readonly PriceKind[] = ['latest', 'mark'];
+
+/** Holds for the price and the candles of every contract. */
+function PriceKindSelector() {
+  const t = useText();
+  const present = useChoice(priceKind);
+  const name = (kind: PriceKind) =>
+    t(kind === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice');
+  return (
+    <PopupMenu
+      align="start"
+      trigger={
+        <PressableSurface className="touch-target flex items-center gap-0.5 rounded text-12 text-secondary">
+          {name(present)}
+          <Icon icon={ChevronDown} size={14} />
+        </PressableSurface>
+      }
+      entries={KINDS.map((kind) => ({
+        label: name(kind),
+        selected: kind === present,
+        onSelect: () => priceKind.set(kind),
+      }))}
+    />
   );
 }

@@ -1,4 +1,4 @@
-import { Activity, type RefObject } from 'react';
+import { Activity, type RefObject, useLayoutEffect, useRef } from 'react';
 import { type Listed, reloadSymbols, useSymbolTable } from '@/data/markets';
 import type { ChartController } from '@/ui-kit/chart';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
@@ -7,7 +7,6 @@ import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { BookTabs } from '../book/BookTabs';
 import { ChartSection } from '../chart/ChartSection';
 import { PriceHeader } from '../header/PriceHeader';
-import { useTopOnChange } from './useTopOnChange';
 
 interface KlineContentProps extends Listed {
   readonly chart: ChartController;
@@ -76,3 +75,13 @@ const ContentSkeleton = () => (
     <TableSkeleton rows={6} />
   </div>
 );
+
+/** Scrolls up when the page goes on with another symbol, not when it is merely returned to. */
+function useTopOnChange(content: RefObject<HTMLElement | null>, name: string) {
+  const shown = useRef(name);
+  useLayoutEffect(() => {
+    if (shown.current === name) return;
+    shown.current = name;
+    content.current?.closest('.page-scroller')?.scrollTo({ top: 0 });
+  }, [content, name]);
+}

@@ -10,7 +10,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ReleaseNotice, tellIfUnlisted } from '@/views/market';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
-import { openChartSettings } from '../settings/openChartSettings';
+import { openChartSettings } from '../settings/ChartSettings';
 import { shareChart } from '../share/shareChart';
 import { KlineBar } from '../symbol/KlineBar';
 import { TradeBar } from '../trade/TradeBar';

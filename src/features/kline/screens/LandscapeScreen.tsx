@@ -8,8 +8,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { ConnectionNotice } from '@/views/market';
 import { ChartPanel } from '../chart/ChartPanel';
 import { IndicatorBar } from '../chart/IndicatorBar';
-import { IntervalBar } from '../chart/IntervalBar';
-import { ResetButton } from '../chart/ResetButton';
+import { IntervalBar, ResetButton } from '../chart/IntervalBar';
 import { useCandles } from '../chart/useCandles';
 import { DayBand } from '../header/DayBand';
 

@@ -1,8 +1,9 @@
 import { useStore } from 'zustand';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import type { ChartController } from '@/ui-kit/chart';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 const TALLEST = 800;
 
@@ -69,3 +70,9 @@ function ChartHeight({ chart }: { readonly chart: ChartController }) {
     </>
   );
 }
+
+export const openChartSettings = (chart: ChartController, isEnlarged: boolean) =>
+  openSheet<void>({
+    title: l10nTranslate('market_chartSettings'),
+    content: () => <ChartSettings chart={chart} isEnlarged={isEnlarged} />,
+  });

@@ -1,11 +1,18 @@
 import { ChevronDown } from 'lucide-react';
-import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef } from 'react';
-import { type Listed, quoteCoinOf, recordBrowse } from '@/data/markets';
+import { type MouseEvent, type PointerEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type Listed,
+  type MarketSymbol,
+  quoteCoinOf,
+  recordBrowse,
+  useSymbolTable,
+} from '@/data/markets';
+import { retargetPage } from '@/navigation';
+import { serverNowMs } from '@/net/http';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import type { SymbolPick } from '@/views/market';
 import { chooseSymbol, SymbolName } from '@/views/market';
-import { showSymbol } from './showSymbol';
-import { useNeighbourSymbols } from './useNeighbourSymbols';
 import { ROW, useSymbolWheel } from './useSymbolWheel';
 
 /** A finger that moves further turns the wheel. */
@@ -81,4 +88,34 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
       </PressableSurface>
     </h1>
   );
+}
+
+/** The page goes on with another symbol, of either market. */
+const showSymbol = ({ market, ...pick }: SymbolPick) => retargetPage(`/coinKline/${market}`, pick);
+
+const FIRST = ['BTC', 'ETH'];
+
+const rankOf = (symbol: string) => {
+  const place = FIRST.findIndex((coin) => symbol.startsWith(coin));
+  return place === -1 ? FIRST.length : place;
+};
+
+const inWheelOrder = (symbols: readonly string[]): string[] =>
+  symbols.toSorted(
+    (one, other) => rankOf(one) - rankOf(other) || (one < other ? -1 : Number(one > other)),
+  );
+
+/** The symbols that are open for trading against the same coin: BTC, ETH, then by name. */
+function useNeighbourSymbols({ market, symbol }: Listed): readonly string[] {
+  const bySymbol: ReadonlyMap<string, MarketSymbol> = useSymbolTable(
+    market,
+    (table) => table.bySymbol,
+  );
+  const quote = quoteCoinOf(market, symbol);
+  // A symbol that opens meanwhile can wait: the list is sorted in every frame if the time changes.
+  const [now] = useState(serverNowMs);
+  const neighbours = [...bySymbol.values()].filter(
+    (known) => known.quote === quote && (known.openTime <= now || known.symbol === symbol),
+  );
+  return inWheelOrder(neighbours.map((known) => known.symbol));
 }

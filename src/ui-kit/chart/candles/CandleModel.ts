@@ -28,3 +28,10 @@ export const candleRange = ({ high, low }: CandleModel): Decimal =>
 /** Measured against the close of the candle before. */
 export const candleRangeRate = (candle: CandleModel, previous: CandleModel): Decimal =>
   divideDecimals(candleRange(candle), toDecimalOrZero(previous.close));
+
+/** An order of the user's that was filled, shown on the candle of that time. */
+export interface TradeMark {
+  readonly time: Millis;
+  readonly side: 'buy' | 'sell';
+  readonly id: string;
+}

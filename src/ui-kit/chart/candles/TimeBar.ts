@@ -1,3 +1,5 @@
+import { countdownParts } from '@/lib/dates';
+import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
 import type { Millis } from '../units';
 
 export type TimeSpan = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'quarter' | 'year';
@@ -38,4 +40,13 @@ export function candleTimeText(time: Millis, { milliseconds }: TimeBar): string 
   const day = `${two(at.getMonth() + 1)}/${two(at.getDate())}`;
   const minute = `${two(at.getHours())}:${two(at.getMinutes())}`;
   return milliseconds < 60_000 ? `${minute}:${two(at.getSeconds())}` : `${day} ${minute}`;
+}
+
+/** 0:05:09, from one day on 2D 5H; nothing once the time has passed. */
+export function formatBarCountdown(closeTime: Millis, now: Millis): string | null {
+  const left = closeTime - now;
+  if (left < 0) return null;
+  const { days, hours, minutes, seconds } = countdownParts(left);
+  if (days > 0) return `${days}D ${hours}H`;
+  return `${hours}:${zeroPaddedText(minutes, 2)}:${zeroPaddedText(seconds, 2)}`;
 }

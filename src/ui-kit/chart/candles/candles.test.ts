@@ -1,12 +1,11 @@
 import { describe, expect, test, vi } from 'vitest';
 import { randomCandles } from '../testing/randomCandles';
 import { testRequest } from '../testing/testChart';
-import { formatBarCountdown } from './barCountdown';
 import { type CandleModel, candleChangeRate, candleRangeRate } from './CandleModel';
 import { CandleSeries } from './CandleSeries';
 import { type CandleChange, CandleStore } from './CandleStore';
 import { buildKlineIntervalOptions, nextMonthSameTime } from './klineIntervals';
-import { candleTimeText, closeTimeOf } from './TimeBar';
+import { candleTimeText, closeTimeOf, formatBarCountdown } from './TimeBar';
 
 const MINUTE = 60_000;
 

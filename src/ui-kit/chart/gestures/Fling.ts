@@ -1,7 +1,7 @@
 import type { ChartController } from '../ChartController';
 import { clamp, type Millis, type Px } from '../units';
-import { askForOlder } from './askForOlder';
 import { curveFromName } from './curves';
+import { askForOlder } from './zoomCandles';
 
 /** Faster flings glide longer, up to the limit. */
 export function flingDuration(maxDuration: Millis, velocity: number): Millis {

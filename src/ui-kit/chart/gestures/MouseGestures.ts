@@ -1,9 +1,8 @@
 import type { ChartView } from '../ChartView';
 import type { Millis, Point, Px } from '../units';
-import { askForOlder } from './askForOlder';
 import { Fling } from './Fling';
 import { Trail } from './Trail';
-import { anchorAt, zoomCandles } from './zoomCandles';
+import { anchorAt, askForOlder, zoomCandles } from './zoomCandles';
 
 const SLOP: Px = 3;
 

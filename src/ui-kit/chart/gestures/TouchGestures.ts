@@ -1,9 +1,8 @@
 import type { ChartView } from '../ChartView';
 import { contains, type Millis, type Point, type Px } from '../units';
-import { askForOlder } from './askForOlder';
 import { Fling } from './Fling';
 import { Trail } from './Trail';
-import { anchorAt, type Zoom, zoomCandles } from './zoomCandles';
+import { anchorAt, askForOlder, type Zoom, zoomCandles } from './zoomCandles';
 
 /** Along the right edge of the main pane a finger stretches the price axis. */
 const PRICE_STRIP: Px = 72;

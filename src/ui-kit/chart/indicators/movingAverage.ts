@@ -1,8 +1,9 @@
 import type { Colour } from '../config/colour';
+import { exponentialAverage, simpleAverage } from './averages';
 import type { IndicatorConfig, IndicatorSpec } from './Indicator';
 import { mainPaneConfig } from './paneConfigs';
 import { type Average, averageRows, type PeriodTips, periodsOf, tipsIn } from './periods';
-import { legendOf, paintLines } from './tips';
+import { INDICATOR_COLOURS, legendOf, paintLines } from './tips';
 
 interface MovingAverageConfig extends IndicatorConfig {
   readonly calcParams: readonly PeriodTips[];
@@ -31,3 +32,17 @@ export const movingAverage = (
   paint: (plot, { rows }, { calcParams, lineWidth }) =>
     paintLines(plot, tipsIn(calcParams), rows, lineWidth),
 });
+
+const { blue, green, orange, purple, red } = INDICATOR_COLOURS;
+
+export const ma = movingAverage('ma', simpleAverage, [
+  [5, blue],
+  [10, red],
+  [20, green],
+]);
+
+export const ema = movingAverage('ema', exponentialAverage, [
+  [5, orange],
+  [10, purple],
+  [20, blue],
+]);

@@ -1,11 +1,10 @@
 import type { IndicatorKey } from '../config/IndicatorKey';
 import { avl } from './avl/avl';
 import { boll } from './boll/boll';
-import { ema } from './ema/ema';
 import type { IndicatorSpec } from './Indicator';
 import { kdj } from './kdj/kdj';
-import { ma } from './ma/ma';
 import { macd } from './macd/macd';
+import { ema, ma } from './movingAverage';
 import { rsi } from './rsi/rsi';
 import { sar } from './sar/sar';
 import { tradeMark } from './tradeMark/tradeMark';

@@ -1,8 +1,8 @@
 import { formatNumberText } from '../numberText';
-import { gridRows } from '../scene/gridRows';
 import type { Pane, Scene } from '../scene/Scene';
 import { overlaps, type Px, type Rect, type Value } from '../units';
 import type { Pen } from './Pen';
+import { gridRows } from './paintGrid';
 import { boxOfLabel, chartLabelHeight, drawTextLabel } from './textLabel';
 
 export const priceText = (price: Value, { request }: Scene) =>

@@ -1,6 +1,6 @@
+import type { TradeMark } from '../candles/CandleModel';
 import type { CandleSeries } from '../candles/CandleSeries';
 import type { KlineHistoryRequest } from '../candles/KlineHistoryRequest';
-import type { TradeMark } from '../candles/TradeMark';
 import type { ChartConfig } from '../config/chartConfig';
 import type { Indicator } from '../indicators/Indicator';
 import type { CandleIndex, Millis, Rect } from '../units';

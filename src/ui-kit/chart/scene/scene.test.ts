@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import type { CandleModel } from '../candles/CandleModel';
 import { indicatorKeys } from '../config/IndicatorKey';
+import { gridRows } from '../paint/paintGrid';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart } from '../testing/testChart';
-import { gridRows } from './gridRows';
 import { TimeScale } from './TimeScale';
 
 const widths = {

@@ -1,8 +1,8 @@
+import { withAlpha } from '../../config/colour';
 import type { Plot } from '../../paint/Plot';
 import type { Value } from '../../units';
 import type { IndicatorSpec } from '../Indicator';
 import { type CandleIndicatorConfig, candleConfig } from './candleConfig';
-import { paintCloseLine } from './paintCloseLine';
 import { paintExtremeMarks } from './paintExtremeMarks';
 
 /** The candles themselves, or the line of closing prices. */
@@ -36,4 +36,20 @@ function paintCandles(plot: Plot) {
     const end = Math.abs(to - from) < least ? from + (rising ? -least : least) : to;
     plot.bar(index, from, end, candleWidth);
   });
+}
+
+/** The closing prices as a line, over an area that fades towards the bottom. */
+function paintCloseLine(plot: Plot) {
+  const { ctx } = plot.pen;
+  const { candles, config, end, first, time } = plot.scene;
+  const { candleLineWidth, indraTodayCloseColor: colour } = config.setting;
+  const { bottom, top } = plot.pane.rect;
+  plot.line(candles.close, colour, candleLineWidth * 2);
+  ctx.lineTo(time.xOf(Math.min(end, candles.length - 1)), bottom);
+  ctx.lineTo(time.xOf(Math.max(first - 1, 0)), bottom);
+  const fade = ctx.createLinearGradient(0, top, 0, bottom);
+  fade.addColorStop(0, withAlpha(colour, 0.4));
+  fade.addColorStop(1, withAlpha(colour, 0));
+  ctx.fillStyle = fade;
+  ctx.fill();
 }

@@ -1,5 +1,4 @@
-import { formatBarCountdown } from '../../candles/barCountdown';
-import { closeTimeOf } from '../../candles/TimeBar';
+import { closeTimeOf, formatBarCountdown } from '../../candles/TimeBar';
 import type { TextAreaConfig } from '../../config/lines';
 import type { Plot } from '../../paint/Plot';
 import { priceText } from '../../paint/paintAxes';
