@@ -5,7 +5,8 @@ import type { Exchange } from '../../Exchange';
 import { accountState } from '../state';
 
 const PER_DAY = '1000';
-const CHOICES = ['100', '200', '500'];
+/** What the user can choose from for a single withdrawal. */
+export const QUICK_LIMITS: readonly string[] = ['100', '200', '500'];
 
 /** Small sums to trusted addresses and users, without proof: off until the user turns it on. */
 export const quickWithdrawalOf = accountState('quick withdrawal', () => ({
@@ -25,6 +26,6 @@ export function quickWithdrawalAnswer(exchange: Exchange, account: Account) {
     fastWithdrawSwitch: isOn ? 1 : 0,
     withdrawValuationPerTimeLimit: perWithdrawal,
     withdrawValuationPerDayLimit: PER_DAY,
-    withdrawValuationPerTimeLimitArray: CHOICES,
+    withdrawValuationPerTimeLimitArray: QUICK_LIMITS,
   };
 }

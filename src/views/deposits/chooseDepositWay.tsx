@@ -1,44 +1,20 @@
-import { ArrowDownToLine, CreditCard, type LucideIcon, QrCode } from 'lucide-react';
+import { ArrowDownToLine, CreditCard, QrCode } from 'lucide-react';
 import { fetchDefaultAddress } from '@/data/deposits';
 import { push } from '@/navigation';
-import { l10nTranslate, useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
-import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openDeposit } from './openDeposit';
+import { type MoneyWay, WayList } from './WayList';
 
 type Way = 'chain' | 'user' | 'card';
 
-const WAYS: readonly (readonly [Way, LucideIcon, title: string, description: string])[] = [
+const WAYS: readonly MoneyWay<Way>[] = [
   ['chain', ArrowDownToLine, 'assets_dwRecordsDepositOnChain', 'assets_depositOnChainDesc'],
   ['user', QrCode, 'home_depositByQrcode', 'home_depositByQrcodeDesc'],
   ['card', CreditCard, 'assets_depositByCards', 'assets_depositByCardsDesc'],
 ];
-
-function DepositWays({ onChoose }: { onChoose: (way: Way) => void }) {
-  const t = useText();
-  return (
-    <div className="flex flex-col gap-2 pb-4">
-      {WAYS.map(([way, icon, title, description]) => (
-        <div key={way} className="flex rounded-xl bg-fill">
-          <ListRow
-            leading={
-              <span className="grid size-10 shrink-0 place-items-center rounded-xl bg-page text-accent">
-                <Icon icon={icon} size={22} />
-              </span>
-            }
-            title={t(title)}
-            description={t(description)}
-            onClick={() => onChoose(way)}
-            className="w-full px-3"
-          />
-        </div>
-      ))}
-    </div>
-  );
-}
 
 /** To the coin and network on which the user is usually paid; without them he chooses. */
 async function openUsualDeposit() {
@@ -52,7 +28,7 @@ async function openUsualDeposit() {
 export async function chooseDepositWay(coin = ''): Promise<void> {
   const way = await openSheet<Way>({
     title: l10nTranslate('assets_deposit'),
-    content: (close) => <DepositWays onChoose={close} />,
+    content: (close) => <WayList ways={WAYS} onChoose={close} />,
   });
   if (way === 'chain') await (coin ? openDeposit(coin) : openUsualDeposit());
   if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });

@@ -46,7 +46,7 @@ const chooseWay = (ways: readonly Way[]) =>
           {l10nTranslate('assets_withdrawIncreaseLimitTips')}
         </p>
         {ways.map((way) => (
-          <div key={way.path} className="flex rounded-xl bg-fill">
+          <div key={way.path} className="overflow-clip rounded-xl bg-fill">
             <ListRow
               title={way.title}
               description={way.content}

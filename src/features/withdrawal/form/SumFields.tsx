@@ -1,6 +1,6 @@
 import { CirclePlus } from 'lucide-react';
-import type { ReactNode } from 'react';
 import { useCoin } from '@/data/markets';
+import type { Allowance } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -50,14 +50,9 @@ export function SumFields({ coin, sum }: SumFieldsProps) {
       <LabelFigure
         label={t('assets_dw24hWithdrawLimit')}
         value={
-          allowance?.unlimitedUseAmount ? (
-            t('assets_noLimit')
-          ) : (
-            <AllowanceText
-              left={amountText(allowance?.canUseAmount, '')}
-              whole={amountText(allowance?.withdrawAmount, unit)}
-            />
-          )
+          allowance?.unlimitedUseAmount
+            ? t('assets_noLimit')
+            : allowanceText(allowance, unit, terms.decimals)
         }
         trailing={allowance && <RaiseLimitButton allowance={allowance} />}
       />
@@ -65,8 +60,13 @@ export function SumFields({ coin, sum }: SumFieldsProps) {
   );
 }
 
-const AllowanceText = ({ left, whole }: { left: string; whole: string }): ReactNode =>
-  whole === '--' ? '--' : `${left.trim()} / ${whole}`;
+/** "What is left / the whole". */
+const allowanceText = (allowance: Allowance | undefined, unit: string, places: number) =>
+  allowance &&
+  [
+    amountText(allowance.canUseAmount, '', places).trim(),
+    amountText(allowance.withdrawAmount, unit, places),
+  ].join(' / ');
 
 const SmallButton = ({ label, onClick }: { label: string; onClick: () => void }) => (
   <IconButton

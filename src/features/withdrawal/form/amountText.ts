@@ -1,8 +1,12 @@
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
-/** An amount with all the digits that count; "--" for what isn't known. */
-export const amountText = (amount: Decimal | string | null | undefined, unit: string): string =>
+/** With all its digits, unless `places` cuts them; "--" for what isn't known. */
+export const amountText = (
+  amount: Decimal | string | null | undefined,
+  unit: string,
+  places?: number,
+): string =>
   amount === null || amount === undefined || amount === ''
     ? '--'
-    : `${formatDecimal(amount, undefined, { trimZeros: true })} ${unit}`;
+    : `${formatDecimal(amount, places, { trimZeros: true })} ${unit}`;

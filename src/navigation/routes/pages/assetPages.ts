@@ -1,4 +1,4 @@
-import { flag, integer, oneOf, optional, orElse, text, textForm } from '@/lib/read';
+import { integer, oneOf, optional, orElse, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
 import { codeName, handed } from '../readers';
 
@@ -88,14 +88,22 @@ export const assetPages = {
 
   '/dwScanAddressQRCode': page({ signIn: true, transition: 'slideUp', undisturbed: true }),
   '/dwAddressListScreen': page({
+    signIn: true,
     takes: { initialIndex: optional(integer, 0) },
     inAddress: true,
   }),
   '/dwAddAddressScreen': page({
+    signIn: true,
     takes: { coin: optional(textForm), address: optional(handed('addressBookEntry')) },
   }),
-  '/dwAddInnerAddressScreen': page({ takes: { address: optional(handed('innerAddress')) } }),
-  '/dwEditRecentWithdrawScreen': page({ needs: { withdrawal: handed('recentWithdrawal') } }),
+  '/dwAddInnerAddressScreen': page({
+    signIn: true,
+    takes: { address: optional(handed('innerAddress')) },
+  }),
+  '/dwEditRecentWithdrawScreen': page({
+    signIn: true,
+    needs: { withdrawal: handed('recentWithdrawal') },
+  }),
 
   '/buyCryptoScreen': page({
     signIn: true,

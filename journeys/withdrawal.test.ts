@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { authenticatorCode, authenticatorSecret } from '../sandbox/features/auth/authenticator';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const EMAIL = 'demo@tembix.test';
+const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
+const LATER = { timeout: 15_000 };
+
+const shown = (page: Page, text: string | RegExp) =>
+  page
+    .getByText(text, typeof text === 'string' ? { exact: true } : {})
+    .locator('visible=true')
+    .first();
+
+const amount = (page: Page) =>
+  page.getByRole('textbox', { name: '提币数量' }).locator('visible=true');
+
+function usdtOf({ exchange }: Phone, email: string): string[] {
+  const account = exchange.accounts.findByEmail(email);
+  if (!account) throw new Error('no account');
+  const { free, frozen } = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  return [free, frozen].map(String);
+}
+
+/** By all codes that the account has, not by a passkey. */
+async function prove({ page, exchange }: Phone) {
+  await shown(page, '其他认证方式').tap();
+  const sheet = dialog(page, '安全验证');
+  const known = exchange.codes.open();
+  await button(page, '发送验证码').tap();
+  const sent = () => exchange.codes.open().find((one) => !known.includes(one));
+  await expect.poll(sent).toBeTruthy();
+  const account = exchange.accounts.findByEmail(EMAIL);
+  const secret = account && authenticatorSecret(exchange, account);
+  await sheet
+    .getByRole('textbox')
+    .first()
+    .fill(sent()?.code ?? '');
+  await sheet
+    .getByRole('textbox')
+    .last()
+    .fill(authenticatorCode(secret ?? '', exchange.now()));
+  await sheet.getByRole('button', { name: '确认', exact: true }).tap();
+}
+
+/** From the address book to the confirmation. */
+async function fillIn(page: Page, sum: string) {
+  await button(page, '地址簿').tap();
+  await shown(page, /Ledger/).tap();
+  await amount(page).fill(sum);
+  await button(page, '提币').tap();
+  await shown(page, '确认订单').waitFor(LATER);
+}
+
+test('coins go to a saved address, come back when cancelled, and reach another user', async () => {
+  const phone = await openPhone('/login');
+  const { page, exchange, begin } = phone;
+  await signIn(phone);
+  begin('authenticator', { email: EMAIL });
+
+  await button(page, '资产').tap();
+  await button(page, '提币').first().tap();
+  await page.getByRole('button', { name: /^提币 将/ }).tap();
+  await page.getByRole('button', { name: /^USDT ?Tether/ }).tap();
+  await button(page, '地址簿').tap();
+  await button(page, '新增').tap();
+  await page.getByRole('heading', { name: '添加地址' }).waitFor(LATER);
+  await page.getByText('请选择网络').last().tap();
+  await page.getByRole('button', { name: /^TRC20/ }).tap();
+  await page.getByRole('textbox', { name: '提币地址' }).locator('visible=true').fill(ADDRESS);
+  await page.getByPlaceholder('请输入备注').fill('Ledger');
+  await button(page, '提交').tap();
+  await prove(phone);
+
+  await fillIn(page, '100');
+  await shown(page, '99 USDT').waitFor();
+  await button(page, '确认').tap();
+  await prove(phone);
+  await shown(page, '待审核').waitFor(LATER);
+  expect(usdtOf(phone, EMAIL)).toEqual(['12400.5', '100']);
+  await button(page, '撤销提币申请').tap();
+  await button(page, '确认撤销').tap();
+  await shown(page, '已撤销').waitFor(LATER);
+  expect(usdtOf(phone, EMAIL)).toEqual(['12500.5', '0']);
+
+  await button(page, '再提一笔').tap();
+  await fillIn(page, '51.25');
+  // The exchange gets it, and its answer gets lost: what was sent is looked for, not sent again.
+  begin('lost answers', { path: '/spot/api/finance/do_withdraw_v3' });
+  await button(page, '确认').tap();
+  await prove(phone);
+  await shown(page, '提币详情').waitFor(LATER);
+  exchange.clock.moveOn(60_000);
+  await shown(page, '提币成功').waitFor(LATER);
+  await shown(page, /^[0-9a-f]{8}/).waitFor(LATER);
+  expect(usdtOf(phone, EMAIL)).toEqual(['12449.25', '0']);
+
+  await button(page, '再提一笔').tap();
+  await page.getByRole('tab', { name: '站内转账' }).tap();
+  await button(page, '邮箱').tap();
+  await page.getByPlaceholder('请输入邮箱').fill('second@tembix.test');
+  await shown(page, 'Second').waitFor(LATER);
+  await amount(page).fill('20.05');
+  await button(page, '提币').last().tap();
+  await button(page, '确认').tap();
+  await prove(phone);
+  await shown(page, '提币成功').waitFor(LATER);
+  expect(usdtOf(phone, EMAIL)).toEqual(['12429.2', '0']);
+  expect(usdtOf(phone, 'second@tembix.test')).toEqual(['12520.55', '0']);
+}, 120_000);
