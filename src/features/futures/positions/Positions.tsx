@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useFuturesAssets } from '@/data/balances';
 import {
   type Contract,
+  type FuturesPosition,
   positionList,
   useFuturesPositions,
   useHasFuturesAccount,
@@ -9,10 +10,13 @@ import {
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { PositionCard } from '@/views/futures';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { PositionCard, shareOpenPosition } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
 import { PositionListHeader } from './PositionListHeader';
 import { filterPositions, type PositionFilter } from './positionFilter';
+
+const idOf = ({ id }: FuturesPosition) => id;
 
 /** What the user holds, of all contracts. */
 export function Positions({ contract }: { readonly contract: Contract }) {
@@ -30,11 +34,13 @@ export function Positions({ contract }: { readonly contract: Contract }) {
   return (
     <>
       <PositionListHeader positions={positions} filter={filter} onFilter={setFilter} />
-      <div className="space-y-3 pb-4">
-        {shown.map((position) => (
-          <PositionCard key={position.id} position={position} />
-        ))}
-      </div>
+      <VirtualList
+        items={shown}
+        idOf={idOf}
+        rowHeight={149}
+        gap={12}
+        renderItem={(position) => <PositionCard position={position} onShare={shareOpenPosition} />}
+      />
       {shown.length === 0 && <EmptyState compact />}
     </>
   );
