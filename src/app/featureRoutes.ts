@@ -3,7 +3,7 @@ import { routes as assets, recordPages as fundRecords } from '@/features/assets'
 import { routes as auth } from '@/features/auth';
 import { routes as coinSearch } from '@/features/coinSearch';
 import { routes as deposit } from '@/features/deposit';
-import { routes as futures } from '@/features/futures';
+import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
@@ -37,4 +37,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   addressBook,
 ];
 
-provideRecordPages(fundRecords, spotRecords);
+provideRecordPages(fundRecords, spotRecords, futuresRecords);

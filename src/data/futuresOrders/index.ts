@@ -1,11 +1,13 @@
 export { activeBonusQuery } from './bonus/activeBonus';
 export { cancellingAll, cancellingOf } from './cancelOrders';
+export { changeKey, changingOf, type OrderChange } from './changeOrder';
 export {
   type AttachedTpSl,
   type FuturesOrder,
   type FuturesOrderBase,
   OrderCode,
   OrderStatus,
+  readFuturesOrder,
 } from './FuturesOrder';
 export { type FuturesOrderRequest, type MarginSource, orderBody } from './FuturesOrderRequest';
 export {
@@ -13,6 +15,7 @@ export {
   isPlanned,
   isTarget,
   isTargetOf,
+  readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
 export {

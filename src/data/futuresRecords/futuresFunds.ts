@@ -63,21 +63,32 @@ export const usualFuturesFundFilter = (): FuturesFundFilter => ({
   ...lastMonths(1),
 });
 
+/** Which movements are asked for; null and "" leave it open. */
+export interface FuturesFundRequest {
+  readonly code: number | null;
+  readonly coin: string;
+  readonly range: DateRange | null;
+}
+
+const requestOf = ({ kind, coin, ...range }: FuturesFundFilter): FuturesFundRequest => ({
+  code: KINDS[kind][0],
+  coin,
+  range,
+});
+
 const SIZE = 20;
 
-/** What has moved the futures account, the latest first. */
-export async function fetchFuturesFunds(
-  { kind, coin, start, end }: FuturesFundFilter,
-  page = 1,
+async function loadFunds(
+  { code, coin, range }: FuturesFundRequest,
+  page: number,
   signal?: AbortSignal,
 ) {
   const body = {
     page,
     limit: SIZE,
-    beginTime: start.getTime(),
-    endTime: end.getTime(),
-    sceneCode: KINDS[kind][0],
-    symbol: coin,
+    ...(range && { beginTime: range.start.getTime(), endTime: range.end.getTime() }),
+    ...(code !== null && { sceneCode: code }),
+    ...(coin && { symbol: coin }),
   };
   const path = '/futures/api/record/get_transaction_list_v2';
   const answer = await post(path, { body, read: readPage, ...(signal && { signal }) });
@@ -88,12 +99,18 @@ export async function fetchFuturesFunds(
   };
 }
 
+/** What has moved the futures account, the latest first. */
+export const fetchFuturesFunds = (filter: FuturesFundFilter, page = 1, signal?: AbortSignal) =>
+  loadFunds(requestOf(filter), page, signal);
+
 /** For `usePagedList`. */
-export const futuresFundList = (filter: FuturesFundFilter) =>
+export const futuresFundFlow = (request: FuturesFundRequest) =>
   pagedQuery({
-    queryKey: ['futuresFunds', filter],
+    queryKey: ['futuresFunds', request],
     firstPage: 1,
     idOf: ({ id }: FuturesFund) => id,
     staleTime: 0,
-    load: (page, signal) => fetchFuturesFunds(filter, page, signal),
+    load: (page, signal) => loadFunds(request, page, signal),
   });
+
+export const futuresFundList = (filter: FuturesFundFilter) => futuresFundFlow(requestOf(filter));

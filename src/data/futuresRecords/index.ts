@@ -1,11 +1,32 @@
+export { type FuturesFill, futuresFills } from './fills';
+export { fundSceneName, fundScenes } from './fundScenes';
 export {
   FUTURES_FUND_KINDS,
   type FuturesFund,
   type FuturesFundFilter,
   type FuturesFundKind,
+  type FuturesFundRequest,
   fetchFuturesFunds,
+  futuresFundFlow,
   futuresFundLabel,
   futuresFundList,
   usualFuturesFundFilter,
 } from './futuresFunds';
-export { type TrialFundUse, trialFundUseLabel, trialFundUses } from './trialFunds';
+export {
+  type EndedTriggerOrder,
+  orderHistory,
+  TriggerStatus,
+  triggerOrderHistory,
+} from './orderHistory';
+export {
+  type ClosedPosition,
+  type PositionHistoryFilter,
+  positionHistory,
+} from './positionHistory';
+export {
+  bonusUses,
+  contractOfUse,
+  type TrialFundUse,
+  trialFundUseLabel,
+  trialFundUses,
+} from './trialFunds';

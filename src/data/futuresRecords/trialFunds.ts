@@ -6,6 +6,7 @@ import {
   list,
   optional,
   orElse,
+  type Reader,
   record,
   textForm,
 } from '@/lib/read';
@@ -13,7 +14,7 @@ import { dataOrThrow, get } from '@/net/http';
 
 const note = orElse(optional(textForm), null);
 
-const readUse = record({
+const readFields = record({
   positionId: note,
   couponId: note,
   /** All that the coupon was worth, in USDT. */
@@ -29,7 +30,15 @@ const readUse = record({
 });
 
 /** What a coupon has paid for. */
-export type TrialFundUse = ReturnType<typeof readUse>;
+export interface TrialFundUse extends ReturnType<typeof readFields> {
+  readonly id: string;
+}
+
+const readUse: Reader<TrialFundUse> = (value) => {
+  const use = readFields(value);
+  const { couponId, positionId, createdAt, deductType, bonusRemaining } = use;
+  return { ...use, id: [couponId, positionId, createdAt, deductType, bonusRemaining].join() };
+};
 
 const readPage = record({
   total: optional(integer, 0),
@@ -38,23 +47,42 @@ const readPage = record({
 
 const SIZE = 10;
 
-/** For `usePagedList`: how trial funds were used up, the latest first. */
-export const trialFundUses = pagedQuery({
-  queryKey: ['trialFundUses'],
-  firstPage: 1,
-  idOf: ({ couponId, positionId, createdAt, deductType, bonusRemaining }: TrialFundUse) =>
-    [couponId, positionId, createdAt, deductType, bonusRemaining].join(),
-  staleTime: 0,
-  async load(page, signal) {
-    const path = '/futures/api/api/coupon_deduction/get_deduction_summary';
-    const answer = await get(path, { query: { page, size: SIZE }, read: readPage, signal });
-    const { total, list: uses } = dataOrThrow(answer, { total: 0, list: [] });
-    return {
-      items: lenientList(readUse)(uses),
-      nextPage: page * SIZE < total ? page + 1 : null,
-    };
-  },
-});
+const PATHS = {
+  /** Coupons that pay a part of the costs. */
+  coupon: '/futures/api/api/coupon_deduction/get_deduction_summary',
+  /** The bonus that pays margin too. */
+  bonus: '/futures/api/api/bonus/get_deduction_summary',
+};
+
+const usesOf = (source: keyof typeof PATHS) =>
+  pagedQuery({
+    queryKey: ['trialFundUses', source],
+    firstPage: 1,
+    idOf: ({ id }: TrialFundUse) => id,
+    staleTime: 0,
+    async load(page, signal) {
+      const answer = await get(PATHS[source], {
+        query: { page, size: SIZE },
+        read: readPage,
+        signal,
+      });
+      const { total, list: uses } = dataOrThrow(answer, { total: 0, list: [] });
+      return {
+        items: lenientList(readUse)(uses),
+        nextPage: page * SIZE < total ? page + 1 : null,
+      };
+    },
+  });
+
+/** For `usePagedList`: what was paid for the user, the latest first. */
+export const trialFundUses = usesOf('coupon');
+export const bonusUses = usesOf('bonus');
+
+/** "E-BTC-USDT" is BTCUSDT, settled in USDT. */
+export function contractOfUse({ contractName }: TrialFundUse) {
+  const [, , coin = 'USDT'] = contractName?.split('-') ?? [];
+  return { symbol: contractName?.replace('E-', '').replaceAll('-', '') || null, coin };
+}
 
 /** The keys of their names among the texts. */
 const KINDS: Readonly<Record<string, string>> = {

@@ -12,5 +12,6 @@ export const routes: FeatureRoutes = {
   '/assetsTransaction': async () => (await records()).TransactionsScreen,
   '/dwFilterSearchScreen': async () => (await coinFilter()).SpotCoinFilterScreen,
   '/dwFuturesFilterSearchScreen': async () => (await coinFilter()).FuturesCoinFilterScreen,
+  '/futures/history': async () => (await records()).FuturesOrdersScreen,
   '/spotOrderScreen': async () => (await records()).SpotOrdersScreen,
 };

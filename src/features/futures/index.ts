@@ -1,4 +1,10 @@
+import type { RecordPages } from '@/views/records';
+
 export { routes } from './routes';
+
+export const recordPages: RecordPages = {
+  futuresOrders: async () => (await import('./screens/FuturesRecords')).FuturesRecords,
+};
 
 export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
 

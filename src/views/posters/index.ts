@@ -1,1 +1,4 @@
+export { FittedPoster } from './FittedPoster';
+export { type Invitation, PosterSender } from './PosterSender';
+export { posterGrounds } from './posterGrounds';
 export { usePosterActions } from './usePosterActions';

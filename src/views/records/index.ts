@@ -1,4 +1,5 @@
 export { RecordFrame, RecordHostContext } from './RecordFrame';
+export { RecordList } from './RecordList';
 export {
   RECORD_GROUPS,
   RECORD_KINDS,

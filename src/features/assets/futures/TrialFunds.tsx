@@ -11,9 +11,7 @@ export function TrialFunds() {
   return (
     <PagedItems
       {...usePagedList(trialFundUses)}
-      idOf={({ couponId, createdAt, bonusRemaining }) =>
-        `${couponId} ${createdAt} ${bonusRemaining}`
-      }
+      idOf={({ id }) => id}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (

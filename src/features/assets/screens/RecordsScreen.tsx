@@ -76,3 +76,7 @@ export const TransactionsScreen = ({ type }: PageArguments<'/assetsTransaction'>
 export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (
   <RecordsScreen kind="spotOrders" tab={tab} />
 );
+
+export const FuturesOrdersScreen = ({ tab }: PageArguments<'/futures/history'>) => (
+  <RecordsScreen kind="futuresOrders" tab={tab} />
+);

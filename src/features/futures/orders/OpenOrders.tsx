@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useStore } from 'zustand';
 import { type Contract, useHasFuturesAccount } from '@/data/futuresAccount';
 import {
   type FuturesOrder,
@@ -15,15 +16,10 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import {
-  FuturesOrderCard,
-  openOrderTargets,
-  TriggerOrderCard,
-  useCancelFuturesOrders,
-} from '@/views/futures';
+import { useCancelFuturesOrders } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
-
-type Kind = 'limitMarket' | 'tpSl' | 'plan';
+import { OpenOrderCard } from './OpenOrderCard';
+import { listedKind, ORDER_KINDS, type OrderKind } from './orderKinds';
 
 const idOf = ({ id }: FuturesOrderBase) => id;
 
@@ -31,8 +27,8 @@ const idOf = ({ id }: FuturesOrderBase) => id;
 export function OpenOrders({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const hasAccount = useHasFuturesAccount();
-  const [kind, setKind] = useState<Kind>('limitMarket');
-  const [ownOnly, setOwnOnly] = useState<Readonly<Record<Kind, boolean>>>({
+  const kind = useStore(listedKind);
+  const [ownOnly, setOwnOnly] = useState<Readonly<Record<OrderKind, boolean>>>({
     limitMarket: false,
     tpSl: false,
     plan: false,
@@ -52,13 +48,9 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
         kind="pill"
         size="mini"
         className="pt-3"
-        tabs={[
-          { value: 'limitMarket', label: t('trade_limitSplitMarket') },
-          { value: 'tpSl', label: t('trade_tpsl') },
-          { value: 'plan', label: t('trade_orderTypeTrigger') },
-        ]}
+        tabs={ORDER_KINDS.map(({ value, text }) => ({ value, label: t(text) }))}
         value={kind}
-        onChange={setKind}
+        onChange={(next) => listedKind.setState(next, true)}
       />
       <div className="flex h-13 items-center justify-between gap-3">
         <CheckRow
@@ -91,17 +83,9 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
           idOf={idOf}
           rowHeight={200}
           gap={12}
-          renderItem={(order) =>
-            'triggerType' in order ? (
-              <TriggerOrderCard order={order} onCancel={() => cancelOrder(order)} />
-            ) : (
-              <FuturesOrderCard
-                order={order}
-                onCancel={() => cancelOrder(order)}
-                onTargets={order.open === 'OPEN' ? () => openOrderTargets(order) : undefined}
-              />
-            )
-          }
+          renderItem={(order) => (
+            <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
+          )}
         />
       )}
     </>

@@ -1,7 +1,7 @@
 import { usePagedList } from '@/data/paging';
 import { fillList, type SpotFill } from '@/data/spotOrders';
+import { RecordList } from '@/views/records';
 import { FillCard } from '../orders/FillCard';
-import { RecordList } from './RecordList';
 
 const renderFill = (fill: SpotFill) => <FillCard fill={fill} />;
 

@@ -4,10 +4,10 @@ import { allOpenOrders, openOrderList } from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { RecordList } from '@/views/records';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
 import { useCancelOrders } from '../orders/useCancelOrders';
 import { SIDES, TYPES } from './filterChoices';
-import { RecordList } from './RecordList';
 
 /** The open orders of all pairs, by type and side. */
 export function OpenOrderRecords() {

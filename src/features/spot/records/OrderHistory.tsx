@@ -1,7 +1,7 @@
 import { usePagedList } from '@/data/paging';
 import { type OrderHistoryFilter, orderHistoryList, type SpotOrder } from '@/data/spotOrders';
+import { RecordList } from '@/views/records';
 import { HistoryOrderCard } from '../orders/HistoryOrderCard';
-import { RecordList } from './RecordList';
 
 const renderOrder = (order: SpotOrder) => <HistoryOrderCard order={order} />;
 

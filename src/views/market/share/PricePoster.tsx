@@ -1,18 +1,16 @@
-import { type ReactNode, type Ref, useSyncExternalStore } from 'react';
+import { type Ref, useSyncExternalStore } from 'react';
 import { type Listed, useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { onEverySecond } from '@/platform/ticks';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
-import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
-import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
+import { type Invitation, PosterSender, posterGrounds } from '@/views/posters';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 import { usePricePrecision } from '../symbols/symbolPrices';
-import { posterGrounds } from './posterGrounds';
 
 interface PricePosterProps extends Listed {
   readonly design: string;
@@ -72,61 +70,6 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
         <ChangeText rate={change} className="block font-medium text-12" />
       </div>
       {(user || invitation) && <PosterSender user={user} invitation={invitation} />}
-    </div>
-  );
-}
-
-export interface Invitation {
-  readonly code: string;
-  readonly link: string;
-}
-
-interface PosterSenderProps {
-  readonly user: UserInfo | null;
-  readonly invitation: Invitation | null;
-}
-
-/** The foot of a poster: who sends it, and the way to join them. */
-function PosterSender({ user, invitation }: PosterSenderProps) {
-  const t = useText();
-  const name = user?.nickName || user?.userAccount || user?.email;
-  return (
-    <div className="absolute inset-x-0 bottom-0 flex items-end gap-2 bg-black/50 p-3">
-      <div className="min-w-0 flex-1 space-y-2">
-        {invitation && (
-          <p className="font-medium text-12">
-            {t('market_inviteCode')} {invitation.code}
-          </p>
-        )}
-        {user && (
-          <p className="flex items-center gap-2 font-bold text-14">
-            <Avatar source={user.avatarUrl} name={name} size={24} />
-            <span className="truncate">{name}</span>
-          </p>
-        )}
-      </div>
-      {invitation?.link && <QrCode text={invitation.link} size={72} />}
-    </div>
-  );
-}
-
-const HEIGHT = 480;
-/** Of the screen: the choices for the poster stand below it. */
-const MOST = 0.52;
-
-const onResize = (listener: () => void) => {
-  addEventListener('resize', listener);
-  return () => removeEventListener('resize', listener);
-};
-
-/** Posters have one size, so that all phones save the same picture. A small screen shows it smaller. */
-export function FittedPoster({ children }: { readonly children: ReactNode }) {
-  const scale = useSyncExternalStore(onResize, () => Math.min(1, (innerHeight * MOST) / HEIGHT));
-  return (
-    <div className="flex justify-center" style={{ height: HEIGHT * scale }}>
-      <div className="origin-top" style={{ scale }}>
-        {children}
-      </div>
     </div>
   );
 }

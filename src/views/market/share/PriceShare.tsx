@@ -14,8 +14,8 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FittedPoster, PricePoster } from './PricePoster';
-import { posterGrounds } from './posterGrounds';
+import { FittedPoster, posterGrounds } from '@/views/posters';
+import { PricePoster } from './PricePoster';
 
 const designs = Object.keys(posterGrounds).map((value) => ({ value, label: value }));
 

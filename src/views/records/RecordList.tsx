@@ -5,15 +5,17 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 
 interface RecordListProps<Item> extends PagedList<Item> {
   readonly renderItem: (item: Item) => ReactNode;
+  readonly empty?: ReactNode;
 }
 
-const idOf = ({ id }: { readonly id: string }) => id;
+interface Listed {
+  readonly id: string | number;
+}
+
+const idOf = ({ id }: Listed) => id;
 
 /** Cards, page by page. */
-export const RecordList = <Item extends { readonly id: string }>({
-  renderItem,
-  ...list
-}: RecordListProps<Item>) => (
+export const RecordList = <Item extends Listed>({ renderItem, ...list }: RecordListProps<Item>) => (
   <PagedRefreshList
     {...list}
     idOf={idOf}

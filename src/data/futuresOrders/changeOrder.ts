@@ -1,0 +1,54 @@
+import type { Action } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { anything } from '@/lib/read';
+import type { FuturesOrder, FuturesOrderBase } from './FuturesOrder';
+import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
+import { orderList, triggerOrderList } from './openOrders';
+
+/** What an order shall be from now on. Decimal texts. */
+export interface OrderChange {
+  /** Null at market. */
+  readonly price: string | null;
+  /** Of planned orders only. */
+  readonly triggerPrice: string | null;
+  /** In contracts; an opening order at market has its value in the quote coin. */
+  readonly volume: string;
+}
+
+const isSame = (one: string | null, other: string | null) =>
+  toDecimalOrZero(one).eq(toDecimalOrZero(other));
+
+const hasCome = (order: FuturesOrderBase | undefined, change: OrderChange) =>
+  order !== undefined &&
+  isSame(order.price, change.price) &&
+  isSame(order.volume, change.volume) &&
+  (!('triggerPrice' in order) ||
+    isSame((order as FuturesTriggerOrder).triggerPrice, change.triggerPrice));
+
+/** All that changes one order waits for each other: `useIsSending(changeKey(id))`. */
+export const changeKey = (id: string) => `change order ${id}`;
+
+/** Gives an order that waits another price or size. */
+export function changingOf(
+  order: FuturesOrder | FuturesTriggerOrder,
+  change: OrderChange,
+): Action<unknown> {
+  const { id, contractId } = order;
+  const isPlanned = 'triggerType' in order;
+  const { price, triggerPrice, volume } = change;
+  const shared = { contractId, orderId: id, price: price ?? '0', volume };
+  return {
+    key: changeKey(id),
+    path: `/futures/api/order/modify_${isPlanned ? 'trigger' : 'limit'}_order`,
+    body: isPlanned ? { ...shared, triggerPrice, timeinForce: price === null ? 2 : 1 } : shared,
+    read: anything,
+    async find() {
+      const orders = await (isPlanned ? triggerOrderList : orderList).load();
+      if (!orders) throw new Error('open orders unknown');
+      return hasCome(
+        orders.find((one) => one.id === id),
+        change,
+      );
+    },
+  };
+}

@@ -1,0 +1,54 @@
+import type { DateRange } from '@/lib/dates';
+import {
+  decimalText,
+  integer,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { futuresRecordList } from './recordPages';
+
+const amount = orElse(optional(decimalText), null);
+
+const readFields = record({
+  id: optional(textForm),
+  contractOtherName: optional(text, ''),
+  open: oneOf('OPEN', 'CLOSE'),
+  side: oneOf('BUY', 'SELL'),
+  /** Who waited and who came, in the exchange's words. */
+  role: optional(text),
+  price: amount,
+  /** In contracts. */
+  volume: amount,
+  multiplier: amount,
+  fee: amount,
+  ctime: orElse(optional(integer), null),
+});
+
+/** One order, or a part of it, traded at one price. */
+export interface FuturesFill extends ReturnType<typeof readFields> {
+  readonly id: string;
+}
+
+const readFill: Reader<FuturesFill> = (value) => {
+  const fill = readFields(value);
+  const { id, ctime, price, volume, side } = fill;
+  return { ...fill, id: id ?? [ctime, price, volume, side].join(' ') };
+};
+
+/** What has been traded of a contract, at any time or between these two. */
+export const futuresFills = (contractId: number, range: DateRange | null) =>
+  futuresRecordList<FuturesFill>({
+    path: '/futures/api/order/his_trade_list',
+    list: 'tradeHisList',
+    body: {
+      contractId,
+      ...(range && { beginTime: range.start.getTime(), endTime: range.end.getTime() }),
+    },
+    read: readFill,
+    idOf: ({ id }) => id,
+  });

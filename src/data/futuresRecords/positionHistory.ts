@@ -1,0 +1,70 @@
+import { readMarginMode, readSplitMode } from '@/data/futuresAccount';
+import {
+  decimalText,
+  integer,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { futuresRecordList } from './recordPages';
+
+const amount = orElse(optional(decimalText), null);
+const wholeNumber = orElse(optional(integer), null);
+
+const readFields = record({
+  id: optional(textForm),
+  contractOtherName: optional(text, ''),
+  /** "BUY" for a long position. */
+  side: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  mergeSplitMode: optional(readSplitMode),
+  leverageLevel: wholeNumber,
+  /** 0 when nothing of it is left. */
+  status: optional(integer, 0),
+  openEndPrice: amount,
+  closePrice: amount,
+  /** In contracts: all that was opened, and what of it has been closed. */
+  volume: amount,
+  closeVolume: amount,
+  multiplier: amount,
+  historyRealizedAmount: amount,
+  closeProfit: amount,
+  /** What was paid is negative. */
+  tradeFee: amount,
+  capitalFee: amount,
+  /** In percent. */
+  roi: amount,
+  ctime: wholeNumber,
+  mtime: wholeNumber,
+});
+
+/** A position that has been closed, in part or as a whole. */
+export interface ClosedPosition extends ReturnType<typeof readFields> {
+  readonly id: string;
+}
+
+/** One that is closed bit by bit can come several times. */
+const readClosed: Reader<ClosedPosition> = (value) => {
+  const position = readFields(value);
+  const { id, contractOtherName, ctime, mtime } = position;
+  return { ...position, id: [id, contractOtherName, ctime, mtime].join(' ') };
+};
+
+export interface PositionHistoryFilter {
+  readonly contractId?: number | undefined;
+  readonly side?: 'BUY' | 'SELL' | undefined;
+}
+
+/** The latest first. */
+export const positionHistory = ({ contractId, side }: PositionHistoryFilter) =>
+  futuresRecordList<ClosedPosition>({
+    path: '/futures/api/position/history_position_list',
+    list: 'positionList',
+    body: { ...(contractId !== undefined && { contractId }), ...(side && { side }) },
+    read: readClosed,
+    idOf: ({ id }) => id,
+  });

@@ -1,0 +1,39 @@
+import { numberedPage, pagedQuery } from '@/data/paging';
+import { anything, integer, lenientList, list, optional, type Reader, record } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const SIZE = 10;
+
+interface RecordSource<Item> {
+  readonly path: string;
+  /** The name of the list in the answer. */
+  readonly list: string;
+  readonly body: object;
+  readonly read: Reader<Item>;
+  readonly idOf: (item: Item) => string | number;
+}
+
+/** For `usePagedList`: records of the futures account, which all come in the same way. */
+export function futuresRecordList<Item>({
+  path,
+  list: name,
+  body,
+  read,
+  idOf,
+}: RecordSource<Item>) {
+  const readPage = record({ count: optional(integer, 0), [name]: optional(list(anything), []) });
+  return pagedQuery({
+    queryKey: ['futuresRecords', path, body],
+    firstPage: 1,
+    idOf,
+    staleTime: 0,
+    async load(page, signal) {
+      const request = { body: { ...body, page, limit: SIZE }, read: readPage, signal };
+      const answer = dataOrThrow(await post(path, request));
+      const sent = answer[name] as readonly unknown[];
+      // What can't be read is left out, and still counts as sent.
+      const { nextPage } = numberedPage(sent, { page, size: SIZE, total: answer.count as number });
+      return { items: lenientList(read)(sent), nextPage };
+    },
+  });
+}

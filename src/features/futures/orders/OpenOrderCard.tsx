@@ -1,0 +1,34 @@
+import { type FuturesOrder, type FuturesTriggerOrder, isPlanned } from '@/data/futuresOrders';
+import {
+  changeFuturesOrder,
+  FuturesOrderCard,
+  openOrderTargets,
+  TriggerOrderCard,
+} from '@/views/futures';
+
+interface OpenOrderCardProps {
+  readonly order: FuturesOrder | FuturesTriggerOrder;
+  readonly onCancel: () => void;
+}
+
+/** An order that waits, with all that can be done about it. */
+export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
+  const change = () => changeFuturesOrder(order);
+  if ('triggerType' in order) {
+    return (
+      <TriggerOrderCard
+        order={order}
+        onCancel={onCancel}
+        onEdit={isPlanned(order) ? change : undefined}
+      />
+    );
+  }
+  return (
+    <FuturesOrderCard
+      order={order}
+      onCancel={onCancel}
+      onEdit={change}
+      onTargets={order.open === 'OPEN' ? () => openOrderTargets(order) : undefined}
+    />
+  );
+}

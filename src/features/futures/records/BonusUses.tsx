@@ -1,0 +1,110 @@
+import { Info } from 'lucide-react';
+import {
+  bonusUses,
+  contractOfUse,
+  type TrialFundUse,
+  trialFundUseLabel,
+  trialFundUses,
+} from '@/data/futuresRecords';
+import { usePagedList } from '@/data/paging';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { activityPageUrl, push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { TrialFundCard } from '@/views/futures';
+import { RecordList } from '@/views/records';
+
+/** What the bonus has paid for, and what has befallen it. */
+export const BonusUses = () => (
+  <RecordList
+    {...usePagedList(bonusUses)}
+    empty={<NoBonus />}
+    renderItem={(use) => <BonusUseCard use={use} />}
+  />
+);
+
+/** What coupons have paid of the costs. */
+export const CouponUses = () => (
+  <RecordList {...usePagedList(trialFundUses)} renderItem={(use) => <TrialFundCard use={use} />} />
+);
+
+const PLACES = 6;
+
+function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
+  const t = useText();
+  const { symbol, coin } = contractOfUse(use);
+  const label = trialFundUseLabel(use);
+  const amount = (value: string | null, trimZeros = false) =>
+    value && `${formatDecimal(value, trimZeros ? undefined : PLACES, { trimZeros })} ${coin}`;
+  const whole = amount(use.amountTotal, true);
+  return (
+    <Card className="p-3">
+      <h3 className="pb-1 font-medium text-14">{`${whole ?? '--'} ${t('trade_trialFunds')}`}</h3>
+      <LabelFigure size="small" label={t('trade_couponAmount')} value={whole} />
+      <LabelFigure size="small" label={t('trade_couponId')} value={use.couponId} />
+      <LabelFigure size="small" label={t('trade_time')} value={formatDate(use.createdAt)} />
+      <LabelFigure
+        size="small"
+        label={t('trade_trialDeductType')}
+        value={label && t(label)}
+        valueClassName="text-warning"
+      />
+      <LabelFigure
+        size="small"
+        label={t('trade_trialContract')}
+        value={symbol && `${symbol} ${t('trade_perpetual')}`}
+      />
+      <LabelFigure
+        size="small"
+        label={t('trade_futuresBonusDeductedAmount')}
+        value={amount(use.amountDeducted)}
+      />
+      <LabelFigure
+        size="small"
+        label={t('trade_futuresBonusRemainingAmount')}
+        value={amount(use.bonusRemaining)}
+      />
+    </Card>
+  );
+}
+
+/** Invites the user to earn one, and explains what it is good for. */
+function NoBonus() {
+  const t = useText();
+  const explain = () =>
+    showTip({
+      title: t('trade_trialFunds'),
+      message: `${t('trade_trialBonusDialogDesc1')}\n\n${t('trade_trialBonusDialogDesc2')}`,
+    });
+  return (
+    <div className="flex flex-col items-center px-4 pt-10 text-center">
+      <EmptyState compact text="" />
+      <h3 className="mt-3 flex items-center gap-1 font-bold text-14">
+        {t('trade_trialEmptyTitle')}
+        <IconButton
+          icon={Info}
+          size="small"
+          label={t('trade_trialFunds')}
+          onClick={explain}
+          className="text-tertiary"
+        />
+      </h3>
+      <p className="mt-2 text-12 text-secondary">{t('trade_trialEmptyDesc1')}</p>
+      <p className="mt-1 text-12 text-secondary">{t('trade_trialEmptyDesc2')}</p>
+      <div className="mt-5">
+        <Button
+          size="medium"
+          fit="loose"
+          label={t('trade_trialEmptyClaimNow')}
+          onClick={() => push('/goWebView', { url: activityPageUrl('benefits') })}
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,119 @@
+import { Share2 } from 'lucide-react';
+import type { ClosedPosition } from '@/data/futuresRecords';
+import { useSymbol } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { tryParseDecimal } from '@/lib/decimal';
+import { closedReturn } from '@/lib/futures';
+import { useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import {
+  contractFigures,
+  explainRealisedProfit,
+  sharePosition,
+  signedPercentText,
+} from '@/views/futures';
+import { RecordCard } from './RecordCard';
+
+/** A share of the margin. */
+function returnOf(position: ClosedPosition) {
+  const { volume, multiplier, openEndPrice, leverageLevel } = position;
+  return closedReturn({
+    roi: tryParseDecimal(position.roi)?.div(100),
+    realisedProfit: tryParseDecimal(position.historyRealizedAmount),
+    quantity: tryParseDecimal(volume)?.times(tryParseDecimal(multiplier) ?? 0),
+    entryPrice: tryParseDecimal(openEndPrice),
+    leverage: tryParseDecimal(leverageLevel),
+    tradeFee: tryParseDecimal(position.tradeFee),
+  });
+}
+
+/** What a position has brought, from its opening to its end. */
+export function ClosedPositionCard({ position }: { readonly position: ClosedPosition }) {
+  const t = useText();
+  const symbol = position.contractOtherName;
+  const contract = useSymbol('future', symbol);
+  const { price, coins, signedMoney } = contractFigures(contract);
+  const { side, status, historyRealizedAmount, leverageLevel } = position;
+  const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
+  const inCoins = (contracts: string | null) => {
+    const multiplier = tryParseDecimal(position.multiplier);
+    return coins((multiplier && tryParseDecimal(contracts)?.times(multiplier)) ?? null);
+  };
+  const profit = signedMoney(tryParseDecimal(historyRealizedAmount));
+  const roi = signedPercentText(returnOf(position));
+  const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((sent) =>
+    price(tryParseDecimal(sent)),
+  ) as [string, string];
+
+  const explain = () =>
+    explainRealisedProfit(
+      { ...position, symbol, marginCoin: quote, profitRealizedAmount: historyRealizedAmount },
+      {
+        title: t('trade_positionPnlDetails'),
+        explanation: t('trade_positionPnLDesc'),
+      },
+    );
+  const share = () =>
+    sharePosition({
+      ...{ symbol, isLong: side === 'BUY', leverage: leverageLevel, coin: quote, isOpen: false },
+      ...{ roi, profit, openPrice, price: closePrice },
+    });
+
+  return (
+    <RecordCard
+      symbol={symbol}
+      buys={side === 'BUY'}
+      marginMode={position.positionType}
+      splitMode={position.mergeSplitMode}
+      leverage={leverageLevel}
+      state={
+        <span className="flex items-center gap-2">
+          <IconButton
+            icon={Share2}
+            size="small"
+            label={t('trade_share')}
+            onClick={share}
+            className="text-tertiary"
+          />
+          {t(status === 0 ? 'trade_closeContractAll' : 'trade_partialClose')}
+        </span>
+      }
+    >
+      <FigureGrid
+        columns={2}
+        figures={[
+          {
+            id: 'profit',
+            label: (
+              <DottedUnderlineText onClick={explain}>
+                {`${t('trade_historyPositionProfit')} (${quote})`}
+              </DottedUnderlineText>
+            ),
+            value: profit,
+            valueClassName: `font-bold text-16 ${signedValueColour(profit)}`,
+          },
+          {
+            label: t('trade_roi'),
+            value: roi,
+            valueClassName: `font-bold text-16 ${signedValueColour(roi)}`,
+          },
+          { label: `${t('trade_historyPositionOpenPrice')} (${quote})`, value: openPrice },
+          { label: `${t('trade_historyPositionClosePrice')} (${quote})`, value: closePrice },
+          {
+            label: `${t('trade_historyPositionQuantity')} (${base})`,
+            value: inCoins(position.volume),
+          },
+          {
+            label: `${t('trade_historyPositionCloseQuantity')} (${base})`,
+            value: inCoins(position.closeVolume ?? position.volume),
+          },
+          { label: t('trade_historyPositionOpenTime'), value: formatDate(position.ctime) },
+          { label: t('trade_closeoutTime'), value: formatDate(position.mtime) },
+        ]}
+      />
+    </RecordCard>
+  );
+}

@@ -1,0 +1,51 @@
+import { ChevronDown, X } from 'lucide-react';
+import type { Contract } from '@/data/futuresAccount';
+import { findSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { chooseSymbol } from '@/views/market';
+
+interface ContractFilterProps {
+  /** Null for all contracts. */
+  readonly contract: Contract | null;
+  readonly onChange: (contract: Contract | null) => void;
+  /** For records that are told of one contract at a time. */
+  readonly required?: boolean;
+}
+
+/** Whose records are listed. */
+export function ContractFilter({ contract, onChange, required = false }: ContractFilterProps) {
+  const t = useText();
+  const choose = async () => {
+    const symbol = contract?.symbol ?? '';
+    const pick = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
+    const chosen = pick && findSymbol('future', pick.symbol);
+    if (chosen) onChange(chosen);
+  };
+  return (
+    <span className="flex min-w-0 items-center gap-1">
+      <PressableSurface
+        aria-haspopup="dialog"
+        onClick={choose}
+        className="touch-target inline-flex min-w-0 items-center gap-1 rounded text-12"
+      >
+        <span className="truncate">
+          {t('trade_orderHistoryFilterContract')}
+          <bdi>{contract?.symbol ?? t('trade_all')}</bdi>
+        </span>
+        <Icon icon={ChevronDown} size={14} className="text-tertiary" />
+      </PressableSurface>
+      {contract && !required && (
+        <IconButton
+          icon={X}
+          size="small"
+          label={t('trade_allContracts')}
+          onClick={() => onChange(null)}
+          className="text-tertiary"
+        />
+      )}
+    </span>
+  );
+}

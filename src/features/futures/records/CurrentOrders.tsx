@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import type { Contract } from '@/data/futuresAccount';
+import {
+  type FuturesOrder,
+  type FuturesOrderBase,
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTarget,
+  useFuturesTriggerOrders,
+  useLiveFuturesOrders,
+  useOpenFuturesOrders,
+} from '@/data/futuresOrders';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { useCancelFuturesOrders } from '@/views/futures';
+import { OpenOrderCard } from '../orders/OpenOrderCard';
+import { listedKind, ORDER_KINDS, type OrderKind } from '../orders/orderKinds';
+import { ContractFilter } from './ContractFilter';
+import { FilteredRecords } from './FilteredRecords';
+
+const idOf = ({ id }: FuturesOrderBase) => id;
+
+/** All that waits. Live: an order comes when it is placed and goes when it is done. */
+export function CurrentOrders() {
+  const t = useText();
+  useLiveFuturesOrders();
+  const [contract, setContract] = useState<Contract | null>(null);
+  const [kind, setKind] = useState<OrderKind>(listedKind.getState);
+  const isShown = ({ symbol }: FuturesOrderBase) => !contract || symbol === contract.symbol;
+  const orders = useOpenFuturesOrders()?.filter(isShown);
+  const triggers = useFuturesTriggerOrders()?.filter(isShown);
+  const listed: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
+    kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
+  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
+  const cancelAll = () =>
+    cancelAllOrders({
+      contractId: contract?.record.id,
+      orders: (orders?.length ?? 0) + (triggers?.filter(isPlanned).length ?? 0),
+      targets: triggers?.filter(isTarget).length ?? 0,
+    });
+  return (
+    <FilteredRecords
+      list={
+        <div className="min-h-0 flex-1 overflow-y-auto px-4 pt-3 pb-6">
+          {!listed && <CardListSkeleton />}
+          {listed?.length === 0 && <EmptyState className="py-20" />}
+          {listed && listed.length > 0 && (
+            <VirtualList
+              items={listed}
+              idOf={idOf}
+              rowHeight={200}
+              gap={12}
+              renderItem={(order) => (
+                <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
+              )}
+            />
+          )}
+        </div>
+      }
+    >
+      <ContractFilter contract={contract} onChange={setContract} />
+      <DropdownSelector
+        title={t('trade_orderHistoryFilterChooseType')}
+        prefix={t('trade_orderHistoryFilterType')}
+        options={ORDER_KINDS.map(({ text }) => t(text))}
+        selected={ORDER_KINDS.findIndex(({ value }) => value === kind)}
+        onSelect={(index) => setKind(ORDER_KINDS[index]?.value ?? 'limitMarket')}
+      />
+      <Button
+        kind="tonal"
+        size="extraSmall"
+        fit="loose"
+        label={t('trade_cancelOrder')}
+        aria-label={t('trade_cancelAll')}
+        onClick={cancelAll}
+        className="ms-auto"
+      />
+    </FilteredRecords>
+  );
+}

@@ -1,0 +1,70 @@
+import { type FuturesOrder, OrderCode, OrderStatus } from '@/data/futuresOrders';
+import { useSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { contractFigures, orderTexts } from '@/views/futures';
+import { RecordCard } from './RecordCard';
+
+const SETTLEMENT = 10;
+
+/** Kinds that have no name of their own were carried out at market. */
+const TYPE_WORDS: Readonly<Record<number, string>> = {
+  [OrderCode.goodTillCancelled]: 'trade_limitPrice',
+  [OrderCode.liquidation]: 'trade_adl',
+  [SETTLEMENT]: 'trade_historyTradeTypeSystemDeliver',
+};
+const TYPE_NAMES: Readonly<Record<number, string>> = {
+  [OrderCode.immediateOrCancel]: 'IOC',
+  [OrderCode.fillOrKill]: 'FOK',
+  [OrderCode.postOnly]: 'Post Only',
+};
+
+/** A limit or market order that was filled or taken back. */
+export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
+  const t = useText();
+  const contract = useSymbol('future', order.symbol);
+  const texts = orderTexts(order, contract, t);
+  const figures = contractFigures(contract);
+  const { type, status, base, quote, open } = order;
+  const isForced = type === OrderCode.liquidation;
+  const profit = figures.signedMoney(tryParseDecimal(order.realizedAmount));
+  return (
+    <RecordCard
+      symbol={order.symbol}
+      opens={open === 'OPEN'}
+      buys={order.side === 'BUY'}
+      marginMode={order.positionType}
+      splitMode={order.mergeSplitMode}
+      leverage={order.leverageLevel}
+      state={t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}
+      time={order.ctime}
+    >
+      <FigureGrid
+        figures={[
+          {
+            label: t('trade_type'),
+            value: TYPE_NAMES[type] ?? t(TYPE_WORDS[type] ?? 'trade_orderMarket'),
+          },
+          {
+            label: `${t('trade_orderPrice')} (${quote})`,
+            value: isForced ? figures.price(tryParseDecimal(order.forcedPrice)) : texts.price,
+          },
+          { label: `${t('trade_avgFillPrice')} (${quote})`, value: texts.averagePrice },
+          { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
+          { label: `${t('trade_filledQuantity')} (${base})`, value: texts.filled },
+          {
+            label: `${t('trade_realizedPnl')} (${quote})`,
+            value: profit,
+            valueClassName: signedValueColour(profit, 'text-secondary'),
+          },
+          {
+            label: t('trade_reduceOnly'),
+            value: t(open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+          },
+        ]}
+      />
+    </RecordCard>
+  );
+}

@@ -1,0 +1,82 @@
+import { isTarget, TriggerKind } from '@/data/futuresOrders';
+import { type EndedTriggerOrder, TriggerStatus } from '@/data/futuresRecords';
+import { useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { triggerOrderTexts } from '@/views/futures';
+import { RecordCard } from './RecordCard';
+
+const STATUS_WORDS: Readonly<Record<number, string>> = {
+  [TriggerStatus.valid]: 'trade_valid',
+  [TriggerStatus.expired]: 'trade_expired',
+  [TriggerStatus.triggered]: 'trade_triggered',
+  [TriggerStatus.failed]: 'trade_tpSlTriggerFailed',
+  [TriggerStatus.cancelled]: 'trade_cancelled',
+};
+
+const BY_USER = 'trade_historyOrderTriggerMemo1';
+
+/** Why it was taken back, by the exchange's number. */
+const REASONS: Readonly<Record<number, string>> = {
+  2: 'trade_historyOrderTriggerMemo2',
+  3: 'trade_historyOrderTriggerMemo3',
+  4: 'trade_historyOrderTriggerMemo4',
+  5: 'trade_historyOrderTriggerMemo5',
+  6: 'trade_historyOrderTriggerMemo6',
+};
+
+function State({ order }: { readonly order: EndedTriggerOrder }) {
+  const t = useText();
+  const { status, memo } = order;
+  const word = STATUS_WORDS[status ?? -1];
+  if (!word) return '--';
+  if (status !== TriggerStatus.cancelled) return t(word);
+  const explain = () =>
+    showTip({
+      title: t('trade_reminder'),
+      message: t(REASONS[memo ?? 1] ?? BY_USER),
+      confirmText: t('trade_oK'),
+    });
+  return <DottedUnderlineText onClick={explain}>{t(word)}</DottedUnderlineText>;
+}
+
+const TARGET_WORDS: Readonly<Record<number, string>> = {
+  [TriggerKind.stopLoss]: 'trade_sLTriggerPrice',
+  [TriggerKind.takeProfit]: 'trade_tPTriggerPrice',
+};
+
+/** A planned order or a target that has fired, ended or was taken back. */
+export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder }) {
+  const t = useText();
+  const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
+  const { triggerType, base, quote } = order;
+  const target = TARGET_WORDS[triggerType];
+  const plain = {
+    label: `${t(target ?? 'trade_triggerPrice')} (${quote})`,
+    value: texts.triggerPrice,
+  };
+  return (
+    <RecordCard
+      symbol={order.symbol}
+      opens={order.open === 'OPEN'}
+      buys={order.side === 'BUY'}
+      marginMode={order.positionType}
+      splitMode={order.mergeSplitMode}
+      leverage={order.leverageLevel}
+      state={<State order={order} />}
+      time={order.mtime}
+    >
+      <FigureGrid
+        columns={2}
+        figures={[
+          { label: t('trade_type'), value: texts.type },
+          isTarget(order) && !target ? texts.trigger : plain,
+          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
+          { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
+        ]}
+      />
+    </RecordCard>
+  );
+}

@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import type { Contract } from '@/data/futuresAccount';
+import { positionHistory } from '@/data/futuresRecords';
+import { usePagedList } from '@/data/paging';
+import { useText } from '@/texts';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { RecordList } from '@/views/records';
+import { ClosedPositionCard } from './ClosedPositionCard';
+import { ContractFilter } from './ContractFilter';
+import { FilteredRecords } from './FilteredRecords';
+
+const SIDES = [
+  { side: undefined, text: 'trade_all' },
+  { side: 'BUY', text: 'trade_buyOpenLong' },
+  { side: 'SELL', text: 'trade_sellOpenShort' },
+] as const;
+
+/** Positions that were closed, and what has come of them. */
+export function PositionHistory() {
+  const t = useText();
+  const [contract, setContract] = useState<Contract | null>(null);
+  const [side, setSide] = useState<(typeof SIDES)[number]['side']>();
+  const list = usePagedList(positionHistory({ contractId: contract?.record.id, side }));
+  return (
+    <FilteredRecords
+      list={
+        <RecordList
+          {...list}
+          renderItem={(position) => <ClosedPositionCard position={position} />}
+        />
+      }
+    >
+      <ContractFilter contract={contract} onChange={setContract} />
+      <DropdownSelector
+        title={t('trade_selectPositionType')}
+        prefix={t('trade_orderHistoryFilterType')}
+        options={SIDES.map(({ text }) => t(text))}
+        selected={SIDES.findIndex((one) => one.side === side)}
+        onSelect={(index) => setSide(SIDES[index]?.side)}
+      />
+    </FilteredRecords>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { formatDate } from '@/lib/dates';
+import { Card } from '@/ui-kit/Card/Card';
+import { PositionSymbolHeader, PositionTagRow } from '@/views/futures';
+
+interface RecordCardProps extends ComponentProps<typeof PositionTagRow> {
+  readonly symbol: string;
+  /** What has become of it. */
+  readonly state?: ReactNode;
+  /** In milliseconds. */
+  readonly time?: number | null;
+  readonly children: ReactNode;
+}
+
+/** What every record of a contract has: what it was for, how it ended, and when. */
+export const RecordCard = ({ symbol, state, time, children, ...tags }: RecordCardProps) => (
+  <Card className="space-y-3 p-3">
+    <div className="space-y-1">
+      <div className="flex items-center justify-between gap-3">
+        <PositionSymbolHeader symbol={symbol} />
+        <span className="shrink-0 text-12 text-secondary">{state}</span>
+      </div>
+      <div className="flex items-center justify-between gap-2">
+        <PositionTagRow {...tags} />
+        {time !== undefined && (
+          <time dir="ltr" className="shrink-0 text-10 text-tertiary tabular-nums">
+            {formatDate(time)}
+          </time>
+        )}
+      </div>
+    </div>
+    {children}
+  </Card>
+);

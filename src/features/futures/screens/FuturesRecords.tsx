@@ -1,0 +1,51 @@
+import { type ComponentType, useState } from 'react';
+import { useLiveFuturesAccount } from '@/data/futuresAccount';
+import { useText } from '@/texts';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { RecordFrame } from '@/views/records';
+import { BonusUses, CouponUses } from '../records/BonusUses';
+import { CurrentOrders } from '../records/CurrentOrders';
+import { Fills } from '../records/Fills';
+import { FundFlow } from '../records/FundFlow';
+import { OrderHistory } from '../records/OrderHistory';
+import { PositionHistory } from '../records/PositionHistory';
+
+const TABS = [
+  { value: 'current', text: 'trade_nowOrder', Page: CurrentOrders },
+  { value: 'history', text: 'trade_orderHistoryOrder', Page: OrderHistory },
+  { value: 'positions', text: 'trade_orderHistoryPositions', Page: PositionHistory },
+  { value: 'trade', text: 'trade_orderHistoryTrade', Page: Fills },
+  { value: 'trial', text: 'trade_trialFunds', Page: BonusUses },
+  { value: 'coupon', text: 'trade_futuresTrialAmount', Page: CouponUses },
+  { value: 'fundingFlow', text: 'trade_fundFlow', Page: FundFlow },
+] as const satisfies readonly { value: string; text: string; Page: ComponentType }[];
+
+type Tab = (typeof TABS)[number]['value'];
+
+/** All that has happened in the futures account, and what still waits. */
+export function FuturesRecords({ first }: { readonly first?: string | undefined }) {
+  const t = useText();
+  useLiveFuturesAccount();
+  const [tab, setTab] = useState<Tab>(
+    TABS.find(({ value }) => value === first)?.value ?? 'current',
+  );
+  return (
+    <RecordFrame>
+      <Tabs
+        tabs={TABS.map(({ value, text }) => ({ value, label: t(text) }))}
+        value={tab}
+        onChange={setTab}
+      >
+        <TabBar size="small" />
+        <TabPages<Tab>>
+          {(shown) => {
+            const Page = TABS.find(({ value }) => value === shown)?.Page ?? CurrentOrders;
+            return <Page />;
+          }}
+        </TabPages>
+      </Tabs>
+    </RecordFrame>
+  );
+}

@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import type { Contract } from '@/data/futuresAccount';
+import {
+  changeKey,
+  changingOf,
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  useReloadFuturesTrading,
+} from '@/data/futuresOrders';
+import { useFullTicker } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { tryParseDecimal } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { contractFigures } from '../../labels/contractFigures';
+import { PositionTitleRow } from '../../labels/PositionTitleRow';
+import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
+import { changeOf, entryOf, isChanged, isPlan, partOf, percentOf } from './orderEntry';
+
+export interface OrderChangeProps {
+  /** As it was when the sheet opened. */
+  readonly order: FuturesOrder | FuturesTriggerOrder;
+  readonly contract: Contract;
+  readonly onDone: () => void;
+}
+
+/** Another price or size for an order that waits. */
+export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) {
+  const t = useText();
+  const reload = useReloadFuturesTrading();
+  const [before] = useState(() => entryOf(order, contract));
+  const [entry, setEntry] = useState(before);
+  const change = (part: Partial<typeof entry>) => setEntry({ ...entry, ...part });
+  const isSending = useIsSending(changeKey(order.id));
+  const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
+  const { base, quote, quantityPrecision } = contract;
+
+  async function confirm() {
+    const next = changeOf(order, entry, contract);
+    if (typeof next === 'string') return showToast(t(next));
+    const outcome = await sendAndTell(changingOf(order, next), {
+      placed: t('trade_operationSuccessful'),
+      openRecords: () => push('/futures/history', { tab: 'current' }),
+    });
+    // Also after a refusal: it may have been filled in the meantime.
+    if (outcome) reload();
+    if (outcome?.kind === 'placed') onDone();
+  }
+
+  return (
+    <div className="flex flex-col gap-4">
+      <PositionTitleRow
+        symbol={order.symbol}
+        opens={order.open === 'OPEN'}
+        buys={order.side === 'BUY'}
+        marginMode={order.positionType}
+        splitMode={order.mergeSplitMode}
+        leverage={order.leverageLevel}
+      />
+      <LabelFigure
+        label={t('trade_latestPrice')}
+        value={`${contractFigures(contract).price(tryParseDecimal(lastPrice))} ${quote}`}
+      />
+      {isPlan(order) && (
+        <AmountField
+          label={t('trade_triggerPrice')}
+          labelInside
+          value={entry.triggerPrice}
+          onChange={(triggerPrice) => change({ triggerPrice })}
+          decimals={priceDecimals(contract)}
+          unit={quote}
+        />
+      )}
+      {isPlan(order) ? (
+        <PriceEntry
+          contract={contract}
+          price={entry.atMarket ? null : entry.price}
+          onChange={(price) =>
+            change(price === null ? { atMarket: true } : { atMarket: false, price })
+          }
+          usual={entry.price}
+        />
+      ) : (
+        <AmountField
+          label={t('trade_orderPrice')}
+          labelInside
+          value={entry.price}
+          onChange={(price) => change({ price })}
+          decimals={priceDecimals(contract)}
+          unit={quote}
+        />
+      )}
+      <AmountField
+        label={t('trade_orderQuantity')}
+        labelInside
+        value={entry.quantity}
+        onChange={(quantity) => change({ quantity })}
+        decimals={quantityPrecision}
+        unit={base}
+      />
+      <PercentStepSlider
+        label={t('trade_orderQuantity')}
+        value={percentOf(entry.quantity, before.quantity)}
+        onChange={(percent) => change({ quantity: partOf(before.quantity, percent, contract) })}
+      />
+      <Button
+        label={t('trade_confirm')}
+        loading={isSending}
+        disabled={!isChanged(entry, before)}
+        onClick={confirm}
+        className="mt-2"
+      />
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import { useEffect } from 'react';
+import {
+  changeKey,
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  useFuturesTriggerOrders,
+  useOpenFuturesOrders,
+} from '@/data/futuresOrders';
+import { findSymbol } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
+import { isPlan } from './orderEntry';
+
+/** Lets the user give an order that waits another price or size. */
+export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
+  const contract = findSymbol('future', order.symbol);
+  if (!contract) return;
+  await openSheet<void>({
+    title: l10nTranslate('trade_edit'),
+    content: (close) => (
+      <WhileOrderWaits order={order} contract={contract} onDone={() => close(undefined)} />
+    ),
+  });
+}
+
+/** There is nothing to change about what has been filled meanwhile; that is said. */
+function WhileOrderWaits(props: OrderChangeProps) {
+  const { order, onDone } = props;
+  const orders = useOpenFuturesOrders();
+  const triggers = useFuturesTriggerOrders();
+  const listed: readonly { readonly id: string }[] | undefined = isPlan(order) ? triggers : orders;
+  const isSending = useIsSending(changeKey(order.id));
+  const hasEnded = listed !== undefined && !isSending && !listed.some(({ id }) => id === order.id);
+  useEffect(() => {
+    if (!hasEnded) return;
+    // A change that fills it is told first.
+    const timer = setTimeout(() => {
+      showToast(l10nTranslate('trade_orderEnded'));
+      onDone();
+    });
+    return () => clearTimeout(timer);
+  }, [hasEnded, onDone]);
+  return <OrderChangeSheet {...props} />;
+}

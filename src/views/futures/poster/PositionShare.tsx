@@ -1,0 +1,155 @@
+import { Download, Link, RectangleHorizontal, RectangleVertical, Share2 } from 'lucide-react';
+import { useState } from 'react';
+import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futuresAccount';
+import { useSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { Icon } from '@/ui-kit/Icon';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { FittedPoster, usePosterActions } from '@/views/posters';
+import { contractFigures, signedPercentText } from '../labels/contractFigures';
+import {
+  POSTER_LAYOUTS,
+  PositionPoster,
+  type PosterLayout,
+  type SharedPosition,
+} from './PositionPoster';
+import { posterDesigns } from './posterDesigns';
+import {
+  isLocked,
+  POSTER_OPTIONS,
+  type PosterOption,
+  storedOptions,
+  storeOptions,
+  toggled,
+} from './posterOptions';
+
+const designs = Object.keys(posterDesigns).map((value) => ({ value, label: value }));
+
+interface OpenPositionShareProps {
+  readonly position: FuturesPosition;
+  readonly onDone: () => void;
+}
+
+export function OpenPositionShare({ position, onDone }: OpenPositionShareProps) {
+  const { symbol, orderSide, marginCoin, leverageLevel, openAvgPrice } = position;
+  const figures = contractFigures(useSymbol('future', symbol));
+  const { profit, share } = usePositionProfit(position);
+  const markPrice = useMarkPrice(position);
+  const [shared] = useState<SharedPosition>(() => ({
+    symbol,
+    isLong: orderSide === 'BUY',
+    leverage: leverageLevel,
+    coin: marginCoin,
+    isOpen: true,
+    roi: signedPercentText(share),
+    profit: figures.signedMoney(profit),
+    openPrice: figures.price(tryParseDecimal(openAvgPrice)),
+    price: figures.price(markPrice),
+  }));
+  return <PositionShare position={shared} onDone={onDone} />;
+}
+
+interface PositionShareProps {
+  readonly position: SharedPosition;
+  readonly onDone: () => void;
+}
+
+/** A poster of a position in six designs: what is seen is what is saved or shared. */
+export function PositionShare({ position, onDone }: PositionShareProps) {
+  const t = useText();
+  const user = useUser();
+  const [time] = useState(Date.now);
+  const [layout, setLayout] = useState<PosterLayout>('landscape');
+  const [design, setDesign] = useState(designs[0]?.value ?? '');
+  const [options, setOptions] = useState(storedOptions);
+  const { width, height, pixels } = POSTER_LAYOUTS[layout];
+  const { poster, save, share } = usePosterActions({
+    fileName: `share_position_${time}.png`,
+    width: pixels,
+    onDone,
+  });
+
+  const toggle = (option: PosterOption) => {
+    const next = toggled(options, option);
+    setOptions(next);
+    storeOptions(next);
+  };
+  const copyLink = async () => {
+    if (!user?.inviteUrl) return showToast(t('common_loadError'), 'warning');
+    await copyAndConfirm(user.inviteUrl);
+    onDone();
+  };
+
+  return (
+    <Tabs tabs={designs} value={design} onChange={setDesign}>
+      <TabRow<PosterLayout>
+        kind="segmented"
+        size="small"
+        tabs={[
+          {
+            value: 'landscape',
+            label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
+          },
+          {
+            value: 'portrait',
+            label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
+          },
+        ]}
+        value={layout}
+        onChange={setLayout}
+        className="mx-auto mb-3 w-30"
+      />
+      <TabPages>
+        {(name) => (
+          <FittedPoster width={width} height={height}>
+            <PositionPoster
+              ref={name === design ? poster : null}
+              position={position}
+              options={options}
+              layout={layout}
+              design={name}
+              user={user}
+              time={time}
+            />
+          </FittedPoster>
+        )}
+      </TabPages>
+      <div aria-hidden className="flex h-8 items-center justify-center gap-2">
+        {designs.map(({ value }) => (
+          <span
+            key={value}
+            className={`rounded-full ${value === design ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
+          />
+        ))}
+      </div>
+      <div className="px-4">
+        <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
+        <div className="flex flex-wrap gap-x-5">
+          {POSTER_OPTIONS.map(({ value, label }) => (
+            <CheckRow
+              key={value}
+              checked={options.includes(value)}
+              disabled={isLocked(options, value)}
+              onChange={() => toggle(value)}
+            >
+              {t(label)}
+            </CheckRow>
+          ))}
+        </div>
+      </div>
+      <div className="grid grid-cols-3 px-4 pt-2">
+        <IconCaptionButton icon={Link} caption={t('market_copyLink')} onClick={copyLink} />
+        <IconCaptionButton icon={Download} caption={t('market_saveImage')} onClick={save} />
+        <IconCaptionButton icon={Share2} caption={t('trade_shareOther')} onClick={share} />
+      </div>
+    </Tabs>
+  );
+}

@@ -1,0 +1,40 @@
+import type { UserInfo } from '@/session';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { QrCode } from '@/ui-kit/QrCode/QrCode';
+
+export interface Invitation {
+  readonly code: string;
+  readonly link: string;
+}
+
+interface PosterSenderProps {
+  readonly user: UserInfo | null;
+  readonly invitation: Invitation | null;
+  /** Of the code that leads to them. */
+  readonly codeSize?: number;
+}
+
+/** The foot of a poster: who sends it, and the way to join them. */
+export function PosterSender({ user, invitation, codeSize = 72 }: PosterSenderProps) {
+  const t = useText();
+  const name = user?.nickName || user?.userAccount || user?.email;
+  return (
+    <div className="absolute inset-x-0 bottom-0 flex items-end gap-2 bg-black/50 p-3">
+      <div className="min-w-0 flex-1 space-y-2">
+        {invitation && (
+          <p className="font-medium text-12">
+            {t('market_inviteCode')} {invitation.code}
+          </p>
+        )}
+        {user && (
+          <p className="flex items-center gap-2 font-bold text-14">
+            <Avatar source={user.avatarUrl} name={name} size={24} />
+            <span className="truncate">{name}</span>
+          </p>
+        )}
+      </div>
+      {invitation?.link && <QrCode text={invitation.link} size={codeSize} />}
+    </div>
+  );
+}
