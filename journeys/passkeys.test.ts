@@ -35,6 +35,11 @@ test('a user adds a passkey, signs in with it, and removes it again', async () =
   const setFingerKnown = await addFingerprintReader(page);
   await signInWithPassword(page, exchange);
   await button(page, '添加通行密钥').tap();
+  const sent = () => exchange.codes.open().find(({ purpose }) => purpose === '50');
+  await expect.poll(sent).toBeDefined();
+  await dialog(page, '安全验证')
+    .getByRole('textbox')
+    .fill(sent()?.code ?? '');
   await page.getByText('未命名').waitFor();
 
   await page.evaluate(() => localStorage.clear());

@@ -23,6 +23,7 @@ export class Accounts {
   private readonly byUid = new Map<string, Account>();
   private readonly tokens = new Map<string, string>();
   private readonly passwords = new Map<string, string>();
+  private readonly deleted: Account[] = [];
 
   constructor() {
     for (const demo of DEMO) this.add({ ...demo, features: new Map() }, DEMO_PASSWORD);
@@ -42,6 +43,23 @@ export class Accounts {
       ({ mobile }) => mobile?.countryCode === countryCode && mobile.number === number,
     ) ?? null;
 
+  /** For good: nobody is ever known by its address or number again. */
+  delete(account: Account) {
+    this.expireAll(account.uid);
+    this.byUid.delete(account.uid);
+    this.passwords.delete(account.uid);
+    this.deleted.push(account);
+  }
+
+  wasDeleted = ({ email, mobile }: { email: string | null; mobile: Mobile | null }) =>
+    this.deleted.some(
+      (account) =>
+        (email !== null && account.email === email) ||
+        (mobile !== null &&
+          account.mobile?.countryCode === mobile.countryCode &&
+          account.mobile.number === mobile.number),
+    );
+
   setPassword(uid: string, password: string) {
     this.passwords.set(uid, digest(password));
   }
@@ -59,8 +77,10 @@ export class Accounts {
   }
 
   /** Ends every session of the account: the next request with one of its tokens is refused. */
-  expireAll(uid: string) {
-    for (const [token, owner] of this.tokens) if (owner === uid) this.tokens.delete(token);
+  expireAll(uid: string, except?: string) {
+    for (const [token, owner] of this.tokens) {
+      if (owner === uid && token !== except) this.tokens.delete(token);
+    }
   }
 
   byToken(token: string | null | undefined): Account | null {

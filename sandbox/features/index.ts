@@ -7,6 +7,7 @@ import type { SandboxFeature } from './Feature';
 import { favourites } from './favourites';
 import { futures } from './futures';
 import { futuresRecords } from './futuresRecords';
+import { home } from './home';
 import { identity } from './identity';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
@@ -14,6 +15,8 @@ import { marketTabs } from './marketTabs';
 import { membership } from './membership';
 import { passkeys } from './passkeys';
 import { scan } from './scan';
+import { search } from './search';
+import { security } from './security';
 import { session } from './session';
 import { shell } from './shell';
 import { spotOrders } from './spotOrders';
@@ -29,10 +32,13 @@ export const features: readonly SandboxFeature[] = [
   auth,
   verification,
   passkeys,
+  security,
   scan,
   textPacks,
   marketInfo,
   marketTabs,
+  home,
+  search,
   klines,
   favourites,
   // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.

@@ -5,6 +5,7 @@ export {
   activityPageUrl,
   mainSiteBase,
   mobileSiteBase,
+  termsPageUrl,
   webLanguageCode,
 } from './links/webAddresses';
 export { type MainTab, mainLocation, mainTabs } from './mainTabs';

@@ -3,7 +3,7 @@ import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
 import { placeOf } from './stack/address';
 import { createResult, openPage, type Page } from './stack/Page';
-import { changePages, stackedPages, topPage } from './stack/pageStack';
+import { changePages, openPages, stackedPages, topPage } from './stack/pageStack';
 
 export interface MoveOptions {
   readonly animated?: boolean;
@@ -29,18 +29,11 @@ function isAt(page: Page, location: string): boolean {
   );
 }
 
-const lastIndexAt = (location: string) =>
-  stackedPages().findLastIndex((page) => isAt(page, location));
-
-/** What opens while the app is locked waits below the lock. */
-function belowLock(pages: readonly Page[]): readonly Page[] {
-  const locks = stackedPages().filter(({ row }) => row.staysOnTop);
-  return [...pages.filter((page) => !locks.includes(page)), ...locks];
-}
+const lastIndexAt = (location: string) => openPages().findLastIndex((page) => isAt(page, location));
 
 function pushPage(location: string, extra: unknown, options?: MoveOptions): Promise<unknown> {
   log.debug(`location ------>${location}`);
-  const pages = stackedPages();
+  const pages = openPages();
   const top = pages.at(-1);
   if (top?.location === location && Date.now() - top.openedAt < SAME_TAP_MS) {
     return top.result.promise;
@@ -52,7 +45,7 @@ function pushPage(location: string, extra: unknown, options?: MoveOptions): Prom
     top.continueTo?.result.settle(undefined);
     changePages([...pages.slice(0, -1), { ...top, continueTo: page.continueTo }]);
   } else {
-    changePages(belowLock([...pages, page]), options);
+    changePages([...pages, page], options);
   }
   return result.promise;
 }
@@ -77,10 +70,10 @@ export function openAddress(address: string): boolean {
 export function go<L extends AppLocation>(location: L, ...[extra, options]: PushInput<L>) {
   log.debug(`go location ------>${location}`);
   const page = openPage({ location, extra });
-  const bottom = stackedPages()[0];
+  const bottom = openPages()[0];
   const staysMounted = page.path === MAIN_PATH && bottom?.path === MAIN_PATH;
   const next = staysMounted ? { ...page, key: bottom.key, back: bottom.back } : page;
-  changePages(belowLock([next]), options);
+  changePages([next], options);
 }
 
 /** Opens a page in place of the top one. */
@@ -90,7 +83,7 @@ export function replace<L extends AppLocation>(
 ): Promise<unknown> {
   log.debug(`location ------>${location}`);
   const result = createResult();
-  changePages([...stackedPages().slice(0, -1), openPage({ location, extra }, result)], options);
+  changePages([...openPages().slice(0, -1), openPage({ location, extra }, result)], options);
   return result.promise;
 }
 
@@ -99,7 +92,7 @@ export function replace<L extends AppLocation>(
  * given the new arguments; the address follows.
  */
 export function retargetPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
-  const pages = stackedPages();
+  const pages = openPages();
   const top = pages.at(-1);
   if (!top) return;
   const { key, back, result } = top;
@@ -114,13 +107,13 @@ export function pushUnlessCurrent<L extends AppLocation>(
   if (!top || !isAt(top, location)) pushPage(location, extra, options);
 }
 
-export const canPopRoute = () => stackedPages().length > 1;
+export const canPopRoute = () => openPages().length > 1;
 
 export const currentLocation = () => topPage()?.location ?? '';
 
 /** Closes a page wherever it lies, with the value that its opener waits for. The last page stays. */
 export function closePage(key: string, value?: unknown, options?: MoveOptions): boolean {
-  const pages = stackedPages();
+  const pages = openPages();
   const page = pages.find((other) => other.key === key);
   if (!page || pages.length === 1) return false;
   page.result.settle(value);
@@ -133,10 +126,17 @@ export function closePage(key: string, value?: unknown, options?: MoveOptions): 
 
 /** Closes the top page; a screen closes itself with `usePage().close`. */
 export const pop = (value?: unknown, options?: MoveOptions) =>
-  closePage(topPage()?.key ?? '', value, options);
+  closePage(openPages().at(-1)?.key ?? '', value, options);
+
+/** Takes the lock away; nothing else does. */
+export function unlockPages() {
+  if (openPages().length < stackedPages().length) {
+    changePages(openPages(), { animated: false, unlocks: true });
+  }
+}
 
 const keepPages = (count: number) => {
-  const pages = stackedPages();
+  const pages = openPages();
   const kept = Math.max(count, 1);
   if (kept < pages.length) changePages(pages.slice(0, kept));
 };
@@ -147,7 +147,7 @@ export const popUntilLocation = (location: AppLocation) => keepPages(lastIndexAt
 /** Goes back to the page of a location; one page back when none has it. */
 export function popBackTo(location: AppLocation) {
   const index = lastIndexAt(location);
-  keepPages(index === -1 ? stackedPages().length - 1 : index + 1);
+  keepPages(index === -1 ? openPages().length - 1 : index + 1);
 }
 
 export function popUntilOrPush<L extends AppLocation>(

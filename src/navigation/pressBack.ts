@@ -17,13 +17,15 @@ function setLeavePrompt(ask: () => void): () => void {
 }
 
 /** Whether something on the page, or above all pages, takes the back gesture for itself. */
-export const isBackTaken = () => !appBackLayer.isEmpty || !(topPage()?.back.isEmpty ?? true);
+export const isBackTaken = () =>
+  !appBackLayer.isEmpty || !(topPage()?.back.isEmpty ?? true) || topPage()?.row.staysOnTop === true;
 
 /** What a back press did: closed an overlay, closed a page, asked for a second press, or nothing. */
 type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 
 export function pressBack(options?: MoveOptions): BackOutcome {
   if (appBackLayer.press() || topPage()?.back.press()) return 'handled';
+  if (topPage()?.row.staysOnTop) return 'handled';
   if (canPopRoute()) {
     pop(undefined, options);
     return 'popped';

@@ -5,7 +5,7 @@ import { loadScreen } from './routes/screens';
 import { placeOf } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
 import { openPage, type Page, reopenPage } from './stack/Page';
-import { topPage } from './stack/pageStack';
+import { openPages, topPage } from './stack/pageStack';
 
 /** The pages for an address that was typed or followed: the tab page always lies at the bottom. */
 function pagesFor(address: string): readonly Page[] {
@@ -31,7 +31,8 @@ const follow = async (link: string) =>
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
 export function startNavigation(): () => void {
-  provideTopPageLayer(() => topPage()?.back ?? appBackLayer);
+  // What code opens while the app is locked waits below the lock.
+  provideTopPageLayer(() => openPages().at(-1)?.back ?? appBackLayer);
   const { pathname, search } = location;
   const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
   const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));

@@ -1,7 +1,12 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
 export { accountBody, type LoginPrefill, signInForm } from './loginPrefill';
-export { checkLoginPassword, storePasswordVerifier } from './passwordVerifier';
+export {
+  canCheckLoginPassword,
+  checkLoginPassword,
+  forgetPasswordVerifier,
+  storePasswordVerifier,
+} from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
 export { type SavedAccount, savedAccounts } from './savedAccounts';
 export {
@@ -13,7 +18,13 @@ export {
   type SignedInSession,
 } from './session';
 export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
-export { removeAccount, signOutLocally, startSignOut, unbindOtherAccounts } from './signOut';
+export {
+  forgetDevice,
+  removeAccount,
+  signOutLocally,
+  startSignOut,
+  unbindOtherAccounts,
+} from './signOut';
 export { startSession } from './startSession';
 export { addAccount, MAX_ACCOUNTS, type SwitchAccountResult, switchTo } from './switchAccount';
 export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';

@@ -105,6 +105,14 @@ export function loadSavedAccounts() {
   });
 }
 
+/** For when the device has refused a change. */
+export async function reloadSavedAccounts() {
+  await secureStore()
+    .reload()
+    .catch(() => {});
+  loadSavedAccounts();
+}
+
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
 /** Holds for this run at once; the answer tells whether the device has kept it. */

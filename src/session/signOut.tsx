@@ -1,4 +1,5 @@
 import { TriangleAlert } from 'lucide-react';
+import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -10,6 +11,7 @@ import { requestLogout, unbindDevice } from './queries';
 import {
   dropSavedAccounts,
   isSaved,
+  reloadSavedAccounts,
   type SavedAccount,
   sameCredential,
   savedAccount,
@@ -67,6 +69,34 @@ export async function signOutLocally(
   const isForgotten = dropSavedAccounts([...accounts, ...own]);
   endSession();
   return isForgotten;
+}
+
+/** Nobody waits longer than that for the exchange to hear of it. */
+const PATIENCE = 3_000;
+
+/**
+ * Signs out of everything that this device keeps. The session goes on until the device has let go
+ * of all accounts; `onForgotten` runs then, while the account's own settings are still in force.
+ */
+export async function forgetDevice(
+  session: SignedInSession,
+  onForgotten: () => void,
+): Promise<boolean> {
+  const accounts = savedAccounts();
+  if (!(await dropSavedAccounts(accounts))) {
+    // What the device still has is there again after a restart: it must not look forgotten here.
+    await reloadSavedAccounts();
+    return false;
+  }
+  if (!isCurrent(session)) return true;
+  onForgotten();
+  const others = accounts.filter(({ uid }) => uid !== session.uid);
+  const told = Promise.all(others.map(({ uid }) => unbindDevice(uid, session))).then(() =>
+    requestLogout(session),
+  );
+  await withinTime(told, PATIENCE).catch(() => {});
+  if (isCurrent(session)) endSession();
+  return true;
 }
 
 /** Takes an account off the list, after a question. The one that is signed in signs out instead. */

@@ -15,6 +15,12 @@ function bytesOf(secret: string): Buffer {
   return Buffer.from((bits.match(/.{8}/g) ?? []).map((byte) => Number.parseInt(byte, 2)));
 }
 
+/** As people type it: 5 bits a letter. */
+export const secretText = (bytes: Uint8Array) =>
+  Array.from(bytes, (byte) => byte.toString(2).padStart(8, '0'))
+    .join('')
+    .replace(/.{5}/g, (bits) => ALPHABET.charAt(Number.parseInt(bits, 2)));
+
 /** The code that an authenticator app shows at a time (RFC 6238). */
 export function authenticatorCode(secret: string, time: number): string {
   const counter = Buffer.alloc(8);
@@ -36,10 +42,11 @@ export function bindAuthenticator(exchange: Exchange, account: Account, secret: 
 }
 
 /** Clocks differ a little: the codes before and after the present one are right too. */
-export function checkAuthenticator(exchange: Exchange, account: Account, code: unknown) {
-  const secret = authenticatorSecret(exchange, account);
-  const now = exchange.now();
+export function checkCodeOf(secret: string | null, now: number, code: unknown) {
   const times = [now - STEP_MS, now, now + STEP_MS];
   if (secret && times.some((time) => authenticatorCode(secret, time) === code)) return;
   throw refusals.wrongAuthenticatorCode();
 }
+
+export const checkAuthenticator = (exchange: Exchange, account: Account, code: unknown) =>
+  checkCodeOf(authenticatorSecret(exchange, account), exchange.now(), code);

@@ -22,7 +22,9 @@ export function passCaptcha({ flows, now }: Exchange) {
 
 /** Every guarded request needs a proof of its own. */
 export function checkCaptcha({ exchange: { flows }, body }: Call) {
-  const isQuestion = textField(body, 'verificationType') === '2';
+  textField(body, 'verificationType');
+  // A change of phone number calls every proof a question's.
+  const isQuestion = !body.cloudFlareToken;
   const parts = isQuestion
     ? ['pass_token', 'captcha_output', 'gen_time', 'lot_number', 'captcha_id']
     : ['cloudFlareToken'];

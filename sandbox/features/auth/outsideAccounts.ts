@@ -4,6 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
+import { noteSignIn } from '../security/signIns';
 import { accountState } from '../state';
 import { accountAt, contactFields } from './contact';
 import { finishRegistration } from './registration';
@@ -18,6 +19,8 @@ export interface OutsideIdentity {
   service: Service;
   id: string;
   email: string | null;
+  /** How the service's own pages call them. */
+  name: string;
 }
 
 /** Stands for the keys with which the services sign what they say. */
@@ -33,16 +36,19 @@ export function serviceField(body: Record<string, unknown>): Service {
 }
 
 /** The exchange's account's identities at other services. */
-const linkedTo = accountState('outsideIdentities', () => new Map<Service, string>());
+const linkedTo = accountState('outsideIdentities', () => new Map<Service, OutsideIdentity>());
 
-export const isLinked = (exchange: Exchange, account: Account, service: Service) =>
-  linkedTo(exchange, account).has(service);
+export const linkedIdentity = (exchange: Exchange, account: Account, service: Service) =>
+  linkedTo(exchange, account).get(service) ?? null;
 
-export const link = (exchange: Exchange, account: Account, { service, id }: OutsideIdentity) =>
-  linkedTo(exchange, account).set(service, id);
+export const link = (exchange: Exchange, account: Account, identity: OutsideIdentity) =>
+  linkedTo(exchange, account).set(identity.service, identity);
+
+export const unlink = (exchange: Exchange, account: Account, service: Service) =>
+  linkedTo(exchange, account).delete(service);
 
 export const accountOf = (exchange: Exchange, { service, id }: OutsideIdentity) =>
-  exchange.accounts.all().find((account) => linkedTo(exchange, account).get(service) === id) ??
+  exchange.accounts.all().find((account) => linkedTo(exchange, account).get(service)?.id === id) ??
   null;
 
 interface GoogleClaims {
@@ -56,7 +62,7 @@ export function readGoogleToken(body: Record<string, unknown>, now: number): Out
   if (signature !== signatureOf(`${head}.${payload}`)) throw badParameter('idToken');
   const claims = JSON.parse(Buffer.from(payload, 'base64url').toString()) as GoogleClaims;
   if (claims.exp * 1000 < now) throw badParameter('idToken');
-  return { service: 'google', id: claims.sub, email: claims.email };
+  return { service: 'google', id: claims.sub, email: claims.email, name: claims.email };
 }
 
 const TELEGRAM_FIELDS = ['auth_date', 'first_name', 'id', 'last_name', 'photo_url', 'username'];
@@ -69,13 +75,17 @@ export const telegramText = (user: Record<string, unknown>) =>
 
 export function readTelegramUser(body: Record<string, unknown>): OutsideIdentity {
   if (textField(body, 'hash') !== signatureOf(telegramText(body))) throw badParameter('hash');
-  return { service: 'telegram', id: textField(body, 'id'), email: null };
+  const name = String(body.username ?? body.first_name);
+  return { service: 'telegram', id: textField(body, 'id'), email: null, name };
 }
 
 /** Signs a known person in; for others the token stands until they have chosen an account. */
-function answer({ exchange }: Call, identity: OutsideIdentity) {
+function answer({ exchange, headers }: Call, identity: OutsideIdentity) {
   const account = accountOf(exchange, identity);
-  if (account) return { bind: '1', token: exchange.accounts.signIn(account.uid) };
+  if (account) {
+    noteSignIn(exchange, account, headers);
+    return { bind: '1', token: exchange.accounts.signIn(account.uid) };
+  }
   const contact = { email: identity.email, mobile: null };
   const pendingToken = exchange.flows.begin({
     kind: 'outsideAccount',
@@ -86,7 +96,7 @@ function answer({ exchange }: Call, identity: OutsideIdentity) {
   return { bind: '0', pendingToken, email: identity.email };
 }
 
-const pendingIdentity = ({ exchange, body }: Call) =>
+export const pendingIdentity = ({ exchange, body }: Call) =>
   exchange.flows.need(textField(body, 'pendingToken'), 'outsideAccount').details as OutsideIdentity;
 
 /** The account that somebody wants to link, if it can be. */
@@ -100,7 +110,7 @@ function accountToLink(call: Call) {
   if (!account) {
     throw refusals.notRegistered();
   }
-  if (isLinked(call.exchange, account, identity.service)) {
+  if (linkedIdentity(call.exchange, account, identity.service)) {
     throw refusals.linkedAlready();
   }
   return { identity, contact, account };
@@ -122,9 +132,12 @@ function register(call: Call) {
   return signInAs(call, identity, uid);
 }
 
-function signInAs({ exchange, body }: Call, identity: OutsideIdentity, uid: string) {
+function signInAs({ exchange, body, headers }: Call, identity: OutsideIdentity, uid: string) {
   const account = exchange.accounts.find(uid);
-  if (account) link(exchange, account, identity);
+  if (account) {
+    link(exchange, account, identity);
+    noteSignIn(exchange, account, headers);
+  }
   exchange.flows.end(textField(body, 'pendingToken'));
   return { token: exchange.accounts.signIn(uid) };
 }

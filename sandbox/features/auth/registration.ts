@@ -4,6 +4,7 @@ import { badParameter, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
+import { noteSignIn } from '../security/signIns';
 import { checkCaptcha } from './captcha';
 import { accountAt, addressOf, emailField, mobileFields } from './contact';
 import { newPasswordField } from './password';
@@ -29,6 +30,7 @@ const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
   if (accountAt(exchange, contact)) {
     throw refusals.accountExists();
   }
+  if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
   checkInvitation(exchange, optionalText(body, 'invitedCode'));
   const password = newPasswordField(body, 'loginPword');
   if (body.newPassword !== password) throw badParameter('newPassword');
@@ -59,8 +61,10 @@ export function finishRegistration(exchange: Exchange, token: string, code: stri
 
 const confirm =
   (codeName: string) =>
-  ({ exchange, body }: Call) => {
+  ({ exchange, body, headers }: Call) => {
     const uid = finishRegistration(exchange, textField(body, 'token'), textField(body, codeName));
+    const account = exchange.accounts.find(uid);
+    if (account) noteSignIn(exchange, account, headers);
     return { token: exchange.accounts.signIn(uid) };
   };
 

@@ -4,6 +4,7 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
+import { noteSignIn } from '../security/signIns';
 import { accountState } from '../state';
 import { authenticatorCode, authenticatorSecret, checkAuthenticator } from './authenticator';
 import { checkCaptcha } from './captcha';
@@ -71,6 +72,7 @@ function confirmSignIn({ exchange, body, headers }: Call) {
   else takeSignInCode(exchange, contact, code);
   exchange.flows.end(token);
   noteDevice(exchange, account, headers);
+  noteSignIn(exchange, account, headers);
   // The token of the sign-in is that of the session from now on.
   return exchange.accounts.signIn(account.uid, token) && null;
 }

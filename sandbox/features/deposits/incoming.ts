@@ -90,6 +90,10 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
   deposit.creditedAt = exchange.now();
 }
 
+/** What is on its way to the account. */
+export const comingIn = (exchange: Exchange, account: Account) =>
+  depositsOf(exchange, account).filter(({ creditedAt, isLost }) => creditedAt === null && !isLost);
+
 const NO_FEE = new Decimal(0);
 
 /** For the fund flow, where 1 is credited. */

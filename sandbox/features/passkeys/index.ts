@@ -2,6 +2,7 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../../http/route';
 import { accountAt, contactFields } from '../auth/contact';
 import type { SandboxFeature } from '../Feature';
+import { noteSignIn } from '../security/signIns';
 import { takeOneProof } from '../verification';
 import {
   beginRegistration,
@@ -13,7 +14,8 @@ import {
   validate,
 } from './ceremonies';
 
-const DELETION = '50';
+/** What the codes for a passkey more or less are sent for. */
+const CHANGE = '50';
 
 const guestsAccount = ({ exchange, body }: Call) => accountAt(exchange, contactFields(body));
 
@@ -37,7 +39,7 @@ function list({ exchange, account }: SignedInCall) {
 
 function remove(call: SignedInCall) {
   const passkey = passkeyNamed(call);
-  takeOneProof(call, DELETION);
+  takeOneProof(call, CHANGE);
   keepPasskeys(
     call.exchange,
     call.account,
@@ -53,29 +55,23 @@ function rename(call: SignedInCall) {
   return true;
 }
 
-/** What the user says to an operation that another device has shown them. */
-function answerOperation({ exchange, account, body }: SignedInCall) {
-  if (integerField(body, 'uid') !== Number(account.uid)) throw badParameter('uid');
-  const operation = textField(body, 'scanAuthId');
-  const agreed = body.authResult === true;
-  if (agreed && takePasskeyProof(exchange, textField(body, 'passKeyToken')) !== account) {
-    throw badParameter('passKeyToken');
-  }
-  exchange.print(`Operation ${operation}: ${agreed ? 'approved' : 'declined'}`);
-  return true;
-}
-
 const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/initRegister', beginRegistration),
-  forSignedIn('POST', '/spot/api/passkey/submitRegister', finishRegistration),
+  forSignedIn('POST', '/spot/api/passkey/submitRegister', (call) => {
+    // Whoever mistypes a code tries again with the same passkey.
+    takeOneProof(call, CHANGE);
+    return finishRegistration(call);
+  }),
   forSignedIn('POST', '/spot/api/passkey/getLoginValidateOption', (call) =>
     requestFor(call, call.account),
   ),
   post('/spot/api/passkey/getValidateOption', (call) => requestFor(call, guestsAccount(call))),
   post('/spot/api/passkey/validate', validate),
-  post('/spot/api/passkey/appLoginConfirm', ({ exchange, body }) => {
+  post('/spot/api/passkey/appLoginConfirm', ({ exchange, body, headers }) => {
     if (Number.isNaN(Date.parse(textField(body, 'localTime')))) throw badParameter('localTime');
-    return exchange.accounts.signIn(takePasskeyProof(exchange, textField(body, 'token')).uid);
+    const account = takePasskeyProof(exchange, textField(body, 'token'));
+    noteSignIn(exchange, account, headers);
+    return exchange.accounts.signIn(account.uid);
   }),
   forSignedIn(
     'POST',
@@ -86,7 +82,6 @@ const routes: readonly Route[] = [
     const account = guestsAccount(call);
     return account !== null && passkeysOf(call.exchange, account).length > 0;
   }),
-  forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
   forSignedIn('POST', '/spot/api/passkey/list', list),
   forSignedIn('POST', '/spot/api/passkey/delete', remove),
   forSignedIn('POST', '/spot/api/passkey/updateName', rename),

@@ -1,9 +1,11 @@
 import { createHash } from 'node:crypto';
+import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { accountState } from '../state';
+import { answerOperation, waitingOperation } from './operations';
 
 /** What the app is built with for the sandbox (`.env.sandbox`). */
 const LOGIN_CODE_SALT = 'sandbox-salt-0';
@@ -11,33 +13,6 @@ const LOGIN_CODE_SALT = 'sandbox-salt-0';
 /** Codes that other devices would show. Make a QR code of one, and scan it. */
 const BROWSERS: Record<string, object> = {
   'web-login-0001': { ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' },
-};
-
-const operation = {
-  uid: '10000001',
-  paymentAccount: null,
-  linkAddr: null,
-  transferNetwork: null,
-  symbol: 'USDT',
-  width: 0,
-  height: 0,
-};
-const OPERATIONS: Record<string, object> = {
-  biometric_verification_transfer: {
-    ...operation,
-    operationType: 0,
-    paymentAccount: 'second@tembix.test',
-    amount: '25.5',
-    free: '0',
-  },
-  biometric_verification_withdraw: {
-    ...operation,
-    operationType: 1,
-    linkAddr: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
-    transferNetwork: 'TRC20',
-    amount: '100',
-    free: '1',
-  },
 };
 
 const confirmedBy = accountState('confirmedBrowsers', () => new Set<string>());
@@ -61,11 +36,10 @@ const routes: readonly Route[] = [
     confirmedBy(call.exchange, call.account).add(textField(call.body, 'qrcodeId'));
     return true;
   }),
-  forSignedIn('POST', '/customer/api/user/scan/qrcode', ({ body }) => {
-    const found = OPERATIONS[textField(body, 'scanQrcodeString')];
-    if (!found) throw refusals.scannedCodeExpired();
-    return found;
-  }),
+  forSignedIn('POST', '/customer/api/user/scan/qrcode', (call) =>
+    waitingOperation(call, textField(call.body, 'scanQrcodeString')),
+  ),
+  forSignedIn('POST', '/customer/api/user/passkey/result', onlyOnce(answerOperation)),
   // The key of a receiving code is the payee's number here, with the coin behind it: 10000002-USDT.
   forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');

@@ -1,4 +1,4 @@
-import { badParameter, optionalText, textField } from '../../http/readBody';
+import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route, type SignedInCall } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
@@ -6,6 +6,7 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
 import type { SandboxFeature } from '../Feature';
 import { takePasskeyProof } from '../passkeys/ceremonies';
+import { sendBindingCode } from '../security/contacts';
 import { profileOf } from '../session';
 
 /** Where codes for an account go. */
@@ -24,10 +25,17 @@ function contactOf({ exchange, account, body }: Call) {
   throw refusals.tookTooLong();
 }
 
+const BINDING = '2';
+
 const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
+  const { account, body } = call;
+  const purpose = String(integerField(body, 'operationType'));
+  if (account && purpose === BINDING) {
+    return sendBindingCode({ ...call, account }, channel);
+  }
   const to = contactOf(call)[channel];
   if (!to) throw badParameter(channel);
-  call.exchange.codes.send(to, textField(call.body, 'operationType'));
+  call.exchange.codes.send(to, purpose);
   return true;
 };
 
@@ -88,6 +96,8 @@ export function takeOneProof(call: SignedInCall, purpose: string) {
 const routes: readonly Route[] = [
   post('/spot/api/v4/common/emailValidCode', sendCode('email')),
   post('/spot/api/v4/common/smsValidCode', sendCode('mobile')),
+  post('/customer/api/v5/common/emailValidCode', sendCode('email')),
+  post('/customer/api/v5/common/smsValidCode', sendCode('mobile')),
 ];
 
 const scenarios: readonly Scenario[] = [

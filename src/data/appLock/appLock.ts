@@ -1,22 +1,9 @@
-import { flag, integer, text } from '@/lib/read';
-import { currentLocation, pop, push } from '@/navigation';
+import { push, unlockPages } from '@/navigation';
 import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
-import { storedChoice } from '@/platform/storage';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
-
-const USUAL_SECONDS = 300;
-
-/** How the signed-in user has locked the app on this device. */
-export const appLockSettings = {
-  isGesturePwdOpen: storedChoice('auth_is_gesture_pwd_open_key', flag, false),
-  /** Not the pattern, but what it is checked against. */
-  gesturePwd: storedChoice('auth_gesture_pwd_key', text, ''),
-  isFaceIDOpen: storedChoice('auth_is_face_id_open_key', flag, false),
-  /** Seconds without a touch; 0 locks whenever the app is left. */
-  autoLockTime: storedChoice('auth_auto_lock_time_key', integer, USUAL_SECONDS),
-};
+import { appLockSettings, followLockOfOtherTabs } from './appLockSettings';
 
 const LOCK_PAGE = '/securityAppLockVerify';
 
@@ -32,7 +19,8 @@ export function noteActivity() {
 function reasonToLock(): string | null {
   const { isGesturePwdOpen, gesturePwd, isFaceIDOpen, autoLockTime } = appLockSettings;
   if (autoLockTime.get() < 0 || !isSignedIn(currentSession())) return null;
-  if (isGesturePwdOpen.get() && gesturePwd.get()) return '手势密码已开启且已设置，需要锁屏';
+  if (!gesturePwd.get()) return null;
+  if (isGesturePwdOpen.get()) return '手势密码已开启且已设置，需要锁屏';
   return isFaceIDOpen.get() ? '人脸识别已开启，需要锁屏' : null;
 }
 
@@ -43,10 +31,6 @@ async function lock() {
   await push(LOCK_PAGE, undefined, { animated: false });
   isLocked = false;
   noteActivity();
-}
-
-function leaveLockPage() {
-  if (currentLocation() === LOCK_PAGE) pop(undefined, { animated: false });
 }
 
 function lockWhenIdle() {
@@ -60,15 +44,14 @@ function lockWhenIdle() {
  * time. Ends when it is open.
  */
 export async function startAppLock(): Promise<void> {
+  followLockOfOtherTabs();
   // Back from the background the next tick comes at once, and the time there has counted.
   onEverySecond(lockWhenIdle);
   watchForeground((foreground) => {
     if (!foreground && appLockSettings.autoLockTime.get() === 0) void lock();
   });
   // Nobody else could open the lock of a user who is gone.
-  onSignedIn(() => leaveLockPage);
-  // A reload has brought the page back, but not who waits for it.
-  leaveLockPage();
+  onSignedIn(() => unlockPages);
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
   await lock();
 }

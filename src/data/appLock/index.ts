@@ -1,1 +1,10 @@
-export { appLockSettings, noteActivity, startAppLock } from './appLock';
+export { noteActivity, startAppLock } from './appLock';
+export {
+  appLockSettings,
+  fitsPattern,
+  type Pattern,
+  removePattern,
+  setPattern,
+} from './appLockSettings';
+export { attemptsLeft, countWrongPattern, restoreAttempts } from './attempts';
+export { leaveForNewSignIn } from './leaveForNewSignIn';

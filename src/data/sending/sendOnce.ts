@@ -27,8 +27,8 @@ export interface Action<T> {
   readonly path: string;
   readonly body: object;
   readonly read: Reader<T>;
-  /** Asked after a lost answer only, again and again. */
-  readonly find: FindRecord;
+  /** Asked after a lost answer only, again and again. Null where nothing could tell. */
+  readonly find: FindRecord | null;
   /** Same for all actions that `find` can't tell apart; without it those with the same body. */
   readonly alike?: string;
   /** How long further taps are waited for, in milliseconds: the last one counts. */
@@ -111,7 +111,7 @@ async function send<T>(action: Action<T>, enterSearch: () => void): Promise<Outc
     attempt.forget();
     return { kind: 'refused', code: result.code, message: result.msg };
   }
-  if (!ended?.aborted) {
+  if (find && !ended?.aborted) {
     enterSearch();
     onSearch?.();
     if (await attempt.search(find, ended)) return { kind: 'placed', data: null };

@@ -19,6 +19,11 @@ const toast = () => toastStore.getState().toast?.text;
 /** On the page that is on top. */
 const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
+async function proveByAuthenticator() {
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('textbox').fill(await exchange.authenticatorCode());
+}
+
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   send.mockClear();
@@ -33,6 +38,7 @@ afterEach(() => device.remove());
 test('who has no passkey adds one on the way, and proves with it who they are', async () => {
   const result = verifyAction('withdrawOnChain', send);
   await tap('添加通行密钥');
+  await proveByAuthenticator();
   await tap('去认证');
   expect(await result).toBe(done);
   const token = expect.any(String);
@@ -75,6 +81,7 @@ test('a scanned operation is approved with a passkey only', async () => {
   await tap('添加通行密钥');
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
   await tap('添加通行密钥');
+  await proveByAuthenticator();
   await expect.element(page.getByText('未命名')).toBeVisible();
   pop();
 

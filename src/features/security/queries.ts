@@ -1,27 +1,24 @@
 import { queryOptions } from '@tanstack/react-query';
 import { anything, integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import type { SecurityProof } from '@/views/verification';
 
 const readPasskey = record({
   id: optional(integer, 0),
   /** Null until the user gives it one. */
   name: optional(text),
   ctime: optional(text, ''),
+  /** By which the device knows it. */
+  credentialId: optional(text, ''),
 });
 
 export type Passkey = ReturnType<typeof readPasskey>;
 
 const readList = record({ list: optional(lenientList(readPasskey), []) });
 
-export const passkeysQuery = queryOptions({
-  queryKey: ['passkeys'],
-  queryFn: async () =>
-    dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList })).list,
-});
+export const fetchPasskeys = async () =>
+  dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList })).list;
 
-export const deletePasskey = ({ id }: Passkey, proof: SecurityProof) =>
-  post('/spot/api/passkey/delete', { body: { ...proof, id }, read: anything });
+export const passkeysQuery = queryOptions({ queryKey: ['passkeys'], queryFn: fetchPasskeys });
 
 export const renamePasskey = ({ id }: Passkey, name: string) =>
   post('/spot/api/passkey/updateName', { body: { id, name }, read: anything });

@@ -31,6 +31,10 @@ export function webLanguageCode({ language, region = '' }: Intl.Locale): string 
   return country ? `${language}-${country}` : 'zh-hant';
 }
 
+/** The exchange's terms, in the user's language. */
+export const termsPageUrl = (name: 'agreement' | 'privacy'): string =>
+  `${mainSiteBase(currentConfig().environment)}${webLanguageCode(currentAppLocale())}/cms/${name}`;
+
 export function activityPageUrl(kind: 'benefits' | 'activityCenter'): string {
   const { environment } = currentConfig();
   return kind === 'benefits'

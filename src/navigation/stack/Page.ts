@@ -86,10 +86,11 @@ export function openPage(place: Place, result = createResult()): Page {
   }
 }
 
-/** The page of an earlier visit or an address, or null when it can't be had. */
+/** The page of an earlier visit or an address, or null when it can't be had. Only the app itself locks. */
 export function reopenPage(place: Place, visit?: string): Page | null {
   try {
-    return findPage(place, createResult(), visit);
+    const page = findPage(place, createResult(), visit);
+    return page.row.staysOnTop ? null : page;
   } catch {
     return null;
   }

@@ -23,6 +23,11 @@ export const pageStack = createStore<PageStack>(() => ({ pages: [], move: null }
 export const stackedPages = () => pageStack.getState().pages;
 export const topPage = () => stackedPages().at(-1);
 
+const isLock = ({ row }: Page) => row.staysOnTop === true;
+
+/** All pages but the lock that may lie over them. */
+export const openPages = () => stackedPages().filter((page) => !isLock(page));
+
 function moveBetween(before: readonly Page[], after: readonly Page[]): Move | null {
   const [from, to] = [before.at(-1), after.at(-1)];
   if (!from || !to || from.key === to.key) return null;
@@ -31,9 +36,14 @@ function moveBetween(before: readonly Page[], after: readonly Page[]): Move | nu
     : { kind: 'in', page: to, below: from };
 }
 
-/** Every change of the stack goes through here: whoever waits for a page that leaves gets its answer. */
-export function changePages(wanted: readonly Page[], { animated = true } = {}) {
+/**
+ * Every change of the stack goes through here: whoever waits for a page that leaves gets its answer.
+ * Whatever happens below it, only `unlocks` takes the lock away.
+ */
+export function changePages(unlocked: readonly Page[], { animated = true, unlocks = false } = {}) {
   const before = stackedPages();
+  const locks = unlocks ? [] : before.filter(isLock);
+  const wanted = [...unlocked.filter((page) => !locks.includes(page)), ...locks];
   const left = before.filter((page) => !wanted.some(({ key }) => key === page.key));
   const waiting = left.flatMap((page) => page.continueTo ?? []);
   const next = ports().isSignedIn() ? waiting.pop() : undefined;

@@ -4,6 +4,8 @@ import { errorText, log } from '../log';
 export interface KeyValueBackend {
   load(): Promise<Iterable<readonly [string, string]>>;
   write(key: string, value: string | null): void | Promise<void>;
+  /** Tells what other tabs write. */
+  watch?(tell: (key: string, value: string | null) => void): void;
 }
 
 /**
@@ -46,6 +48,16 @@ export class KeyValueStore {
     return this.persist(key, null);
   }
 
+  /** Takes over what other tabs write, as far as it is wanted. */
+  follow(isWanted: (key: string) => boolean, onChange: () => void) {
+    this.backend.watch?.((key, value) => {
+      if (!isWanted(key)) return;
+      if (value === null) this.entries.delete(key);
+      else this.entries.set(key, value);
+      onChange();
+    });
+  }
+
   private persist(key: string, value: string | null): boolean {
     const noteRefusal = (error: unknown) => {
       this.refused.add(key);
@@ -77,6 +89,11 @@ export const browserBackend: KeyValueBackend = {
   write(key, value) {
     if (value === null) localStorage.removeItem(PREFIX + key);
     else localStorage.setItem(PREFIX + key, value);
+  },
+  watch(tell) {
+    addEventListener('storage', ({ key, newValue }) => {
+      if (key?.startsWith(PREFIX)) tell(key.slice(PREFIX.length), newValue);
+    });
   },
 };
 

@@ -52,6 +52,16 @@ function tellOfChange(key: string) {
 
 export const scopeKey = (key: string) => scopedKeyFor(key, scopeUid);
 
+/** For the few choices that must hold in all tabs at once; the others are each tab's own until the next start. */
+export function followOtherTabs(keys: readonly string[]) {
+  for (const key of keys) {
+    kvStore().follow(
+      (changed) => changed === scopeKey(key),
+      () => tellOfChange(key),
+    );
+  }
+}
+
 /** A value from before its key was per-user is taken over by the user who first reads it. */
 export function readStored(key: string): string | null {
   const scoped = scopeKey(key);

@@ -1,4 +1,4 @@
 export { askForPasskey, signInWithPasskey } from './askForPasskey';
 export { PasskeyHint, PasskeyPicture } from './PasskeyParts';
-export { addPasskey, provePasskey } from './passkeys';
+export { makePasskey, provePasskey } from './passkeys';
 export { hasPasskey } from './requests';

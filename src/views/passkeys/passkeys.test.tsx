@@ -8,9 +8,10 @@ import { currentSession, type SignedInSession, signOutLocally } from '@/session'
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
-import { addPasskey, provePasskey, signInWithPasskey } from '.';
+import { makePasskey, provePasskey, signInWithPasskey } from '.';
 import { readPasskeyRequest } from './readOptions';
 import { fetchPasskeyRequest, validatePasskey } from './requests';
+import { registerPasskey } from './testing/registerPasskey';
 
 const DEMO = {
   accountType: 'email',
@@ -20,21 +21,22 @@ const DEMO = {
 } as const;
 
 let device: Awaited<ReturnType<typeof virtualDevice>>;
+let exchange: Awaited<ReturnType<typeof openExchange>>;
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
 
   device = await virtualDevice();
-  const exchange = await openExchange();
+  exchange = await openExchange();
   await signInTo(exchange);
 });
 afterEach(() => device.remove());
 
 test('a passkey proves who the user is, and signs them in the next time', async () => {
   await render(<OverlayHost />);
-  expect(await addPasskey()).toMatchObject({ code: '0' });
+  expect(await registerPasskey(exchange)).toMatchObject({ code: '0' });
   expect(await provePasskey(null)).toMatchObject({ code: '0', data: expect.any(String) });
-  expect((await addPasskey()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
+  expect((await makePasskey()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
 
   signOutLocally(currentSession() as SignedInSession, []);
   expect(await signInWithPasskey(DEMO)).toBe('signedIn');
@@ -43,7 +45,7 @@ test('a passkey proves who the user is, and signs them in the next time', async 
 
 test('without a passkey the password is next; with a used signature nobody gets in', async () => {
   expect(await signInWithPasskey(DEMO)).toBe('otherWay');
-  await addPasskey();
+  await registerPasskey(exchange);
   const { data } = await fetchPasskeyRequest(DEMO);
   const request = readPasskeyRequest(data?.publicKeyCredentialRequestOptions);
   const assertion = await signWithPasskey(request);

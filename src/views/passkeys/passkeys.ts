@@ -7,14 +7,14 @@ import {
   type PasskeyProblem,
   signWithPasskey,
 } from '@/platform/passkeys';
-import { refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {
+  credentialOf,
   fetchPasskeyCreation,
   fetchPasskeyRequest,
+  type PasskeyCredential,
   type PasskeyOwner,
-  registerPasskey,
   validatePasskey,
 } from './requests';
 
@@ -41,15 +41,16 @@ function explainPasskeyError(error: unknown): string {
   return error instanceof Error ? error.message : l10nTranslate('mine_passkeyUnhandledError');
 }
 
-/** Makes a passkey on this device and registers it for the signed-in user. */
-export async function addPasskey(): Promise<ApiResult<unknown>> {
+/**
+ * Makes a passkey on this device. It opens the account once it is registered there, and that takes
+ * a proof of who the user is.
+ */
+export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
   const options = await fetchPasskeyCreation();
-  if (!responseIsSuccess(options)) return options;
+  if (!responseIsSuccess(options)) return failure(options.code, options.msg);
   try {
     const passkey = await createPasskey(readPasskeyCreation(options.data));
-    const registered = await registerPasskey(passkey);
-    if (responseIsSuccess(registered)) void refreshSignedInUser();
-    return registered;
+    return { ...options, data: credentialOf(passkey) };
   } catch (error) {
     return failure('-1', explainPasskeyError(error));
   }

@@ -36,17 +36,19 @@ export const validatePasskey = ({ id, response }: PasskeyAssertion) => {
 export const fetchPasskeyCreation = () =>
   post('/spot/api/passkey/initRegister', { body: {}, read: anything });
 
-export const registerPasskey = ({ id, rawId, response }: NewPasskey) => {
+/** A new passkey as the exchange wants to have it. */
+export const credentialOf = ({ id, rawId, response }: NewPasskey) => {
   const { clientDataJSON, attestationObject } = response;
-  const credential = {
+  return {
     id,
     rawId,
     type: 'public-key',
     response: { clientDataJSON, attestationObject },
     clientExtensionResults: {},
   };
-  return post('/spot/api/passkey/submitRegister', { body: { credential }, read: anything });
 };
+
+export type PasskeyCredential = ReturnType<typeof credentialOf>;
 
 /** Answers the token of the new session. */
 export const confirmPasskeySignIn = (token: string) =>

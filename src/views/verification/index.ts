@@ -1,3 +1,4 @@
+export { endResendPauses } from './codes/resendTimes';
 export { sendVerificationCode } from './codes/sendCode';
 export { FactorField } from './FactorField';
 export { proveAndSend } from './proveAndSend';

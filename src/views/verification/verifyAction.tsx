@@ -1,4 +1,5 @@
 import { ShieldAlert } from 'lucide-react';
+import { protectionOf } from '@/data/protection';
 import { push } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { currentSession, refreshSignedInUser } from '@/session';
@@ -29,8 +30,6 @@ export type SecurityProof = Readonly<Record<string, string | number>>;
 
 type Send<T> = (proof: SecurityProof) => Promise<ApiResult<T>>;
 
-const ON = 1;
-
 /**
  * Guards a request that moves money or changes where it can go: the user proves who they are with a
  * passkey, or with a code of each factor that the account has.
@@ -45,7 +44,7 @@ export async function verifyAction<T>(
   send: Send<T>,
 ): Promise<ApiResult<T> | null> {
   await whileLoading(refreshSignedInUser());
-  if (currentSession().user?.passkeyStatus === ON) return verifyByPasskey(action, send);
+  if (protectionOf(currentSession().user).hasPasskey) return verifyByPasskey(action, send);
   const choice = await push('/passkeyHomeScreen', { needToVerify: true });
   if (choice === 'verify') return verifyAction(action, send);
   return choice === 'otherWay' ? verifyByCodes(action, send) : null;
@@ -63,16 +62,16 @@ async function verifyByPasskey<T>(action: GuardedAction, send: Send<T>) {
 }
 
 async function verifyByCodes<T>(action: GuardedAction, send: Send<T>) {
-  const { user } = currentSession();
-  if (user?.googleStatus !== ON) {
+  const { email, mobile, hasAuthenticator, checksMobile } = protectionOf(currentSession().user);
+  if (!hasAuthenticator) {
     void offerAuthenticator();
     return null;
   }
-  const { email, mobile } = ACTIONS[action];
+  const purposes = ACTIONS[action];
   const items: VerificationItem[] = [];
-  if (user.email) items.push({ type: 'email', account: user.email, operationType: email });
-  if (user.isOpenMobileCheck === ON) {
-    items.push({ type: 'mobile', account: user.mobileNumber, operationType: mobile });
+  if (email) items.push({ type: 'email', account: email, operationType: purposes.email });
+  if (checksMobile) {
+    items.push({ type: 'mobile', account: mobile, operationType: purposes.mobile });
   }
   items.push({ type: 'google' });
   return verifySecurity({ items, submit: (codes) => send({ ...codes, validCodeType: 1 }) });

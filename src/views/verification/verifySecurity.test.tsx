@@ -8,7 +8,7 @@ import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
-import { addPasskey } from '@/views/passkeys';
+import { registerPasskey } from '@/views/passkeys/testing/registerPasskey';
 import '@/ui-kit/styles.css';
 import { type VerificationFields, type VerificationItem, verifySecurity } from '.';
 
@@ -31,7 +31,7 @@ beforeEach(async () => {
   device = await virtualDevice();
   exchange = await openExchange();
   await signInTo(exchange);
-  await addPasskey();
+  await registerPasskey(exchange);
   await render(<OverlayHost />);
 });
 afterEach(async () => {

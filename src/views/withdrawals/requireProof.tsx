@@ -1,4 +1,5 @@
 import { Fingerprint, KeyRound, type LucideIcon, ShieldAlert } from 'lucide-react';
+import { protectionOf, securityLevelOf } from '@/data/protection';
 import { push } from '@/navigation';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
@@ -6,12 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 
-const ON = 1;
-
-function hasProof(): boolean {
-  const { user } = currentSession();
-  return user?.passkeyStatus === ON || user?.googleStatus === ON;
-}
+const hasProof = () => securityLevelOf(protectionOf(currentSession().user)) !== 'low';
 
 const WAYS: readonly (readonly [LucideIcon, string])[] = [
   [Fingerprint, 'assets_withdrawSecurityPasskey'],

@@ -1,15 +1,14 @@
-import { responseIsSuccess } from '@/net/http';
-import { currentSession, refreshSignedInUser, type UserInfo } from '@/session';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { askForPasskey } from '@/views/passkeys';
-import { type VerificationItem, verifySecurity } from '@/views/verification';
-import { deletePasskey, type Passkey, renamePasskey } from '../queries';
+import { makePasskey } from '@/views/passkeys';
+import { changeWithOneProof } from '../changes/changeWithOneProof';
+import { fetchPasskeys, type Passkey, renamePasskey } from '../queries';
 
-/** Answers whether the passkey has another name now. */
+/** Each answers whether the list has changed. */
 export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
   const title = l10nTranslate('mine_passkeyRenameTitle');
   const name = (await editText({ title, text: passkey.name ?? '' }))?.trim();
@@ -19,34 +18,25 @@ export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
   return responseIsSuccess(renamed);
 }
 
-const DELETION = '50';
+const isKnown = async (wanted: (passkey: Passkey) => boolean) =>
+  (await fetchPasskeys()).some(wanted);
 
-/** One code is enough: that of the strongest factor that the account has. */
-function factorOf(user: UserInfo | null): VerificationItem {
-  if (user?.googleStatus === 1) return { type: 'google' };
-  return user?.email
-    ? { type: 'email', account: user.email, operationType: DELETION }
-    : { type: 'mobile', account: user?.mobileNumber, operationType: DELETION };
-}
-
-async function deleteWithProof(passkey: Passkey): Promise<boolean> {
-  const proof = await askForPasskey(null, l10nTranslate('mine_passkeyOtherAuthMethod'));
-  if (proof === null) return false;
-  if (proof === 'otherWay') {
-    const passed = await verifySecurity({
-      items: [factorOf(currentSession().user)],
-      submit: (codes) => deletePasskey(passkey, { ...codes, validateType: 1 }),
-    });
-    return passed !== null;
+/** It will open the account by itself: the user proves first that the account is theirs. */
+export async function addPasskey(): Promise<boolean> {
+  const made: ApiResult<{ readonly id: string }> = await makePasskey();
+  const credential = made.data;
+  if (!credential) {
+    showToast(made.msg || l10nTranslate('mine_systemError'));
+    return false;
   }
-  const { token } = proof;
-  const deleted = await whileLoading(deletePasskey(passkey, { token, validateType: 2 }));
-  if (!responseIsSuccess(deleted)) showToast(deleted.msg);
-  return responseIsSuccess(deleted);
+  return changeWithOneProof({
+    path: '/spot/api/passkey/submitRegister',
+    body: { credential },
+    isDone: () => isKnown(({ credentialId }) => credentialId === credential.id),
+  });
 }
 
-/** Asks, lets the user prove who they are, and answers whether the passkey is gone. */
-export async function removePasskey(passkey: Passkey): Promise<boolean> {
+export async function removePasskey({ id }: Passkey): Promise<boolean> {
   const agreed = await confirm({
     title: l10nTranslate('mine_passkeyConfirmDeleteTitle'),
     message: l10nTranslate('mine_passkeyConfirmDeleteDesc'),
@@ -54,8 +44,12 @@ export async function removePasskey(passkey: Passkey): Promise<boolean> {
     cancelText: l10nTranslate('common_cancel'),
     buttonLayout: 'horizontal',
   });
-  if (!agreed || !(await deleteWithProof(passkey))) return false;
-  showToast(l10nTranslate('mine_userDeleteAvatarSuccess'));
-  void refreshSignedInUser();
-  return true;
+  if (!agreed) return false;
+  const isGone = await changeWithOneProof({
+    path: '/spot/api/passkey/delete',
+    body: { id },
+    isDone: async () => !(await isKnown((passkey) => passkey.id === id)),
+  });
+  if (isGone) showToast(l10nTranslate('mine_userDeleteAvatarSuccess'));
+  return isGone;
 }

@@ -1,16 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { usePage } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { addPasskey, PasskeyHint, PasskeyPicture } from '@/views/passkeys';
-import { changePasskeyName, removePasskey } from '../passkeys/managePasskey';
+import { PasskeyHint, PasskeyPicture } from '@/views/passkeys';
+import { addPasskey, changePasskeyName, removePasskey } from '../passkeys/managePasskey';
 import { PasskeyIntro } from '../passkeys/PasskeyIntro';
 import { PasskeyRow } from '../passkeys/PasskeyRow';
 import { type Passkey, passkeysQuery } from '../queries';
@@ -30,10 +28,9 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
 
   async function add() {
     setAdding(true);
-    const added = await addPasskey();
+    const isAdded = await addPasskey();
     setAdding(false);
-    if (responseIsSuccess(added)) void refetch();
-    else showToast(added.msg || t('mine_systemError'));
+    if (isAdded) void refetch();
   }
   const reloadAfter = async (change: Promise<boolean>) => {
     if (await change) void refetch();

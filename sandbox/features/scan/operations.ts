@@ -1,0 +1,100 @@
+import { Decimal } from '@/lib/decimal';
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { takePasskeyProof } from '../passkeys/ceremonies';
+import { exchangeState } from '../state';
+import { depart } from '../withdrawals/departures';
+import { checkPause } from '../withdrawals/pause';
+import { readPayee } from '../withdrawals/payees';
+
+const PREFIX = 'biometric_verification_';
+
+interface Operation {
+  readonly uid: string;
+  /** 0 pays another user, 1 sends to an outside address. */
+  readonly operationType: 0 | 1;
+  readonly paymentAccount: string | null;
+  readonly linkAddr: string | null;
+  readonly transferNetwork: string | null;
+  readonly symbol: string;
+  readonly amount: string;
+  readonly free: string;
+}
+
+const shared = { uid: '10000001', symbol: 'USDT' } as const;
+
+/** Begun in a browser by the demo account. Each waits for its owner's answer, and ends with it. */
+const waiting = exchangeState(
+  'scanned operations',
+  () =>
+    new Map<string, Operation>([
+      [
+        'transfer',
+        {
+          ...shared,
+          operationType: 0,
+          paymentAccount: 'second@tembix.test',
+          linkAddr: null,
+          transferNetwork: null,
+          amount: '25.5',
+          free: '0',
+        },
+      ],
+      [
+        'withdraw',
+        {
+          ...shared,
+          operationType: 1,
+          paymentAccount: null,
+          linkAddr: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
+          transferNetwork: 'TRC20',
+          amount: '100',
+          free: '1',
+        },
+      ],
+    ]),
+);
+
+function operationOf({ exchange, account }: SignedInCall, id: string): Operation {
+  const operation = waiting(exchange).get(id);
+  if (operation?.uid !== account.uid) throw refusals.scannedCodeExpired();
+  return operation;
+}
+
+export const waitingOperation = (call: SignedInCall, code: string) => ({
+  ...operationOf(call, code.startsWith(PREFIX) ? code.slice(PREFIX.length) : ''),
+  width: 0,
+  height: 0,
+});
+
+function send(call: SignedInCall, operation: Operation) {
+  const { symbol: coin, linkAddr, transferNetwork, paymentAccount } = operation;
+  const to = linkAddr
+    ? { target: { coin, network: transferNetwork ?? '', address: linkAddr, memo: '' } }
+    : { payee: readPayee(call, paymentAccount ?? '') };
+  depart(call.exchange, call.account, {
+    coin,
+    to,
+    amount: new Decimal(operation.amount),
+    fee: new Decimal(operation.free),
+    isProven: true,
+    remark: '',
+  });
+}
+
+export function answerOperation(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  if (integerField(body, 'uid') !== Number(account.uid)) throw badParameter('uid');
+  const id = textField(body, 'scanAuthId');
+  const operation = operationOf(call, id);
+  if (body.authResult === true) {
+    checkPause(exchange, account);
+    if (takePasskeyProof(exchange, textField(body, 'passKeyToken')) !== account) {
+      throw badParameter('passKeyToken');
+    }
+    send(call, operation);
+  }
+  waiting(exchange).delete(id);
+  return true;
+}

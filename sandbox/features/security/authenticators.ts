@@ -1,0 +1,75 @@
+import { randomBytes } from 'node:crypto';
+import { renderSVG } from 'uqr';
+import { textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import {
+  authenticatorSecret,
+  bindAuthenticator,
+  checkAuthenticator,
+  checkCodeOf,
+  secretText,
+} from '../auth/authenticator';
+import { checkCaptcha } from '../auth/captcha';
+import { checkPassword } from '../auth/password';
+import { accountState } from '../state';
+import { pauseWithdrawals } from '../withdrawals/pause';
+import { ownMobile, takeCodes } from './proofs';
+
+/** Keys that the account was offered. A key from elsewhere may be known elsewhere too. */
+const offeredTo = accountState('offered authenticator keys', () => new Set<string>());
+
+export function offerKey({ exchange, account }: SignedInCall) {
+  const googleKey = secretText(randomBytes(20));
+  offeredTo(exchange, account).add(googleKey);
+  const googleUser = account.email || account.mobile?.number || account.uid;
+  const address = `otpauth://totp/Tembix:${encodeURIComponent(googleUser)}?secret=${googleKey}&issuer=Tembix`;
+  const googleImg = `data:image/svg+xml,${encodeURIComponent(renderSVG(address))}`;
+  return { googleKey, googleImg, googleUser };
+}
+
+/** The key counts once it has shown a right code of its own. */
+function newKey({ exchange, account, body }: SignedInCall, names: { key: string; code: string }) {
+  const key = textField(body, names.key);
+  if (!offeredTo(exchange, account).has(key)) throw refusals.tookTooLong();
+  checkCodeOf(key, exchange.now(), body[names.code]);
+  return key;
+}
+
+function take({ exchange, account }: SignedInCall, key: string | null) {
+  bindAuthenticator(exchange, account, key);
+  offeredTo(exchange, account).clear();
+}
+
+export function bindFirst(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
+  checkPassword(exchange, account, textField(body, 'loginPwd'));
+  take(call, newKey(call, { key: 'googleKey', code: 'googleCode' }));
+  return 'success';
+}
+
+function checkHasOne({ exchange, account }: SignedInCall) {
+  if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
+}
+
+export function change(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  checkHasOne(call);
+  checkCaptcha(call);
+  const key = newKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
+  checkAuthenticator(exchange, account, body.googleCode);
+  take(call, key);
+  pauseWithdrawals(exchange, account, 'authenticator');
+  return { googleKey: key, googleImg: '', googleUser: account.email };
+}
+
+export function close(call: SignedInCall) {
+  checkHasOne(call);
+  checkCaptcha(call);
+  const codes = [{ to: ownMobile(call), purpose: '26', field: 'smsValidCode' }];
+  takeCodes(call, codes, 'googleCode');
+  take(call, null);
+  pauseWithdrawals(call.exchange, call.account, 'authenticator');
+  return 'success';
+}

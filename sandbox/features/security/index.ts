@@ -1,0 +1,60 @@
+import { onlyOnce } from '../../http/onlyOnce';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { bindFirst, change, close, offerKey } from './authenticators';
+import {
+  changeEmail,
+  changeMobile,
+  closeMobileCheck,
+  openMobileCheck,
+  proveOldNumber,
+} from './contacts';
+import { checkDeletion, deleteAccount } from './deletion';
+import { acceptedProofs, linkAccount, linkedAccounts, unlinkAccount } from './linkedAccounts';
+import { changePassword } from './password';
+import { saveQuickWithdrawal } from './quickWithdrawal';
+import { beginSignIns, signInHistory } from './signIns';
+
+const ask = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('POST', path, handle);
+
+const changes = (path: string, handle: (call: SignedInCall) => unknown) =>
+  ask(path, onlyOnce(handle));
+
+/** How an account is protected, and what it takes to change that. */
+export const security: SandboxFeature = {
+  begin: beginSignIns,
+  routes: [
+    changes(
+      '/spot/api/user/email_bind_save_v4',
+      changeEmail({ new: 'emailValidCode', old: 'emailOldValidCode' }),
+    ),
+    changes(
+      '/spot/api/user/email_update',
+      changeEmail({ new: 'emailNewValidCode', old: 'emailOldValidCode' }),
+    ),
+    ask('/spot/api/user/opt/unused_mobile_check', proveOldNumber),
+    changes('/spot/api/geetest/v4/user/opt/mobile_bind_save', changeMobile),
+    changes('/spot/api/user/close_mobile_verify', closeMobileCheck),
+    changes('/spot/api/user/open_mobile_verify', openMobileCheck),
+
+    ask('/spot/api/user/toopen_google_authenticator', offerKey),
+    ask('/spot/api/user/create_google_key', offerKey),
+    changes('/spot/api/user/google_verify', bindFirst),
+    changes('/spot/api/user/reset_google_verify', change),
+    changes('/spot/api/user/close_google_verify', close),
+
+    changes('/spot/api/user/password_update', changePassword),
+
+    ask('/customer/api/user/bind/account', linkedAccounts),
+    ask('/customer/api/user/verify/type', acceptedProofs),
+    changes('/customer/api/user/third/account/bind', linkAccount),
+    changes('/customer/api/user/third/account/unbind', unlinkAccount),
+
+    changes('/web/api/v1/withdraw/config/fast_withdraw', saveQuickWithdrawal),
+
+    ask('/spot/api/security/login_history', signInHistory),
+    ask('/spot/api/cancellation/verification', checkDeletion),
+    changes('/spot/api/user/deleteAccount', deleteAccount),
+  ],
+};

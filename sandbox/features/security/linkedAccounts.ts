@@ -1,0 +1,102 @@
+import { badParameter, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { authenticatorSecret } from '../auth/authenticator';
+import {
+  accountOf,
+  link,
+  linkedIdentity,
+  pendingIdentity,
+  type Service,
+  unlink,
+} from '../auth/outsideAccounts';
+import { checkPassword } from '../auth/password';
+import { passkeysOf, takePasskeyProof } from '../passkeys/ceremonies';
+import { ownEmail, ownMobile, takeCodes } from './proofs';
+
+const TITLES = { google: 'Google', apple: 'Apple', telegram: 'Telegram' } as const;
+const SERVICES = ['google', 'apple', 'telegram'] as const;
+
+export const linkedAccounts = ({ exchange, account }: SignedInCall) =>
+  SERVICES.map((service) => {
+    const identity = linkedIdentity(exchange, account, service);
+    return {
+      thirdLoginType: service.toUpperCase(),
+      binding: identity !== null,
+      title: TITLES[service],
+      icon: `assets/images/third_bind_${service}.svg`,
+      account: identity?.name ?? null,
+    };
+  });
+
+const PURPOSE = '81';
+
+/** What the account has decides which codes together are enough. */
+function combinationOf(call: SignedInCall): string {
+  const google = authenticatorSecret(call.exchange, call.account) !== null;
+  const [email, mobile] = [ownEmail(call), ownMobile(call)];
+  if (google && email) return 'GOOGLE_EMAIL';
+  if (google) return 'GOOGLE_MOBILE';
+  if (email && mobile) return 'EMAIL_MOBILE';
+  return email ? 'EMAIL' : 'MOBILE_PASSWORD';
+}
+
+export const acceptedProofs = (call: SignedInCall) => ({
+  verifyType: [
+    ...(passkeysOf(call.exchange, call.account).length > 0 ? ['PASS_KEY'] : []),
+    combinationOf(call),
+  ],
+  emailVerifyType: Number(PURPOSE),
+  smsVerifyType: Number(PURPOSE),
+});
+
+function takeProof(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const kind = textField(body, 'verifyType');
+  if (kind === 'PASS_KEY') {
+    if (takePasskeyProof(exchange, textField(body, 'token')) !== account) {
+      throw badParameter('token');
+    }
+    return;
+  }
+  if (kind !== combinationOf(call)) throw badParameter('verifyType');
+  if (kind.includes('PASSWORD')) checkPassword(exchange, account, textField(body, 'loginPwd'));
+  const codes = [
+    { to: kind.includes('EMAIL') ? ownEmail(call) : null, field: 'emailValidCode' },
+    { to: kind.includes('MOBILE') ? ownMobile(call) : null, field: 'smsValidCode' },
+  ];
+  takeCodes(
+    call,
+    codes.map((code) => ({ ...code, purpose: PURPOSE })),
+    'googleValidCode',
+  );
+}
+
+function serviceIn({ body }: SignedInCall): Service {
+  const name = textField(body, 'accountTypeEnum').toLowerCase();
+  // Apple's own sign-in can't be had from these pages.
+  if (name !== 'google' && name !== 'telegram') throw badParameter('accountTypeEnum');
+  return name;
+}
+
+export function linkAccount(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const identity = pendingIdentity(call);
+  if (serviceIn(call) !== identity.service) throw badParameter('accountTypeEnum');
+  if (linkedIdentity(exchange, account, identity.service)) throw refusals.linkedAlready();
+  if (accountOf(exchange, identity)) throw refusals.linkedElsewhere();
+  takeProof(call);
+  link(exchange, account, identity);
+  exchange.flows.end(textField(body, 'pendingToken'));
+  return true;
+}
+
+export function unlinkAccount(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  if (body.uid !== account.uid) throw badParameter('uid');
+  const service = serviceIn(call);
+  if (!linkedIdentity(exchange, account, service)) throw refusals.notFound();
+  takeProof(call);
+  unlink(exchange, account, service);
+  return true;
+}

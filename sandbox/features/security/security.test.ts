@@ -1,0 +1,371 @@
+import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { DEMO_PASSWORD } from '../../accounts';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+import { authenticatorCode, authenticatorSecret, bindAuthenticator } from '../auth/authenticator';
+import { keepPasskeys } from '../passkeys/ceremonies';
+import { profileOf } from '../session';
+
+const SECRET = 'JBSWY3DPEHPK3PXP';
+const NEW_EMAIL = 'new.address@tembix.test';
+const NEW_MOBILE = { countryCode: '+44', mobileNumber: '7700900123' };
+const DAY = 86_400_000;
+
+let test: TestExchange;
+let token: string;
+beforeAll(async () => {
+  test = await startTestExchange();
+});
+beforeEach(() => {
+  test.reset();
+  token = test.signIn();
+});
+afterAll(() => test.close());
+
+async function ask(path: string, body: object = {}, as = token) {
+  const response = await fetch(test.url + path, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', language: 'en-US', 'raduvaza-token': as },
+    body: JSON.stringify(body),
+  });
+  return response.json();
+}
+
+const account = () => {
+  const found = test.exchange().accounts.find('10000001');
+  if (!found) throw new Error('The demo account is gone');
+  return found;
+};
+const profile = () => profileOf(test.exchange(), account());
+const hasPhone = () => beginScenario(test.exchange(), 'phone number', {});
+const hasAuthenticator = () => bindAuthenticator(test.exchange(), account(), SECRET);
+const google = (secret = SECRET) => authenticatorCode(secret, test.exchange().now());
+const captcha = async () => ({ ...(await ask('/captcha/pass')).data, verificationType: '2' });
+const isPaused = async () =>
+  (await ask('/spot/api/finance/check_user_withdraw_locked')).code === '101169';
+
+/** Asks for a code as the app does, and reads it where it went. */
+async function codeFor(channel: 'email' | 'sms', operationType: string | number, more = {}) {
+  const { codes } = test.exchange();
+  const before = codes.open();
+  const body = { operationType, ...more };
+  const answer = await ask(`/spot/api/v4/common/${channel}ValidCode`, body);
+  expect(answer).toMatchObject({ code: '0' });
+  return codes.open().find((code) => !before.includes(code))?.code ?? '';
+}
+const toNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
+const toNewMobile = () =>
+  codeFor('sms', '2', { countryCode: '+44', mobile: NEW_MOBILE.mobileNumber });
+
+interface Change {
+  readonly name: string;
+  readonly path: string;
+  readonly before?: () => unknown;
+  readonly body: () => Promise<object>;
+  /** What must be right; anything else in its place is refused. */
+  readonly proofs: readonly string[];
+  readonly pauses: boolean;
+  readonly done: () => unknown;
+}
+
+const changes: readonly Change[] = [
+  {
+    name: 'a new e-mail address',
+    path: '/spot/api/user/email_update',
+    before: () => [hasPhone(), hasAuthenticator()],
+    body: async () => ({
+      email: NEW_EMAIL,
+      emailNewValidCode: await toNewEmail(),
+      emailOldValidCode: await codeFor('email', '15'),
+      smsValidCode: await codeFor('sms', '15'),
+      googleCode: google(),
+    }),
+    proofs: ['emailNewValidCode', 'emailOldValidCode', 'smsValidCode', 'googleCode'],
+    pauses: true,
+    done: () => profile().email === NEW_EMAIL,
+  },
+  {
+    name: 'a first phone number, without an authenticator',
+    path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
+    body: async () => ({
+      ...(await captcha()),
+      ...NEW_MOBILE,
+      smsAuthCode: await toNewMobile(),
+      emailValidCode: await codeFor('email', '15'),
+    }),
+    proofs: ['smsAuthCode', 'emailValidCode'],
+    pauses: true,
+    done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
+  },
+  {
+    name: 'a first phone number, with an authenticator',
+    path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
+    before: hasAuthenticator,
+    body: async () => ({
+      ...(await captcha()),
+      ...NEW_MOBILE,
+      smsAuthCode: await toNewMobile(),
+      googleCode: google(),
+    }),
+    proofs: ['smsAuthCode', 'googleCode'],
+    pauses: true,
+    done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
+  },
+  {
+    name: 'the phone check off',
+    path: '/spot/api/user/close_mobile_verify',
+    before: () => [hasPhone(), hasAuthenticator()],
+    body: async () => ({
+      ...(await captcha()),
+      smsValidCode: await codeFor('sms', '14'),
+      googleCode: google(),
+    }),
+    proofs: ['smsValidCode', 'googleCode'],
+    pauses: true,
+    done: () => profile().isOpenMobileCheck === 0,
+  },
+  {
+    name: 'the phone check on',
+    path: '/spot/api/user/open_mobile_verify',
+    before: () => {
+      hasPhone();
+      profile().isOpenMobileCheck = 0;
+    },
+    body: async () => ({}),
+    proofs: [],
+    pauses: false,
+    done: () => profile().isOpenMobileCheck === 1,
+  },
+  {
+    name: 'a first authenticator',
+    path: '/spot/api/user/google_verify',
+    body: async () => {
+      const { googleKey } = (await ask('/spot/api/user/toopen_google_authenticator')).data;
+      return { googleKey, googleCode: google(googleKey), loginPwd: DEMO_PASSWORD };
+    },
+    proofs: ['googleKey', 'googleCode', 'loginPwd'],
+    pauses: false,
+    done: () => profile().googleStatus === 1,
+  },
+  {
+    name: 'a new authenticator',
+    path: '/spot/api/user/reset_google_verify',
+    before: hasAuthenticator,
+    body: async () => {
+      const { googleKey } = (await ask('/spot/api/user/create_google_key')).data;
+      return {
+        ...(await captcha()),
+        newGoogleKey: googleKey,
+        newGoogleCode: google(googleKey),
+        googleCode: google(),
+      };
+    },
+    proofs: ['newGoogleKey', 'newGoogleCode', 'googleCode'],
+    pauses: true,
+    done: () => authenticatorSecret(test.exchange(), account()) !== SECRET,
+  },
+  {
+    name: 'the authenticator off',
+    path: '/spot/api/user/close_google_verify',
+    before: () => [hasPhone(), hasAuthenticator()],
+    body: async () => ({
+      ...(await captcha()),
+      smsValidCode: await codeFor('sms', '26'),
+      googleCode: google(),
+    }),
+    proofs: ['smsValidCode', 'googleCode'],
+    pauses: true,
+    done: () => profile().googleStatus === 0,
+  },
+  {
+    name: 'a new login password',
+    path: '/spot/api/user/password_update',
+    before: () => [hasPhone(), hasAuthenticator()],
+    body: async () => ({
+      loginPword: DEMO_PASSWORD,
+      newLoginPword: 'Another2026',
+      smsAuthCode: await codeFor('sms', '5'),
+      googleCode: google(),
+    }),
+    proofs: ['loginPword', 'smsAuthCode', 'googleCode'],
+    pauses: true,
+    done: () => test.exchange().accounts.hasPassword('10000001', 'Another2026'),
+  },
+  {
+    name: 'quick withdrawal on',
+    path: '/web/api/v1/withdraw/config/fast_withdraw',
+    before: hasAuthenticator,
+    body: async () => ({
+      fastWithdrawSwitch: 1,
+      withdrawValuationPerTimeLimit: '200',
+      googleCode: google(),
+    }),
+    proofs: ['googleCode'],
+    pauses: false,
+    done: () => true,
+  },
+];
+
+const wrongFor = (name: string) => (name === 'loginPword' || name === 'loginPwd' ? 'x' : '000000');
+
+describe.each(changes)('$name', ({ path, before, body, proofs, pauses, done }) => {
+  it('takes exactly its proof, and pauses withdrawals where it must', async () => {
+    before?.();
+    const right: Record<string, unknown> = { ...(await body()) };
+    for (const name of proofs) {
+      // A captcha is good for one try.
+      const fresh = right.pass_token ? await captcha() : {};
+      const wrong = { ...right, ...fresh, [name]: wrongFor(name) };
+      expect((await ask(path, wrong)).code, name).not.toBe('0');
+    }
+    if (right.pass_token) {
+      expect((await ask(path, { ...right, pass_token: 'none' })).code).not.toBe('0');
+    }
+    expect(await isPaused()).toBe(false);
+    // The codes that were right beside a wrong one are still good.
+    expect(await ask(path, right)).toMatchObject({ code: '0' });
+    expect(done()).toBe(true);
+    expect(await isPaused()).toBe(pauses);
+    test.exchange().clock.moveOn(DAY);
+    expect(await isPaused()).toBe(false);
+  });
+});
+
+it('takes a new phone number only after a code from the old one, which a second try needs not again', async () => {
+  hasPhone();
+  hasAuthenticator();
+  const path = '/spot/api/geetest/v4/user/opt/mobile_bind_save';
+  const right = { ...NEW_MOBILE, smsAuthCode: await toNewMobile(), googleCode: google() };
+  const save = async (body: object) => ask(path, { ...right, ...(await captcha()), ...body });
+  expect(await save({})).toMatchObject({ code: '10213' });
+
+  const smsAuthCode = await codeFor('sms', '3');
+  const proveOld = (code: string) =>
+    ask('/spot/api/user/opt/unused_mobile_check', { smsAuthCode: code });
+  expect(await proveOld('000000')).toMatchObject({ code: '10212' });
+  expect(await proveOld(smsAuthCode)).toMatchObject({ code: '0' });
+  expect(await save({ smsAuthCode: '000000' })).toMatchObject({ code: '10212' });
+  expect(await proveOld(smsAuthCode)).toMatchObject({ code: '0' });
+  expect(await save({})).toMatchObject({ code: '0' });
+  expect(profile()).toMatchObject(NEW_MOBILE);
+});
+
+it('sends no code for an address that is taken, and takes none that another account was sent', async () => {
+  const taken = { operationType: '2', email: 'second@tembix.test' };
+  expect(await ask('/spot/api/v4/common/emailValidCode', taken)).toMatchObject({ code: '10223' });
+  const others = await toNewEmail();
+  const body = { email: NEW_EMAIL, emailNewValidCode: others, emailOldValidCode: '000000' };
+  const second = test.signIn('10000002');
+  expect(await ask('/spot/api/user/email_update', body, second)).toMatchObject({ code: '10211' });
+});
+
+it('takes no authenticator key that it has offered to somebody else', async () => {
+  const offered = await ask(
+    '/spot/api/user/toopen_google_authenticator',
+    {},
+    test.signIn('10000002'),
+  );
+  const { googleKey } = offered.data;
+  const body = { googleKey, googleCode: google(googleKey), loginPwd: DEMO_PASSWORD };
+  expect(await ask('/spot/api/user/google_verify', body)).toMatchObject({ code: '10213' });
+});
+
+it('ends all other sessions with a new password', async () => {
+  const elsewhere = test.signIn();
+  const change = changes.find(({ name }) => name === 'a new login password') as Change;
+  change.before?.();
+  await ask(change.path, await change.body());
+  expect(await ask('/spot/api/common/user_info', {}, elsewhere)).toMatchObject({ code: '10002' });
+  expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '0' });
+});
+
+describe('other services', () => {
+  const pending = () =>
+    test.exchange().flows.begin({
+      kind: 'outsideAccount',
+      uid: null,
+      contact: { email: null, mobile: null },
+      details: { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' },
+    });
+  const bind = (body: object) => ask('/customer/api/user/third/account/bind', body);
+
+  it('links one with the codes that it names, and lets it go with them', async () => {
+    hasAuthenticator();
+    const accepted = (await ask('/customer/api/user/verify/type')).data;
+    expect(accepted).toEqual({
+      verifyType: ['GOOGLE_EMAIL'],
+      emailVerifyType: 81,
+      smsVerifyType: 81,
+    });
+    const shared = { accountTypeEnum: 'GOOGLE', verifyType: 'GOOGLE_EMAIL' };
+    const link = { ...shared, pendingToken: pending() };
+    const codes = { googleValidCode: google(), emailValidCode: await codeFor('email', 81) };
+    expect(await bind({ ...link, ...codes, verifyType: 'EMAIL' })).toMatchObject({ code: '10001' });
+    expect(await bind({ ...link, ...codes, googleValidCode: '1' })).toMatchObject({
+      code: '10214',
+    });
+    expect(await bind({ ...link, ...codes })).toMatchObject({ code: '0' });
+    expect((await ask('/customer/api/user/bind/account')).data[0]).toMatchObject({
+      thirdLoginType: 'GOOGLE',
+      binding: true,
+      account: 'Lin',
+    });
+
+    const again = { googleValidCode: google(), emailValidCode: await codeFor('email', 81) };
+    const unlink = { ...shared, ...again, uid: '10000001' };
+    expect(await ask('/customer/api/user/third/account/unbind', unlink)).toMatchObject({
+      code: '0',
+    });
+  });
+
+  it('believes nobody who only says that there is a passkey', async () => {
+    keepPasskeys(test.exchange(), account(), [{ id: 1, credential: { id: 'x' } } as never]);
+    const link = { accountTypeEnum: 'GOOGLE', verifyType: 'PASS_KEY', pendingToken: pending() };
+    expect(await bind(link)).toMatchObject({ code: '10001' });
+    expect(await bind({ ...link, token: 'made up' })).toMatchObject({ code: '10213' });
+  });
+});
+
+describe('deletion', () => {
+  const NEWCOMER = 'new@tembix.test';
+  const remove = (body: object) => ask('/spot/api/user/deleteAccount', body);
+
+  it('is refused while the account holds money, or some is on its way', async () => {
+    const conditions = (await ask('/spot/api/cancellation/verification')).data;
+    expect(conditions).toMatchObject({ verifyAssets: 0, verifyLeverOrder: 1 });
+    expect(await remove({ emailAuthCode: await codeFor('email', '30') })).toMatchObject({
+      code: '10227',
+    });
+
+    beginScenario(test.exchange(), 'new user', {});
+    token = test.signIn('10000009');
+    const { beginDeposit } = await import('../deposits/incoming');
+    expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(1);
+    beginDeposit(test.exchange(), { email: NEWCOMER, coin: 'USDT', amount: '500' });
+    expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(0);
+  });
+
+  it('changes nothing with a wrong code, and ends the address for good with the right one', async () => {
+    beginScenario(test.exchange(), 'new user', {});
+    token = test.signIn('10000009');
+    const emailAuthCode = await codeFor('email', '30');
+    expect(await remove({ emailAuthCode: '000000' })).toMatchObject({ code: '10212' });
+    expect(await remove({ emailAuthCode })).toMatchObject({ code: '0' });
+    expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '10002' });
+    const again = { ...(await captcha()), email: NEWCOMER, loginPword: 'Another2026' };
+    expect(await ask('/spot/api/geetest/v4/user/reg_email_chk_info', again)).toMatchObject({
+      code: '10222',
+    });
+  });
+});
+
+it('tells the sign-ins page by page, the last one first', async () => {
+  const page = async (number: number) =>
+    (await ask('/spot/api/security/login_history', { page: number, pageSize: 10 })).data;
+  const first = await page(1);
+  const last = await page(Math.ceil(first.count / 10));
+  expect(first.historyLoginList).toHaveLength(10);
+  expect(last.historyLoginList).toHaveLength(first.count % 10);
+  const [{ formatLgInTimeMillis: newest }] = first.historyLoginList;
+  expect(newest).toBeGreaterThan(last.historyLoginList[0].formatLgInTimeMillis);
+});

@@ -1,0 +1,60 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, integerField } from '../../http/readBody';
+import type { Call, SignedInCall } from '../../http/route';
+import { accountState } from '../state';
+
+interface SignIn {
+  readonly platform: string;
+  readonly place: string;
+  readonly ip: string;
+  readonly time: number;
+}
+
+/** The last one comes first. */
+const signInsOf = accountState('sign-ins', () => ({ all: [] as readonly SignIn[] }));
+
+const HERE = { place: 'Localhost', ip: '127.0.0.1' };
+
+export function noteSignIn(exchange: Exchange, account: Account, headers: Call['headers']) {
+  const known = signInsOf(exchange, account);
+  const platform = String(headers.platform ?? 'web');
+  known.all = [{ ...HERE, platform, time: exchange.now() }, ...known.all];
+}
+
+const EARLIER = [
+  { platform: 'Android', place: 'Singapore', ip: '203.0.113.24' },
+  { platform: 'iOS', place: 'Hong Kong', ip: '198.51.100.7' },
+  { platform: 'web', place: 'Frankfurt am Main, Germany', ip: '2001:db8:85a3::8a2e:370:7334' },
+];
+const HOURS_BETWEEN = 31;
+const PAGES = 2.3;
+const PAGE = 10;
+
+/** The demo accounts have been in use for a while. */
+export function beginSignIns(exchange: Exchange) {
+  for (const account of exchange.accounts.all()) {
+    signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE }, (_, index) => ({
+      ...(EARLIER[index % EARLIER.length] as (typeof EARLIER)[number]),
+      time: exchange.now() - (index + 1) * HOURS_BETWEEN * 3_600_000 - index * 77_000,
+    }));
+  }
+}
+
+export function signInHistory({ exchange, account, body }: SignedInCall) {
+  const page = integerField(body, 'page');
+  const pageSize = integerField(body, 'pageSize');
+  if (page < 1) throw badParameter('page');
+  const { all } = signInsOf(exchange, account);
+  return {
+    count: all.length,
+    historyLoginList: all.slice((page - 1) * pageSize, page * pageSize).map((signIn) => ({
+      lgIp: signIn.ip,
+      lgAddress: signIn.place,
+      lgPlatform: signIn.platform,
+      formatLgInTime: new Date(signIn.time).toISOString(),
+      formatLgInTimeMillis: signIn.time,
+      lgStatus: 1,
+    })),
+  };
+}

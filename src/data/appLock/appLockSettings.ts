@@ -1,0 +1,72 @@
+import { flag, integer, text } from '@/lib/read';
+import { errorText, log } from '@/platform/log';
+import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
+import { followOtherTabs, storedChoice } from '@/platform/storage';
+import { currentSession, isCurrent } from '@/session';
+
+const USUAL_SECONDS = 300;
+
+const KEYS = {
+  isGesturePwdOpen: 'auth_is_gesture_pwd_open_key',
+  gesturePwd: 'auth_gesture_pwd_key',
+  isFaceIDOpen: 'auth_is_face_id_open_key',
+  autoLockTime: 'auth_auto_lock_time_key',
+} as const;
+
+/** How the signed-in user has locked the app on this device. */
+export const appLockSettings = {
+  isGesturePwdOpen: storedChoice(KEYS.isGesturePwdOpen, flag, false),
+  /** Not the pattern, but what it is checked against. */
+  gesturePwd: storedChoice(KEYS.gesturePwd, text, ''),
+  isFaceIDOpen: storedChoice(KEYS.isFaceIDOpen, flag, false),
+  /** Seconds without a touch; 0 locks whenever the app is left. */
+  autoLockTime: storedChoice(KEYS.autoLockTime, integer, USUAL_SECONDS),
+};
+
+/** A tab that was open before the app was locked must not be a way around the lock. */
+export const followLockOfOtherTabs = () => followOtherTabs(Object.values(KEYS));
+
+/** The points of a pattern, 0 to 8 from the top left, in the order in which they were joined. */
+export type Pattern = readonly number[];
+
+/** A phone takes a moment for it: long for who tries them all, short for who knows the pattern. */
+const ROUNDS = 200_000;
+
+/** Before there were verifiers the pattern itself was kept. */
+const isPlain = (kept: string) => /^[0-8]+$/.test(kept);
+
+async function keepPattern(pattern: string): Promise<boolean> {
+  const session = currentSession();
+  const verifier = await makeVerifier(pattern, ROUNDS);
+  return isCurrent(session) && appLockSettings.gesturePwd.set(verifier);
+}
+
+/** Answers whether the app can be locked with it now: without the pattern nobody could open it. */
+export async function setPattern(pattern: Pattern): Promise<boolean> {
+  try {
+    return (await keepPattern(pattern.join(''))) && appLockSettings.isGesturePwdOpen.set(true);
+  } catch (error) {
+    log.error(`pattern not stored: ${errorText(error)}`);
+    return false;
+  }
+}
+
+export function removePattern() {
+  appLockSettings.isGesturePwdOpen.set(false);
+  appLockSettings.gesturePwd.set('');
+}
+
+export async function fitsPattern(pattern: Pattern): Promise<boolean> {
+  const kept = appLockSettings.gesturePwd.get();
+  const drawn = pattern.join('');
+  if (isPlain(kept)) {
+    if (drawn === kept) void keepPattern(drawn).catch(() => {});
+    return drawn === kept;
+  }
+  try {
+    return await fitsVerifier(drawn, kept);
+  } catch (error) {
+    log.error(`pattern not checked: ${errorText(error)}`);
+    return false;
+  }
+}

@@ -1,0 +1,22 @@
+import { secureStore } from '@/platform/secureStorage';
+import { currentSession } from '@/session';
+
+const ATTEMPTS = 5;
+
+const key = () => `app_lock_attempts__u_${currentSession().uid}`;
+
+/** How many patterns may still be wrong. A restart or another tab brings no new ones. */
+export function attemptsLeft(): number {
+  const kept = secureStore().get(key());
+  return kept === null ? ATTEMPTS : Number(kept) || 0;
+}
+
+export async function countWrongPattern(): Promise<number> {
+  const store = secureStore();
+  await store.reload().catch(() => {});
+  const left = Math.max(0, attemptsLeft() - 1);
+  await store.set(key(), String(left));
+  return left;
+}
+
+export const restoreAttempts = () => secureStore().remove(key());

@@ -1,0 +1,2 @@
+export { type Protection, protectionOf, type SecurityLevel, securityLevelOf } from './protection';
+export { useProtection } from './useProtection';
