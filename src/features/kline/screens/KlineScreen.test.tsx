@@ -78,10 +78,11 @@ test('an order is marked on the chart as soon as it is filled', async () => {
 test('without the symbols the page says so, and loads them at another try', async () => {
   stop();
   await exchange.begin('no network');
-  symbolTables.future.setState({ status: 'loading', bySymbol: new Map() });
+  // One that is still under way would bring them.
+  await reloadSymbols('future');
+  symbolTables.future.setState({ status: 'failed', bySymbol: new Map() });
   const chart = page.getByRole('img', { name: 'K线图' });
   await openSymbol('future', 'DOGEUSDT');
-  await reloadSymbols('future');
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   expect(chart.query()).toBeNull();
   await exchange.begin('default');
