@@ -1,9 +1,9 @@
+import type { OutsideService } from '@/data/outsideAccounts';
 import { anything, flag, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
 import { accountBody } from '@/session';
 import type { CaptchaProof } from '@/views/captcha';
 import type { Account } from './account/Account';
-import type { TelegramUser } from './outside/telegram';
 
 const readPendingSignIn = record({
   /** Which second factor the exchange wants: "1" authenticator, "2" phone, anything else e-mail. */
@@ -110,35 +110,8 @@ export const confirmResetAuthenticator = (body: { token: string; googleCode: str
 export const setNewPassword = (body: { token: string; loginPword: string }) =>
   post('/spot/api/user/reset_password_step_three', { body, read: anything });
 
-export type OutsideService = 'google' | 'telegram' | 'apple';
-
 /** The numbers by which the exchange knows them. */
 const LOGIN_TYPES = { google: 0, telegram: 1, apple: 2 } as const;
-
-export interface OutsideSignIn {
-  readonly email: string | null;
-  /** Stands for somebody whose account here isn't known yet. */
-  readonly pendingToken: string | null;
-  /** Of the session, when `bind` is "1". */
-  readonly token: string | null;
-  readonly bind: string | null;
-}
-
-const readOutsideSignIn = record<OutsideSignIn>({
-  email: optional(text),
-  pendingToken: optional(text),
-  token: optional(text),
-  bind: optional(textForm),
-});
-
-export const requestTelegramBot = () =>
-  post('/spot/api/user/third/telegram/getBotId', { read: record({ bot_id: textForm }) });
-
-export const signInWithTelegramUser = (user: TelegramUser) =>
-  post('/customer/api/user/third/v2/telegram/auth', { body: user, read: readOutsideSignIn });
-
-export const signInWithGoogleToken = (idToken: string) =>
-  post('/customer/api/user/third/v2/google/auth', { body: { idToken }, read: readOutsideSignIn });
 
 const bindBody = (account: Account, pendingToken: string) => ({
   bindType: account.accountType === 'email' ? '0' : '1',

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { checkEmail, checkPhoneNumber } from '@/data/fieldChecks';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { useCalmError } from '@/ui-kit/hooks/useCalmError';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { chooseDialCode } from '@/views/countries';
 import type { Account } from './Account';
-import { useCalmError } from './accountHelp';
 
 interface AccountFieldsProps {
   readonly account: Account;

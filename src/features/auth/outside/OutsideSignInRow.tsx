@@ -1,7 +1,7 @@
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GoogleMark, TelegramMark } from './serviceMarks';
-import { signInByGoogle, signInByTelegram } from './signInOutside';
+import { GoogleMark, TelegramMark } from '@/views/serviceMarks';
+import { signInOutside } from './signInOutside';
 
 /** Under the forms: the other ways in. */
 export function OutsideSignInRow() {
@@ -9,10 +9,18 @@ export function OutsideSignInRow() {
   return (
     <div className="flex items-center justify-center gap-3 py-6">
       <span className="text-14 text-secondary">{t('authentication_loginOtherMethods')}</span>
-      <PressableSurface aria-label="Google" onClick={signInByGoogle} className="rounded-full">
+      <PressableSurface
+        aria-label="Google"
+        onClick={() => signInOutside('google')}
+        className="rounded-full"
+      >
         <GoogleMark />
       </PressableSurface>
-      <PressableSurface aria-label="Telegram" onClick={signInByTelegram} className="rounded-full">
+      <PressableSurface
+        aria-label="Telegram"
+        onClick={() => signInOutside('telegram')}
+        className="rounded-full"
+      >
         <TelegramMark />
       </PressableSurface>
     </div>

@@ -1,6 +1,5 @@
-import { mainSiteBase, push, webLanguageCode } from '@/navigation';
-import { currentConfig } from '@/platform/config';
-import { currentAppLocale, useText } from '@/texts';
+import { push, termsPageUrl } from '@/navigation';
+import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 
@@ -9,11 +8,8 @@ interface AgreementProps {
   readonly onChange: (agreed: boolean) => void;
 }
 
-function openPage(name: 'agreement' | 'privacy', title: string) {
-  const site = mainSiteBase(currentConfig().environment);
-  const url = `${site}${webLanguageCode(currentAppLocale())}/cms/${name}`;
-  void push('/goWebView', { url, title });
-}
+const openPage = (name: 'agreement' | 'privacy', title: string) =>
+  push('/goWebView', { url: termsPageUrl(name), title });
 
 /** The user is of age and agrees to the exchange's terms. */
 export function Agreement({ agreed, onChange }: AgreementProps) {

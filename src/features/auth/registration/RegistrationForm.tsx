@@ -6,10 +6,10 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
+import { NewPasswordField } from '@/views/newPassword';
 import { type Account, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useFirstDialCode, useRegistered } from '../account/accountHelp';
-import { NewPasswordField } from '../account/NewPasswordField';
 import { Agreement } from './Agreement';
 import { InvitationCodeField } from './InvitationCodeField';
 

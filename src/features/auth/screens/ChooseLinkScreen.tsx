@@ -1,8 +1,8 @@
+import type { OutsideService } from '@/data/outsideAccounts';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { FormPage, PageTitle } from '../frame/FormPage';
-import type { OutsideService } from '../queries';
 
 interface ChooseLinkScreenProps {
   readonly pendingToken: string;

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { OutsideService } from '@/data/outsideAccounts';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -7,7 +8,6 @@ import { type Account, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { linkAccount } from '../outside/linkAccount';
-import type { OutsideService } from '../queries';
 import { finishSignIn } from '../signIn/finishSignIn';
 
 interface LinkAccountScreenProps {

@@ -9,7 +9,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { NewPasswordField } from '../account/NewPasswordField';
+import { NewPasswordField } from '@/views/newPassword';
 import { FormPage } from '../frame/FormPage';
 import { setNewPassword } from '../queries';
 

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { checkEmail, checkNewPassword } from '@/data/fieldChecks';
+import type { OutsideService } from '@/data/outsideAccounts';
 import { returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useCalmError } from '../account/accountHelp';
-import { NewPasswordField } from '../account/NewPasswordField';
+import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { NewPasswordField } from '@/views/newPassword';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { registerLinkedAccount } from '../outside/linkAccount';
-import type { OutsideService } from '../queries';
 import { InvitationCodeField } from '../registration/InvitationCodeField';
 
 interface RegisterLinkedScreenProps {

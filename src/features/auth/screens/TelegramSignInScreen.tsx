@@ -1,5 +1,6 @@
 import { BrushCleaning } from 'lucide-react';
 import { useState } from 'react';
+import { readTelegramUser } from '@/data/outsideAccounts';
 import { usePage } from '@/navigation';
 import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -11,8 +12,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { TelegramMark } from '../outside/serviceMarks';
-import { readTelegramUser } from '../outside/telegram';
+import { TelegramMark } from '@/views/serviceMarks';
 
 interface TelegramSignInScreenProps {
   readonly title: string;

@@ -1,7 +1,7 @@
 import { checkNewPassword } from '@/data/fieldChecks';
 import { useText } from '@/texts';
+import { useCalmError } from '@/ui-kit/hooks/useCalmError';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { useCalmError } from './accountHelp';
 
 interface NewPasswordFieldProps {
   readonly label: string;

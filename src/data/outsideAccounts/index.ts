@@ -1,0 +1,2 @@
+export { identifyAt, type OutsideService, type OutsideSignIn } from './identifyAt';
+export { readTelegramUser } from './telegram';

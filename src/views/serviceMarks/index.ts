@@ -1,0 +1,1 @@
+export { GoogleMark, TelegramMark } from './serviceMarks';
