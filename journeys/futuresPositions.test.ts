@@ -40,8 +40,16 @@ async function tapInView(target: Locator) {
   await target.tap();
 }
 
-const expand = (page: Page, symbol: string, place = 0) =>
-  tapInView(nth(page, `${symbol} 仓位详情`, place));
+async function expand(page: Page, symbol: string, place = 0) {
+  const card = nth(page, `${symbol} 仓位详情`, place);
+  const drawn = page.getByRole('button', { name: /仓位详情$/ });
+  await drawn.first().waitFor();
+  // Cards out of view aren't drawn.
+  while ((await card.count()) === 0) {
+    await drawn.last().evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  }
+  await tapInView(card);
+}
 
 test('a position is opened, protected, closed by half and then whole', async () => {
   const { page, desk, balance } = await openFutures('default');

@@ -11,7 +11,7 @@ export { TriggerOrderCard } from './orders/TriggerOrderCard';
 export { choosePriceBasis } from './position/choosePriceBasis';
 export { PositionCard } from './position/PositionCard';
 export { explainRealisedProfit } from './position/realisedProfit';
-export { shareOpenPosition, sharePosition } from './poster/sharePosition';
+export { sharePosition } from './poster/sharePosition';
 export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';

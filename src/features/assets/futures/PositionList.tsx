@@ -6,7 +6,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { PositionCard, PositionTitleRow, shareOpenPosition } from '@/views/futures';
+import { PositionCard, PositionTitleRow } from '@/views/futures';
 
 /** What the user holds, of all contracts. */
 export function PositionList() {
@@ -21,7 +21,7 @@ export function PositionList() {
         isHidden ? (
           <HiddenPosition key={position.id} position={position} />
         ) : (
-          <PositionCard key={position.id} position={position} onShare={shareOpenPosition} />
+          <PositionCard key={position.id} position={position} />
         ),
       )}
     </div>

@@ -11,7 +11,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { PositionCard, shareOpenPosition } from '@/views/futures';
+import { PositionCard } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
 import { PositionListHeader } from './PositionListHeader';
 import { filterPositions, type PositionFilter } from './positionFilter';
@@ -39,7 +39,7 @@ export function Positions({ contract }: { readonly contract: Contract }) {
         idOf={idOf}
         rowHeight={149}
         gap={12}
-        renderItem={(position) => <PositionCard position={position} onShare={shareOpenPosition} />}
+        renderItem={(position) => <PositionCard position={position} />}
       />
       {shown.length === 0 && <EmptyState compact />}
     </>

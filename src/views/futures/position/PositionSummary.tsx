@@ -9,6 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SymbolIcon } from '@/views/market';
 import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
 import { PositionTagRow } from '../labels/PositionTagRow';
+import { shareOpenPosition } from '../poster/sharePosition';
 import { AdlIndicator } from './AdlIndicator';
 import { choosePriceBasis } from './choosePriceBasis';
 import { toggleExpanded } from './expandedPositions';
@@ -17,11 +18,10 @@ import { LivePrice, ReturnRate, UnrealisedProfit } from './LiveFigures';
 interface PositionSummaryProps {
   readonly position: FuturesPosition;
   readonly isExpanded: boolean;
-  readonly onShare?: (() => void) | undefined;
 }
 
 /** What one wants to know at a glance. A tap anywhere beside the buttons shows the rest. */
-export function PositionSummary({ position, isExpanded, onShare }: PositionSummaryProps) {
+export function PositionSummary({ position, isExpanded }: PositionSummaryProps) {
   const t = useText();
   const { id, symbol, orderSide, marginCoin } = position;
   return (
@@ -44,9 +44,12 @@ export function PositionSummary({ position, isExpanded, onShare }: PositionSumma
               label={t('trade_chart')}
               onClick={() => push('/coinKline/future', { symbol })}
             />
-            {onShare && (
-              <IconButton icon={Share2} size="small" label={t('trade_share')} onClick={onShare} />
-            )}
+            <IconButton
+              icon={Share2}
+              size="small"
+              label={t('trade_share')}
+              onClick={() => shareOpenPosition(position)}
+            />
           </span>
         </div>
         <div className="flex flex-wrap items-center gap-x-2 gap-y-1">

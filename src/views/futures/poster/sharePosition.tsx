@@ -18,7 +18,7 @@ export async function sharePosition(position: SharedPosition) {
   });
 }
 
-/** For `PositionCard`: the poster has the figures of the moment in which it is made. */
+/** The poster has the figures of the moment in which it is made. */
 export async function shareOpenPosition(position: FuturesPosition) {
   const parts = await loadParts();
   if (!parts) return;
