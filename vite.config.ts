@@ -24,7 +24,7 @@ export default defineConfig({
           groups: [
             { name: 'start', tags: ['$initial'], priority: 2 },
             // In one piece: what the first tab shares with others would come as twenty.
-            { name: 'home', test: /features[\\/]shell[\\/]screens[\\/]HomeTab/, priority: 1 },
+            { name: 'home', test: /features[\\/]home[\\/]screens[\\/]HomeTab/, priority: 1 },
           ],
         },
       },

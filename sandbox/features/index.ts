@@ -14,6 +14,7 @@ import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
 import { membership } from './membership';
 import { passkeys } from './passkeys';
+import { profile } from './profile';
 import { scan } from './scan';
 import { search } from './search';
 import { security } from './security';
@@ -46,6 +47,7 @@ export const features: readonly SandboxFeature[] = [
   balances,
   deposits,
   membership,
+  profile,
   identity,
   withdrawals,
   bonuses,

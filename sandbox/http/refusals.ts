@@ -57,6 +57,28 @@ export const refusals = {
     '该第三方账户已关联其他账号',
   ),
 
+  nameChangedToday: refusal(
+    '10240',
+    'You can change your nickname once a day',
+    '昵称每1天仅允许修改1次',
+  ),
+  nameUnderReview: refusal(
+    '10241',
+    'Your last nickname is still under review',
+    '昵称正在审核中，请耐心等待',
+  ),
+  tooManyPictures: refusal('10242', 'You have 10 pictures already', '最多可上传 10 张头像'),
+  noPhoto: refusal(
+    '10243',
+    'Only PNG and JPEG photos of up to 5 MB',
+    '仅支持PNG/JPG/JPEG，每张大小限制在5M以内',
+  ),
+  papersUnderReview: refusal(
+    '10244',
+    'Your documents are under review already',
+    '证件信息正在审核中，请勿重复提交',
+  ),
+
   tooManyQuickEntries: refusal('160103', 'Too many quick entries', '金刚区数量超出上限'),
   searchDown: refusal('160903', 'Search is busy. Please try again', '搜索繁忙，请稍后重试'),
 

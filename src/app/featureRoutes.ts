@@ -9,7 +9,10 @@ import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
 import { routes as mine } from '@/features/mine';
 import { routes as moneyRecords } from '@/features/moneyRecords';
+import { routes as notices } from '@/features/notices';
+import { routes as quickEntries } from '@/features/quickEntries';
 import { routes as scan } from '@/features/scan';
+import { routes as search } from '@/features/search';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
 import { routes as transfer } from '@/features/transfer';
@@ -29,7 +32,10 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   market,
   mine,
   moneyRecords,
+  notices,
+  quickEntries,
   scan,
+  search,
   security,
   spot,
   transfer,

@@ -3,14 +3,14 @@ import { badParameter, integerField } from '../../http/readBody';
 import { type Call, get, type Route } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
 import type { SandboxFeature } from '../Feature';
-import { MARKET_TABS, type MarketTab, tabById } from './tabTable';
+import { HOME_TABS, MARKET_TABS, type MarketTab, tabById } from './tabTable';
 import { tradfiBanner } from './tradfiBanner';
 
 /** Shown to users who have chosen no favourites yet. */
 const RECOMMENDED = 6;
 
 /** Guests have no favourites to begin with. */
-const FIRST_TAB = 2;
+const FIRST_TABS = [2, 102];
 
 function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab): object {
   return {
@@ -25,7 +25,7 @@ function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab
     coinTags: '',
     showCount: 0,
     sort: place + 1,
-    isDefault: (parent ? place === 0 : tab.id === FIRST_TAB) ? 1 : 0,
+    isDefault: (parent ? place === 0 : FIRST_TABS.includes(tab.id)) ? 1 : 0,
     fixedType: tab.fixedType ?? '',
     tradfiCategory: tab.tradfiCategory ?? '',
     loginTip: inLanguage(call, { en: 'Sign in to see your favorites', zh: '登录后查看自选' }),
@@ -60,9 +60,9 @@ function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
   return markets.all(tab.scope === 'FUTURES' ? 'futures' : 'spot').slice(0, RECOMMENDED);
 }
 
-function tabSymbols(call: Call) {
-  const tab = tabById(integerField(call.query, 'tabId'));
-  if (!tab) throw badParameter('tabId');
+const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
+  const tab = tabById(integerField(call.query, parameter));
+  if (!tab) throw badParameter(parameter);
   const symbolList = symbolsOf(call, tab).map((instrument, index) => ({
     id: index + 1,
     tabId: tab.id,
@@ -74,14 +74,18 @@ function tabSymbols(call: Call) {
     displayName: tab.tradfiCategory ? instrument.coin.fullName : '',
   }));
   return { tabId: tab.id, pinnedSymbolList: [], excludedSymbolList: [], symbolList };
-}
+};
 
 /** The tabs of the market screen and what they show. */
 const routes: readonly Route[] = [
   get('/spot/api/index-market/tabs', (call) =>
     MARKET_TABS.map((tab, index) => tabRecord(call, tab, index)),
   ),
-  get('/spot/api/index-market/symbols', tabSymbols),
+  get('/spot/api/index-market/symbols', tabSymbols('tabId')),
+  get('/spot/api/home-market/list', (call) =>
+    HOME_TABS.map((tab, index) => tabRecord(call, tab, index)),
+  ),
+  get('/spot/api/home-market/symbols', tabSymbols('tagId')),
   get('/spot/api/index-market/tradfi/banner', tradfiBanner),
 ];
 

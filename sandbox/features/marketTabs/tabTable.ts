@@ -64,5 +64,22 @@ export const MARKET_TABS: readonly MarketTab[] = [
   },
 ];
 
+/** The tabs on the home page. */
+export const HOME_TABS: readonly MarketTab[] = [
+  watchlist(101, text('Favorites', '自选'), 'SPOT'),
+  {
+    ...rule(102, text('Hot', '热门'), 'SPOT', 'TURNOVER'),
+    children: [
+      rule(121, text('Spot', '现货'), 'SPOT', 'TURNOVER'),
+      rule(122, text('Futures', '合约'), 'FUTURES', 'TURNOVER'),
+    ],
+  },
+  rule(103, text('Gainers', '涨幅榜'), 'SPOT', 'GAINERS'),
+  rule(104, text('Losers', '跌幅榜'), 'SPOT', 'LOSERS'),
+  tradfi(105, text('TradFi', '传统金融'), 'STOCK'),
+];
+
 export const tabById = (id: number): MarketTab | undefined =>
-  MARKET_TABS.flatMap((tab) => [tab, ...(tab.children ?? [])]).find((tab) => tab.id === id);
+  [...MARKET_TABS, ...HOME_TABS]
+    .flatMap((tab) => [tab, ...(tab.children ?? [])])
+    .find((tab) => tab.id === id);

@@ -2,18 +2,19 @@ import { inLanguage } from '../../http/inLanguage';
 import { type Call, Content, forSignedIn, get, post, Refusal, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
+import { NOTICES, noticeRecord } from '../home/notices';
 
 const APP_BUILD = 91;
 const NEWER_BUILD = 95;
 
 const OFFERED = 'update offered';
 const FORCED = 'update forced';
-const NOTICES = 'notices';
+const SHOWN_NOTICES = 'notices';
 const RESTRICTED = 'restricted area';
 const ADVERT = 'launch advertisement';
 
 const ALL = 'all prompts';
-const PROMPTS = [OFFERED, NOTICES, RESTRICTED];
+const PROMPTS = [OFFERED, SHOWN_NOTICES, RESTRICTED];
 
 const happens = ({ exchange: { scenario } }: Call, name: string) =>
   scenario === name || (scenario === ALL && PROMPTS.includes(name));
@@ -40,27 +41,6 @@ function version(call: Call) {
   };
 }
 
-const notices = (call: Call) => [
-  {
-    id: 31,
-    mtime: 1_772_000_000,
-    title: inLanguage(call, { en: 'SOL network upgrade', zh: 'SOL 网络升级公告' }),
-    content: inLanguage(call, {
-      en: '<p style="color:#111">Deposits and withdrawals of <b>SOL</b> pause on Friday from 08:00 to 10:00 (UTC).</p><ul><li>Trading goes on</li><li>Your assets are safe</li></ul>',
-      zh: '<p style="color:#111"><b>SOL</b> 充提将于周五 08:00 至 10:00（UTC）暂停。</p><ul><li>交易不受影响</li><li>资产安全无虞</li></ul>',
-    }),
-  },
-  {
-    id: 32,
-    mtime: 1_772_100_000,
-    title: inLanguage(call, { en: 'Zero fees for new pairs', zh: '新币对零手续费' }),
-    content: inLanguage(call, {
-      en: '<p>Trade the pairs listed this month without fees until the 30th.</p>',
-      zh: '<p>本月新上线币对，30 日前交易免手续费。</p>',
-    }),
-  },
-];
-
 const advert = ({ headers }: Call) => ({
   id: 3,
   title: 'Copy trading',
@@ -84,7 +64,6 @@ const ADVERT_PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 390
 /** What the app asks for at every start, and the prompts that follow from it. */
 const routes: readonly Route[] = [
   get('/spot/api/sapi/v1/head', () => null),
-  post('/spot/api/app/common/index_v6', () => ({ inviteUrl: 'https://www.tembix.test/join' })),
   get('/spot/api/common/getVersionV1', version),
   post('/spot/api/common/is_us_ip', (call) => ({
     ip: '203.0.113.7',
@@ -92,7 +71,9 @@ const routes: readonly Route[] = [
     popupContent: null,
   })),
   get('/operations/api/notice/window/list', (call) => {
-    const records = happens(call, NOTICES) ? notices(call) : [];
+    const records = happens(call, SHOWN_NOTICES)
+      ? NOTICES.slice(0, 2).map((notice) => noticeRecord(call, notice))
+      : [];
     return { records, total: records.length, current: 1, size: 10 };
   }),
   get('/operations/api/app_config/ad_page/info', (call) =>

@@ -1,4 +1,4 @@
-import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { type Notice, readNoticePage } from '@/data/notices';
 import { dispatchDeepLink, push, showInTurn } from '@/navigation';
 import { dataOrThrow, get } from '@/net/http';
 import { readStored, writeStored } from '@/platform/storage';
@@ -9,18 +9,6 @@ import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-const readNotice = record({
-  id: optional(integer),
-  title: text,
-  mtime: optional(integer),
-  /** HTML. */
-  content: text,
-});
-
-type Notice = ReturnType<typeof readNotice>;
-
-const readNotices = record({ records: lenientList(readNotice) });
-
 /** A notice that has been changed counts as a new one. */
 const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
@@ -30,7 +18,7 @@ const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
 /** Shows all current notices as soon as one of them is new to the user. */
 export async function showNotices(): Promise<void> {
   const { records: notices } = dataOrThrow(
-    await get('/operations/api/notice/window/list', { read: readNotices }),
+    await get('/operations/api/notice/window/list', { read: readNoticePage }),
     { records: [] },
   );
   const seen = readStored(seenKey())?.split(',') ?? [];

@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import { assetsTab } from '@/features/assets';
 import { futuresTab } from '@/features/futures';
+import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/market';
-import { homeTab } from '@/features/shell';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';

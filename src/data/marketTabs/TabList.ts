@@ -1,11 +1,17 @@
 import { type MarketSort, type MarketType, marketListKey } from '@/data/markets';
 import type { MarketTab } from './MarketTab';
+import type { TabsPage } from './queries';
 
 /** What one page of the market screen shows: a tab, with what it leaves open taken from the tab above it. */
-export type TabList = Omit<MarketTab, 'children' | 'tradfiConfig' | 'sort' | 'isDefault'>;
+export interface TabList
+  extends Omit<MarketTab, 'children' | 'tradfiConfig' | 'sort' | 'isDefault'> {
+  /** Each page has tabs of its own, numbered apart. */
+  readonly page: TabsPage;
+}
 
 /** For a tab with none below it, `child` is the tab itself. */
 export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList => ({
+  page: 'market',
   id: child.id,
   showCount: child.showCount ?? parent.showCount,
   title: child.title || parent.title,
@@ -18,6 +24,15 @@ export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList
   loginTip: child.loginTip || parent.loginTip,
   emptyTip: child.emptyTip || parent.emptyTip,
 });
+
+const MOST_ON_HOME = 10;
+
+/** The home page shows the first few of each list. */
+export function homeListOf(parent: MarketTab, child?: MarketTab): TabList {
+  const list = tabListOf(parent, child);
+  const count = list.showCount || parent.showCount || MOST_ON_HOME;
+  return { ...list, page: 'home', showCount: Math.min(count, MOST_ON_HOME) };
+}
 
 export const isTradfiList = ({ fixedType }: TabList) => fixedType === 'TRADFI';
 
@@ -36,8 +51,11 @@ export const marketsOf = ({ scope }: TabList): readonly MarketType[] => {
 };
 
 /** For `useMarketSort` and `chooseMarketSort`. */
-export const tabListKey = ({ id, scope }: TabList) =>
-  marketListKey({ market: scope === 'SPOT' ? 'spot' : 'future', base: `INDEX_TAB_${id}` });
+export const tabListKey = ({ page, id, scope }: TabList) =>
+  marketListKey({
+    market: scope === 'SPOT' ? 'spot' : 'future',
+    base: `${page === 'home' ? 'HOME' : 'INDEX'}_TAB_${id}`,
+  });
 
 export const usualSort = (list: TabList): MarketSort =>
   isTradfiList(list) && list.tradfiCategory === 'ALL' ? 'Vol_Descending' : 'Normal';

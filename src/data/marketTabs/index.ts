@@ -1,6 +1,7 @@
 export type { MarketTab, TradfiBoardConfig } from './MarketTab';
 export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
+  homeListOf,
   isTradfiList,
   isWatchlist,
   type TabList,

@@ -8,30 +8,64 @@ import { readTabSymbols } from './tabItems';
 
 const FRESH_TIME = 60_000;
 
-async function fetchTabs(locale: LocaleTag) {
-  const result = await get('/spot/api/index-market/tabs', { read: readTabs });
+const PAGES = {
+  market: {
+    tabs: '/spot/api/index-market/tabs',
+    symbols: '/spot/api/index-market/symbols',
+    tabId: 'tabId',
+    kept: 'market_index',
+  },
+  home: {
+    tabs: '/spot/api/home-market/list',
+    symbols: '/spot/api/home-market/symbols',
+    tabId: 'tagId',
+    kept: 'home_market',
+  },
+} as const;
+
+/** The pages that have market tabs, set up apart from each other. */
+export type TabsPage = keyof typeof PAGES;
+
+async function fetchTabs(page: TabsPage, locale: LocaleTag) {
+  const result = await get(PAGES[page].tabs, { read: readTabs });
   // Without a number or a title a tab isn't meant to be seen.
   const tabs = dataOrThrow(result, []).filter(({ id, title }) => id > 0 && title !== '');
-  return locale === 'ru-RU' ? withRussianTitles(tabs) : tabs;
+  const ordered = page === 'home' ? inHomeOrder(tabs) : tabs;
+  return locale === 'ru-RU' ? withRussianTitles(ordered) : ordered;
 }
 
-/** The tabs of the market screen; their titles come in the language of the app. */
-export const marketTabsQuery = (locale: LocaleTag) =>
+const bySort = (one: MarketTab, other: MarketTab) => one.sort - other.sort;
+const isOwn = ({ dataType, fixedType }: MarketTab) => [dataType, fixedType].includes('WATCHLIST');
+
+/** The user's own lists stand first. */
+const inHomeOrder = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
+  tabs
+    .toSorted((one, other) => Number(isOwn(other)) - Number(isOwn(one)) || bySort(one, other))
+    .map((tab) => ({ ...tab, children: tab.children.toSorted(bySort) }));
+
+/** The tabs of a page; their titles come in the language of the app. */
+export const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
-    queryKey: ['marketTabs', locale],
-    ...rememberedQuery(`market_index_tabs_${locale}`, readTabs, () => fetchTabs(locale)),
+    queryKey: ['marketTabs', page, locale],
+    ...rememberedQuery(`${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>
+      fetchTabs(page, locale),
+    ),
     staleTime: FRESH_TIME,
   });
 
-/** The tabs of the market screen, each with those below it. */
-export const useMarketTabs = () => useQuery({ ...marketTabsQuery(useAppLocale()), ...untilLoaded });
+/** The tabs of the market screen or of the home page, each with those below it. */
+export const useMarketTabs = (page: TabsPage = 'market') =>
+  useQuery({ ...marketTabsQuery(page, useAppLocale()), ...untilLoaded });
 
-export const tabSymbolsQuery = (tabId: number) =>
+export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonly id: number }) =>
   queryOptions({
-    queryKey: ['marketTabs', 'symbols', tabId],
-    ...rememberedQuery(`market_index_symbols_${tabId}`, readTabSymbols, async () =>
+    queryKey: ['marketTabs', page, 'symbols', id],
+    ...rememberedQuery(`${PAGES[page].kept}_symbols_${id}`, readTabSymbols, async () =>
       dataOrThrow(
-        await get('/spot/api/index-market/symbols', { query: { tabId }, read: readTabSymbols }),
+        await get(PAGES[page].symbols, {
+          query: { [PAGES[page].tabId]: id },
+          read: readTabSymbols,
+        }),
       ),
     ),
     staleTime: FRESH_TIME,
@@ -54,6 +88,9 @@ export const tradfiBannerQuery = (tabId: number) =>
 const TABS: Record<string, string> = {
   tradfi: 'Традиционные финансы',
   crypto: 'Криптовалюты',
+  hot: 'Популярные',
+  gainers: 'Лидеры роста',
+  losers: 'Лидеры падения',
 };
 const TRADFI_TABS: Record<string, string> = { stocks: 'Акции', indices: 'Индексы' };
 

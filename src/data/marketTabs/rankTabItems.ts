@@ -24,5 +24,7 @@ export function rankTabItems(
   const hasRule = sort === 'Normal' && isRuleList(list);
   const ranked = hasRule ? rankByRule(list, others) : rankByColumn(others, sort);
   const items = [...rankByColumn(pinned, sort), ...ranked];
-  return isTradfiList(list) ? items : items.slice(0, list.showCount || undefined);
+  return isTradfiList(list) && list.page === 'market'
+    ? items
+    : items.slice(0, list.showCount || undefined);
 }

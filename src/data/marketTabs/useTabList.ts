@@ -32,7 +32,7 @@ export function useTabList(list: TabList): TabListState {
   const isSignedIn = useIsSignedIn();
   const isOwn = isWatchlist(list);
   const isGuest = isOwn && !isSignedIn;
-  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(list.id), enabled: !isGuest });
+  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(list), enabled: !isGuest });
   const traded = useTradedItems(list);
   const favourites = useListFavourites(list);
 

@@ -16,11 +16,13 @@ export {
   useCoinNetworks,
   useCoins,
   useFiatRate,
+  useFiatRates,
 } from './coins/coinStore';
 export { type Deal, useLatestDeals } from './deals';
 export { type MarketListQuery, marketListKey } from './lists/listSymbols';
 export { chooseMarketSort, type MarketSort, useMarketSort } from './lists/marketSort';
 export { rankBy, rankByColumn } from './lists/rankByColumn';
+export { type Ranking, useTopSymbols } from './lists/topSymbols';
 export {
   type MarketList,
   useMarketList,

@@ -10,12 +10,15 @@ function Running() {
       <p>
         <Countdown until={until} boxed />
       </p>
+      <p>
+        <Countdown until={until} boxed="small" />
+      </p>
     </div>
   );
 }
 
 const preview: Preview = {
-  'in a row, in a panel': Running,
+  'in a row, in a panel, in a card': Running,
   'over: nothing': <Countdown until={0} />,
 };
 

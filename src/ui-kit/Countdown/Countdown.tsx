@@ -10,13 +10,18 @@ const PARTS = [
   ['seconds', ''],
 ] as const;
 
+const BOXES = {
+  large: 'min-w-13 rounded-lg border px-2 py-2 text-center font-bold text-24',
+  small: 'h-7 min-w-7 rounded-md bg-fill px-1 text-center font-semibold text-12 leading-7',
+};
+
 interface CountdownProps {
   /** A moment in milliseconds. */
   until: number | null | undefined;
   /** The clock it goes by, such as `serverNowMs`; the device's own unless given. */
   now?: () => number;
-  /** Each number in a box of its own, for a panel that shows little else. */
-  boxed?: boolean;
+  /** Each number in a box of its own, for a panel that shows little else; `small` for a card. */
+  boxed?: boolean | 'small';
   className?: string;
 }
 
@@ -24,12 +29,12 @@ interface CountdownProps {
 export function Countdown({ until, now, boxed = false, className = '' }: CountdownProps) {
   const left = useCountdown(until, now);
   if (!left) return null;
-  const box = boxed ? 'min-w-13 rounded-lg border px-2 py-2 text-center font-bold text-24' : '';
+  const box = boxed ? BOXES[boxed === 'small' ? 'small' : 'large'] : '';
   return (
     <span
       role="timer"
       dir="ltr"
-      className={`inline-flex items-center font-medium tabular-nums ${boxed ? 'gap-1.5' : 'gap-0.75'} ${className}`}
+      className={`inline-flex items-center font-medium tabular-nums ${boxed === true ? 'gap-1.5' : 'gap-0.75'} ${className}`}
     >
       {PARTS.map(([part, separator]) => (
         <Fragment key={part}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { Preview } from '../preview/Preview';
+import { SearchBar } from './SearchBar';
 import { SearchField, SearchLink } from './SearchField';
 
 function Shown({ text = '' }) {
@@ -10,6 +11,7 @@ function Shown({ text = '' }) {
 const preview: Preview = {
   empty: <Shown />,
   filled: <Shown text="BTC" />,
+  'on top of a page': <SearchBar value="BTC" onChange={() => {}} onCancel={() => {}} />,
   'leads to a page': <SearchLink onClick={() => {}} />,
 };
 

@@ -10,7 +10,7 @@ import {
 import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { SplitAmount } from './SplitAmount';
 
 interface ValuationAmountProps {
   /** The same sum in both; null and undefined while it isn't known. */
@@ -23,14 +23,9 @@ export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
   const isHidden = useAmountsHidden();
   const { currency, places } = useValuation();
   const text = isHidden ? HIDDEN_AMOUNT : formatBalance(currency === 'BTC' ? btc : usdt, places);
-  const point = text.search(/[.,٫]\d*$/);
-  const [whole, fraction] = point < 0 ? [text, ''] : [text.slice(0, point), text.slice(point)];
   return (
     <div className="flex items-baseline gap-1.5">
-      <ShrinkText min={18} className="font-bold text-32 tabular-nums">
-        {whole}
-        <span className="font-medium text-24 text-secondary">{fraction}</span>
-      </ShrinkText>
+      <SplitAmount text={text} />
       <PopupMenu
         align="start"
         trigger={

@@ -46,6 +46,9 @@ export const useCoins = (): ReadonlyMap<string, Coin> =>
 export const useFiatRate = (currency: string): FiatRate | undefined =>
   useStore(coinStore, ({ rates }) => rates.get(currency));
 
+export const useFiatRates = (): ReadonlyMap<string, FiatRate> =>
+  useStore(coinStore, ({ rates }) => rates);
+
 export const platformSwitch = (name: string) => coinStore.getState().switches[name] ?? null;
 
 const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});

@@ -3,8 +3,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
-import { MarketRow, marketRowSize, SortHeader } from '@/views/market';
-import { openChart } from './openChart';
+import { MarketRow, marketRowSize, openChart, SortHeader } from '@/views/market';
 
 export interface ItemListProps {
   readonly list: TabList;

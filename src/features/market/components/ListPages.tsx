@@ -9,12 +9,11 @@ import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { NewListings } from '@/views/market';
+import { NewListings, openChart } from '@/views/market';
 import { FavouriteItems } from '../favourites/FavouriteItems';
 import { Recommendations } from '../favourites/Recommendations';
 import { type ChildTabs, childTabs, childWithId } from './ChildTabs';
 import { ItemList } from './ItemList';
-import { openChart } from './openChart';
 
 /** The lists of one tab, side by side. */
 export function ListPages(children: ChildTabs) {

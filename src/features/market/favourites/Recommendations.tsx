@@ -8,8 +8,7 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
-import { SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
-import { openChart } from '../components/openChart';
+import { openChart, SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
 
 /** What a user without favourites is offered to begin with: all of it, less what they take away. */
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {

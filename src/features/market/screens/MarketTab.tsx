@@ -7,7 +7,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchLink } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { chooseLook } from '../components/chooseLook';
+import { chooseLook } from '@/views/market';
 import { MarketTabs } from '../components/MarketTabs';
 import type { MarketRequest } from '../places';
 

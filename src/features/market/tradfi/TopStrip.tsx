@@ -10,8 +10,7 @@ import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
-import { SymbolIcon, usePricePrecision } from '@/views/market';
-import { openChart } from '../components/openChart';
+import { openChart, SymbolIcon, usePricePrecision } from '@/views/market';
 import { isTopRule, useTopItems } from './rankTopItems';
 
 interface TopStripProps {

@@ -1,6 +1,7 @@
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { MarketRowContent, rowLook } from '@/views/market';
+import { MarketRowContent } from './MarketRowContent';
+import { rowLook } from './rowLook';
 
 const SAMPLE = { market: 'future', symbol: 'BTCUSDT' } as const;
 

@@ -1,0 +1,97 @@
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { refusals } from '../../http/refusals';
+import { type Call, Content, get, post, type Route } from '../../http/route';
+import type { Scenario } from '../../scenarios/Scenario';
+
+interface Campaign {
+  readonly id: number;
+  readonly title: ServerText;
+  readonly text: ServerText;
+  readonly target: string;
+  readonly colours: readonly [string, string];
+  /** What is drawn at its end, on a field of 120 by 128. */
+  readonly drawing: string;
+}
+
+export const CAMPAIGNS: readonly Campaign[] = [
+  {
+    id: 61,
+    title: { en: 'Invite friends, share fees', zh: '邀请好友 共享返佣' },
+    text: { en: 'Up to 40% of their trading fees', zh: '最高享 40% 手续费返佣' },
+    target: 'tembix://invite',
+    colours: ['#0fa3b8', '#3a5bd9'],
+    drawing:
+      '<circle cx="46" cy="52" r="17"/><path d="M16 108a30 30 0 0 1 60 0"/><circle cx="84" cy="62" r="12" opacity=".6"/><path d="M84 84a22 22 0 0 1 22 22" opacity=".6"/>',
+  },
+  {
+    id: 62,
+    title: { en: 'Trade futures with a plan', zh: '合约交易 从容布局' },
+    text: { en: 'Targets and stops in one step', zh: '止盈止损 一步到位' },
+    target: 'tembix://main/futures',
+    colours: ['#6b4de6', '#b0459c'],
+    drawing:
+      '<path d="M24 40v56M48 30v44M72 44v40M96 18v48"/><rect x="16" y="54" width="16" height="28" rx="3"/><rect x="40" y="40" width="16" height="22" rx="3"/><rect x="64" y="52" width="16" height="20" rx="3"/><rect x="88" y="28" width="16" height="26" rx="3"/>',
+  },
+  {
+    id: 63,
+    title: { en: 'Let your coins earn', zh: '闲置资产 灵活生息' },
+    text: { en: 'Flexible terms, daily interest', zh: '随存随取 每日计息' },
+    target: 'tembix://earn',
+    colours: ['#c07a1e', '#8a3f2b'],
+    drawing:
+      '<ellipse cx="60" cy="40" rx="34" ry="13"/><path d="M26 40v18c0 7 15 13 34 13s34-6 34-13V40M26 58v18c0 7 15 13 34 13s34-6 34-13V58"/>',
+  },
+];
+
+/** Two for every picture: the dark look takes a calmer one. */
+function picture({ params: { file = '' }, query: { lang = 'en' } }: Call): Content {
+  const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
+  const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
+  if (!campaign) throw refusals.notFound();
+  const { title, text, colours, drawing } = campaign;
+  const language = lang === 'zh' ? 'zh' : 'en';
+  const shade = look === 'dark' ? 0.34 : 0;
+  return new Content(
+    'image/svg+xml',
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 128">
+  <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
+  <rect width="350" height="128" fill="url(#g)"/><rect width="350" height="128" opacity="${shade}"/>
+  <g transform="translate(222 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
+  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif"><text x="20" y="58" font-size="17" font-weight="700">${title[language]}</text><text x="20" y="82" font-size="12" opacity=".8">${text[language]}</text></g>
+</svg>`,
+  );
+}
+
+export const campaignPicture = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
+  `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${inLanguage(call, { en: 'en', zh: 'zh' })}`;
+
+const NO_CAMPAIGN = 'no campaign';
+const WORDS_ONLY = 'campaign in words';
+
+function homeIndex(call: Call) {
+  const { scenario } = call.exchange;
+  const hasPictures = scenario !== WORDS_ONLY;
+  const shown = scenario === NO_CAMPAIGN ? [] : CAMPAIGNS;
+  return {
+    inviteUrl: 'https://www.tembix.test/join',
+    cmsAppAdvertList: shown.map((campaign) => ({
+      id: campaign.id,
+      title: inLanguage(call, campaign.title),
+      nativeUrl: campaign.target,
+      httpUrl: '',
+      imageUrl: hasPictures ? campaignPicture(call, campaign, 'light') : '',
+      imageDarkUrl: hasPictures ? campaignPicture(call, campaign, 'dark') : '',
+    })),
+  };
+}
+
+/** What the exchange advertises on the home page. */
+export const campaignRoutes: readonly Route[] = [
+  post('/spot/api/app/common/index_v6', homeIndex),
+  get('/static/campaigns/:file', picture),
+];
+
+export const campaignScenarios: readonly Scenario[] = [NO_CAMPAIGN, WORDS_ONLY].map((name) => ({
+  name,
+  begin() {},
+}));

@@ -1,0 +1,70 @@
+import { integerField } from '../../http/readBody';
+import { type Call, get, post, type Route } from '../../http/route';
+import { type Instrument, isNew, isOpen, type MarketKind } from '../../markets/Instrument';
+import { smallCoins } from '../../markets/smallCoins';
+import type { Scenario } from '../../scenarios/Scenario';
+
+const MAIN_COINS = ['BTC', 'ETH', 'SOL'];
+const QUOTE = 'USDT';
+
+const launchRecord = (instrument: Instrument, now: number) => ({
+  base: instrument.coin.name,
+  quote: instrument.quote,
+  openTime: new Date(instrument.openTime).toISOString(),
+  newTag: isNew(instrument, now),
+  isLaunched: isOpen(instrument, now),
+});
+
+/** The next to open stands first, behind it the newest of those that have opened. */
+function newOn(market: MarketKind, { exchange }: Call): Instrument[] {
+  const now = exchange.now();
+  const listed = exchange.markets.all(market).filter((instrument) => isNew(instrument, now));
+  const byTime = (one: Instrument, other: Instrument) => one.openTime - other.openTime;
+  const coming = listed.filter((instrument) => !isOpen(instrument, now)).sort(byTime);
+  const opened = listed.filter((instrument) => isOpen(instrument, now)).sort(byTime);
+  return [...coming, ...opened.reverse()];
+}
+
+function bannerCoins(call: Call) {
+  const now = call.exchange.now();
+  const main = MAIN_COINS.flatMap((coin) => {
+    return call.exchange.markets.find('spot', coin + QUOTE) ?? [];
+  });
+  return [
+    ...main.map((pair) => ({ ...launchRecord(pair, now), mainCoin: true, type: 'SPOT' })),
+    ...newOn('spot', call).map((pair) => ({
+      ...launchRecord(pair, now),
+      mainCoin: false,
+      type: 'SPOT',
+    })),
+  ];
+}
+
+const newContracts = (call: Call) =>
+  newOn('futures', call)
+    .slice(0, integerField(call.query, 'limit', 10))
+    .map((contract) => ({
+      ...launchRecord(contract, call.exchange.now()),
+      symbol: `E-${contract.coin.name}-${contract.quote}`,
+      contractId: contract.rank + 1,
+      contractName: contract.symbol,
+    }));
+
+/** What opens soon or has just opened, for the home page and for the search. */
+export const launchRoutes: readonly Route[] = [
+  get('/spot/api/common/banner-list', bannerCoins),
+  get('/spot/api/common/gainers-list', (call) =>
+    newOn('spot', call).map((pair) => launchRecord(pair, call.exchange.now())),
+  ),
+  post('/futures/api/new_coin/get_futures_new_coin_list', newContracts),
+];
+
+/** `{ "name": "coin launch", "seconds": 60 }`: a coin that nobody has heard of opens soon. */
+export const coinLaunch: Scenario = {
+  name: 'coin launch',
+  begin({ markets, now }, options) {
+    const [coin] = smallCoins(1);
+    const openTime = now() + integerField(options, 'seconds', 60) * 1000;
+    if (coin) markets.listSpot(coin, QUOTE, openTime);
+  },
+};

@@ -1,0 +1,163 @@
+import { inLanguage } from '../../http/inLanguage';
+import { badParameter } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import {
+  type Call,
+  Content,
+  forSignedIn,
+  get,
+  post,
+  Refusal,
+  type Route,
+  type SignedInCall,
+} from '../../http/route';
+import { accountState } from '../state';
+import {
+  DEPOSIT_MENU,
+  MOST_ENTRIES,
+  QUICK_ENTRIES,
+  type QuickEntry,
+  USUAL_ENTRIES,
+  WITHDRAWAL_MENU,
+} from './entryTable';
+
+interface Choice {
+  /** Null until the user has chosen. */
+  ids: readonly number[] | null;
+  isVisible: boolean;
+}
+
+const choiceOf = accountState('quickEntries', (): Choice => ({ ids: null, isVisible: true }));
+
+const NATIVE = 1;
+const POPUP = 3;
+const MENUS = [DEPOSIT_MENU, WITHDRAWAL_MENU];
+
+export const linkOf = ({ target }: QuickEntry) => {
+  const isMenu = MENUS.includes(target);
+  return {
+    urlType: isMenu ? POPUP : NATIVE,
+    nativeUrl: isMenu ? '' : target,
+    httpUrl: '',
+    popupKey: isMenu ? target : '',
+  };
+};
+
+export const iconsOf = ({ headers }: Call, { id }: QuickEntry) => ({
+  iconLightUrl: `http://${headers.host}/static/quick-entry/${id}-light.svg`,
+  iconDarkUrl: `http://${headers.host}/static/quick-entry/${id}-dark.svg`,
+});
+
+const item = (call: Call, entry: QuickEntry) => ({
+  id: entry.id,
+  name: inLanguage(call, entry.name),
+  ...linkOf(entry),
+  ...iconsOf(call, entry),
+});
+
+const withPlaces = QUICK_ENTRIES.map((entry) => ({
+  entry,
+  sort: QUICK_ENTRIES.filter((one) => one.category === entry.category).indexOf(entry),
+}));
+
+const config = (call: Call) => ({
+  quick_entries: withPlaces.map(({ entry, sort }) => ({
+    ...item(call, entry),
+    categoryId: entry.category.id,
+    categorySort: entry.category.id - 1,
+    categoryName: inLanguage(call, entry.category.name),
+    symbol: null,
+    sort,
+    guestVisible: 1,
+  })),
+  kingkong: { style: 1, entryIds: USUAL_ENTRIES, maxSlots: MOST_ENTRIES },
+  trader_recommend_uids: [],
+  rank_switches: { spot: [], contract: [] },
+  recommend_coin: [],
+  optional_recommend_contract: [],
+  hot_list: { spot: [], contract: [] },
+});
+
+const entryWithId = (id: number) => QUICK_ENTRIES.find((entry) => entry.id === id);
+
+function selection(call: SignedInCall) {
+  const { ids, isVisible } = choiceOf(call.exchange, call.account);
+  return {
+    items: (ids ?? USUAL_ENTRIES).flatMap((id) => {
+      const entry = entryWithId(id);
+      return entry ? [item(call, entry)] : [];
+    }),
+    truncated: false,
+    source: ids ? 'USER' : 'DEFAULT',
+    homeVisible: isVisible,
+  };
+}
+
+function catalogue(call: SignedInCall) {
+  const categories = [...new Set(QUICK_ENTRIES.map((entry) => entry.category))];
+  return {
+    selected: { ...selection(call), maxSlots: MOST_ENTRIES },
+    categories: categories.map((category) => ({
+      categoryId: category.id,
+      categoryName: inLanguage(call, category.name),
+      sort: category.id - 1,
+      entries: withPlaces
+        .filter(({ entry }) => entry.category === category)
+        .map(({ entry, sort }) => ({ ...item(call, entry), sort })),
+    })),
+  };
+}
+
+function readIds(value: unknown): number[] {
+  if (!Array.isArray(value) || !value.every(Number.isInteger)) throw badParameter('entryIds');
+  const ids = [...new Set<number>(value)];
+  if (ids.length > MOST_ENTRIES) throw refusals.tooManyQuickEntries();
+  const unknown = ids.find((id) => !entryWithId(id));
+  if (unknown !== undefined) {
+    throw new Refusal('160004', {
+      en: `No quick entry with id=${unknown}`,
+      zh: `快捷入口不存在 id=${unknown}`,
+    });
+  }
+  return ids;
+}
+
+/** What the request doesn't name stays as it is. */
+function save({ exchange, account, body: { entryIds, homeVisible } }: SignedInCall): boolean {
+  const choice = choiceOf(exchange, account);
+  if (homeVisible !== undefined && typeof homeVisible !== 'boolean') {
+    throw badParameter('homeVisible');
+  }
+  if (entryIds !== undefined) choice.ids = readIds(entryIds);
+  if (homeVisible !== undefined) choice.isVisible = homeVisible;
+  return true;
+}
+
+function reset({ exchange, account }: SignedInCall): boolean {
+  Object.assign(choiceOf(exchange, account), { ids: null, isVisible: true });
+  return true;
+}
+
+async function picture({ params: { file = '' } }: Call): Promise<Content> {
+  const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
+  const entry = entryWithId(Number(id));
+  if (!entry) throw refusals.notFound();
+  const [{ icons }, { createElement }, { renderToStaticMarkup }] = await Promise.all([
+    import('lucide-react'),
+    import('react'),
+    import('react-dom/server'),
+  ]);
+  const color = look === 'dark' ? '#f3f3f4' : '#17243a';
+  const drawing = createElement(icons[entry.icon], { size: 48, color, strokeWidth: 1.75 });
+  return new Content('image/svg+xml', renderToStaticMarkup(drawing));
+}
+
+/** The shortcuts of the home page, and which of them each user has put there. */
+export const quickEntryRoutes: readonly Route[] = [
+  post('/operations/api/app/common/app_config_data_v7', config),
+  forSignedIn('GET', '/operations/api/app_kingkong/user', selection),
+  forSignedIn('POST', '/operations/api/app_kingkong/user', save),
+  forSignedIn('GET', '/operations/api/app_kingkong/user/catalog', catalogue),
+  forSignedIn('POST', '/operations/api/app_kingkong/user/reset', reset),
+  get('/static/quick-entry/:file', picture),
+];

@@ -1,0 +1,2 @@
+export { type CoinLaunch, listedOf, readLaunches } from './CoinLaunch';
+export { useAfterLaunch, useHasOpened } from './useLaunches';

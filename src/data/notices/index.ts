@@ -1,0 +1,2 @@
+export { type Notice, readNoticePage } from './Notice';
+export { fetchNotice, newestNoticesQuery, noticePagesQuery } from './noticeQueries';

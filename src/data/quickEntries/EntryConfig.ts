@@ -1,0 +1,118 @@
+import {
+  type Fields,
+  fieldsOf,
+  firstIn,
+  firstOf,
+  idsOf,
+  integerOf,
+  listOf,
+  textOf,
+  wordOf,
+} from './looseValues';
+import { platformOf, type QuickEntry, readQuickEntries } from './QuickEntry';
+
+/** Every shortcut there is, and which ones stand on the home page before the user chooses. */
+export interface EntryConfig {
+  readonly entries: readonly QuickEntry[];
+  readonly usualIds: readonly number[];
+  /** In place of the usual ones, by platform. */
+  readonly usualIdsOf: Readonly<Record<string, readonly number[]>>;
+  readonly mostChosen: number;
+}
+
+const MOST_CHOSEN = 7;
+
+const names = (text: string) => text.split(' ');
+
+const PARTS = names(
+  'kingkong quickEntryConfig shortcutConfig functionAreaConfig diamondAreaConfig kingKongConfig kingkongConfig',
+);
+const FUNCTIONS = names('cmsAppDataList functionAreas functionAreaList');
+const CATEGORIES = names(
+  'quickEntryCategoryList shortcutCategoryList functionAreaCategoryList categoryList categories',
+);
+const ENTRIES = names(
+  'quick_entries quickEntryCatalog quickEntryList quickEntries shortcutEntryList shortcutList appQuickEntryList cmsAppQuickEntryList functionEntryList',
+);
+const OF_CATEGORY = names(
+  'quickEntryList shortcutList entryList functionAreaList items children list',
+);
+const USUAL_IDS = names(
+  'entryIds defaultQuickEntryIds defaultShortcutIds defaultFunctionAreaIds defaultEntryIds selectedQuickEntryIds selectedIds',
+);
+const USUAL_ENTRIES = names(
+  'defaultQuickEntryList defaultShortcutList defaultFunctionAreaList homeQuickEntryList diamondList kingKongList kingkongList',
+);
+const MOST = names(
+  'maxSlots quickEntryMaxCount shortcutMaxCount functionAreaMaxCount diamondAreaMaxCount kingKongMaxCount kingkongMaxCount maxCount limit',
+);
+
+/** Of those with one number the first counts; those without can't be mistaken for each other. */
+export function eachOnce(entries: readonly QuickEntry[]): readonly QuickEntry[] {
+  const seen = new Set<number>();
+  return entries.filter(({ id }) => id < 0 || (!seen.has(id) && seen.add(id)));
+}
+
+function allEntries(sources: readonly Fields[]): readonly QuickEntry[] {
+  const records = listOf(firstIn(sources, CATEGORIES)).map(fieldsOf);
+  const categories = new Map(
+    records.map((category) => [textOf(firstOf(category, names('id categoryId code'))), category]),
+  );
+  return eachOnce([
+    ...records.flatMap((category, categorySort) =>
+      readQuickEntries(firstOf(category, OF_CATEGORY), { category, categorySort }),
+    ),
+    ...readQuickEntries(firstIn(sources, ENTRIES), { categories }),
+    ...readQuickEntries(firstIn(sources, FUNCTIONS), { forGuests: true }),
+  ]);
+}
+
+const BY_PLATFORM = names(
+  'defaultQuickEntriesByPlatform defaultQuickEntryIdsByPlatform platformDefaultQuickEntries platformDefaults defaultByPlatform',
+);
+const LISTED = names('ids entryIds quickEntryIds list items entries');
+
+const idsIn = (value: unknown) => idsOf(firstOf(fieldsOf(value), LISTED) ?? value);
+
+/** "androidDefaultIds", "iOSQuickEntryIds" … */
+const APART =
+  /^(?:default)?(android|ios)(?:Default)?(?:QuickEntry)?(?:Ids|List)$|^(android|ios)HomeQuickEntryList$/i;
+
+/** What is said of one platform alone wins over the lists for all of them. */
+function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
+  const nested = [usual, ...sources.flatMap((fields) => BY_PLATFORM.map((name) => fields[name]))]
+    .flatMap((value) => Object.entries(fieldsOf(value)))
+    .map(([name, ids]) => {
+      const word = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
+      return [platformOf(word), idsIn(ids)] as const;
+    });
+  const apart = sources
+    .flatMap((fields) => Object.entries(fields))
+    .flatMap(([name, ids]) => {
+      const [, one, other] = APART.exec(name) ?? [];
+      const platform = one ?? other;
+      return platform ? [[wordOf(platform), idsIn(ids)] as const] : [];
+    });
+  return Object.fromEntries(
+    [...nested, ...apart].filter(([platform]) => ['android', 'ios'].includes(platform)),
+  );
+}
+
+export function readEntryConfig(value: unknown): EntryConfig {
+  const top = fieldsOf(value);
+  const sources = [...PARTS.map((name) => fieldsOf(top[name])), top];
+  const entries = allEntries(sources);
+  const named = firstIn(sources, USUAL_IDS);
+  const listed = firstIn(sources, USUAL_ENTRIES);
+  const usualIdsOf = idsByPlatform(named, sources);
+  const isSaid = named !== undefined || Object.keys(usualIdsOf).length > 0;
+  const functions = readQuickEntries(firstIn(sources, FUNCTIONS));
+  const marked = functions.length > 0 ? functions : entries.filter(({ isUsual }) => isUsual);
+  const most = integerOf(firstIn(sources, MOST)) ?? 0;
+  return {
+    entries,
+    usualIds: isSaid ? idsOf(named) : idsOf(listed ?? marked),
+    usualIdsOf,
+    mostChosen: most < 1 ? MOST_CHOSEN : Math.min(most, MOST_CHOSEN),
+  };
+}

@@ -1,0 +1,10 @@
+export { isEntryShown } from './isEntryShown';
+export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
+export { useChangeQuickEntries } from './useChangeQuickEntries';
+export {
+  type EntryCategory,
+  entriesWithIds,
+  inCategories,
+  type QuickEntries,
+  useQuickEntries,
+} from './useQuickEntries';

@@ -1,0 +1,95 @@
+import { useQuery } from '@tanstack/react-query';
+import { useSession } from '@/session';
+import { type LocaleTag, useAppLocale } from '@/texts';
+import { type EntryConfig, eachOnce } from './EntryConfig';
+import { type EntryChoice, entryChoiceQuery, entryConfigQuery } from './entryQueries';
+import { inOwnLanguage } from './entryTitles';
+import { entryPlatform, isEntryShown } from './isEntryShown';
+import type { QuickEntry } from './QuickEntry';
+
+export interface EntryCategory {
+  readonly id: string;
+  readonly name: string;
+  readonly entries: readonly QuickEntry[];
+}
+
+export interface QuickEntries {
+  /** Everything that the user may open, category by category. */
+  readonly all: readonly QuickEntry[];
+  /** What stands on the home page, in the order that the user gave it. */
+  readonly chosen: readonly QuickEntry[];
+  /** What stands there before the user chooses. */
+  readonly usualIds: readonly number[];
+  readonly mostChosen: number;
+  readonly isOnHome: boolean;
+}
+
+const byPlace = (one: QuickEntry, other: QuickEntry) =>
+  one.categorySort - other.categorySort || one.sort - other.sort;
+
+/** In their order, those that exist, each once. */
+export function entriesWithIds(
+  entries: readonly QuickEntry[],
+  ids: readonly number[],
+): readonly QuickEntry[] {
+  const byId = new Map(entries.map((entry) => [entry.id, entry]));
+  return [...new Set(ids)].flatMap((id) => (id >= 0 && byId.get(id)) || []);
+}
+
+interface Viewer {
+  readonly locale: LocaleTag;
+  readonly isSignedIn: boolean;
+  /** Null for a guest. */
+  readonly choice: EntryChoice | null;
+}
+
+/** What a user sees of the shortcuts that the exchange has set up. */
+export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntries {
+  const { locale, isSignedIn, choice } = viewer;
+  const shown = config.entries
+    .filter((entry) => isEntryShown(entry, isSignedIn))
+    .flatMap((entry) => inOwnLanguage(entry, locale) ?? []);
+  const all = eachOnce(shown.toSorted(byPlace));
+  const usual = config.usualIdsOf[entryPlatform()] ?? config.usualIds;
+  const ids = isSignedIn ? (choice?.items ?? usual) : shown.map(({ id }) => id);
+  return {
+    all,
+    chosen: entriesWithIds(all, ids).slice(0, config.mostChosen),
+    usualIds: usual,
+    mostChosen: config.mostChosen,
+    isOnHome: choice?.homeVisible ?? true,
+  };
+}
+
+const categoryOf = ({ categoryId, categoryName }: QuickEntry) => categoryId || categoryName;
+
+/** In the order in which their first entries stand. */
+export const inCategories = (entries: readonly QuickEntry[]): readonly EntryCategory[] =>
+  [...new Set(entries.map(categoryOf))].map((id) => {
+    const own = entries.filter((entry) => categoryOf(entry) === id);
+    return { id, name: own[0]?.categoryName.trim() ?? '', entries: own };
+  });
+
+/** The user's shortcuts, in the shape that `LoadState` takes. */
+export function useQuickEntries() {
+  const locale = useAppLocale();
+  const uid = useSession((session) => session.uid);
+  const config = useQuery(entryConfigQuery(locale));
+  const choice = useQuery({ ...entryChoiceQuery(uid ?? ''), enabled: uid !== null });
+  const isKnown = config.data && (uid === null || choice.data);
+  return {
+    data: isKnown
+      ? arrangeEntries(config.data, {
+          locale,
+          isSignedIn: uid !== null,
+          choice: uid === null ? null : (choice.data ?? null),
+        })
+      : undefined,
+    error: config.error ?? choice.error,
+    /** Answers whether both have come. */
+    async refetch(): Promise<boolean> {
+      const answers = await Promise.all([config.refetch(), uid !== null && choice.refetch()]);
+      return answers.every((answer) => !answer || answer.isSuccess);
+    },
+  };
+}

@@ -1,0 +1,18 @@
+import { ChevronRight } from 'lucide-react';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+/** Below the first few of something: leads to all of it. */
+export function MoreLink({ onClick }: { readonly onClick: () => void }) {
+  const t = useText();
+  return (
+    <PressableSurface
+      onClick={onClick}
+      className="mx-auto mt-1 flex h-11 items-center gap-1 rounded-lg px-4 text-12 text-secondary"
+    >
+      {t('home_messageViewMore')}
+      <Icon icon={ChevronRight} size={14} className="rtl:-scale-x-100" />
+    </PressableSurface>
+  );
+}

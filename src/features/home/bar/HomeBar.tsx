@@ -1,0 +1,43 @@
+import { Bell, ScanLine, Search } from 'lucide-react';
+import { scanAndOpen } from '@/features/scan';
+import { push } from '@/navigation';
+import { loadQueries } from '@/net/http';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { AccountButton } from './AccountButton';
+
+const MessagesButton = lazyExtra(
+  async () => {
+    await loadQueries();
+    return (await import('./MessagesButton')).MessagesButton;
+  },
+  <span className="size-8" />,
+);
+
+/** Stays where it is while the page scrolls under it. */
+export function HomeBar() {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  return (
+    <header className="flex h-13 shrink-0 items-center gap-4 px-4">
+      <AccountButton />
+      <IconButton
+        icon={Search}
+        label={t('common_homeSearch')}
+        onClick={() => push('/searchScreen')}
+      />
+      {isSignedIn ? (
+        <MessagesButton />
+      ) : (
+        <IconButton
+          icon={Bell}
+          label={t('home_messages', { count: 0 })}
+          onClick={() => push('/messageCenter')}
+        />
+      )}
+      <IconButton icon={ScanLine} label={t('home_scan')} onClick={scanAndOpen} />
+    </header>
+  );
+}

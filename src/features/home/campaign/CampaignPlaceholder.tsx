@@ -1,0 +1,16 @@
+import { useState } from 'react';
+import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { campaignHeight } from './campaignHeight';
+
+/** As high as the campaign was when it was last seen; nothing when there was none. */
+export function CampaignPlaceholder() {
+  const [height] = useState(campaignHeight.get);
+  if (height <= 0) return null;
+  return (
+    <div className="mt-6 px-4" style={{ height }}>
+      <Skeleton>
+        <SkeletonBlock className="h-32 w-full rounded-2xl" />
+      </Skeleton>
+    </div>
+  );
+}

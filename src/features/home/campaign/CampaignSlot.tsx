@@ -1,0 +1,89 @@
+import { useQuery } from '@tanstack/react-query';
+import { ChevronRight } from 'lucide-react';
+import { useLayoutEffect, useRef } from 'react';
+import { useAppLocale, useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { Carousel } from '@/ui-kit/Carousel/Carousel';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { useTheme } from '@/ui-kit/theme';
+import { openEntry } from '@/views/quickEntries';
+import { CampaignPlaceholder } from './CampaignPlaceholder';
+import { campaignHeight } from './campaignHeight';
+import { type Campaign, campaignQuery } from './campaignQuery';
+
+/** What the exchange advertises: pictures that turn or, without any, a line of text for each. */
+export function CampaignSlot() {
+  const slot = useRef<HTMLDivElement>(null);
+  const campaign = useQuery(campaignQuery(useAppLocale()));
+  const { data } = campaign;
+  useLayoutEffect(() => {
+    if (data) campaignHeight.set(slot.current?.offsetHeight ?? 0);
+  }, [data]);
+  if (data?.length === 0) return null;
+  if (campaign.isPending) return <CampaignPlaceholder />;
+  return (
+    <div ref={slot} className="mt-6 px-4">
+      <LoadState of={campaign} compact>
+        {(campaigns) =>
+          campaigns.some(({ lightIcon, darkIcon }) => lightIcon || darkIcon) ? (
+            <CampaignPictures campaigns={campaigns} />
+          ) : (
+            <CampaignList campaigns={campaigns} />
+          )
+        }
+      </LoadState>
+    </div>
+  );
+}
+
+interface CampaignsProps {
+  readonly campaigns: readonly Campaign[];
+}
+
+function CampaignPictures({ campaigns }: CampaignsProps) {
+  const t = useText();
+  const isDark = useTheme().look === 'dark';
+  return (
+    <Carousel
+      label={t('home_campaign')}
+      slides={campaigns.map((campaign) => {
+        const pictures = [campaign.darkIcon, campaign.lightIcon];
+        const [source, fallback] = (isDark ? pictures : pictures.toReversed()).filter(Boolean);
+        return (
+          <PressableSurface
+            key={`${campaign.id}_${campaign.title}`}
+            aria-label={campaign.title}
+            onClick={() => openEntry(campaign)}
+            className="block h-32 w-full rounded-2xl"
+          >
+            <Picture
+              source={source}
+              fallback={fallback}
+              fit="cover"
+              className="size-full rounded-2xl"
+            />
+          </PressableSurface>
+        );
+      })}
+    />
+  );
+}
+
+function CampaignList({ campaigns }: CampaignsProps) {
+  const t = useText();
+  return (
+    <div className="flex flex-col gap-3">
+      {campaigns.map((campaign) => (
+        <Card key={campaign.id} onClick={() => openEntry(campaign)} className="p-3">
+          <span className="flex items-center gap-2 font-medium text-14">
+            <span className="min-w-0 flex-1">{campaign.title || t('home_messageViewDetail')}</span>
+            <Icon icon={ChevronRight} size={18} className="text-tertiary rtl:-scale-x-100" />
+          </span>
+        </Card>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import { listedOf, useAfterLaunch } from '@/data/launches';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { bannerCoins, loadBannerCoins } from './bannerCoins';
+import { CoinCard } from './CoinCard';
+
+/** The large coins and the new ones, side by side. Nothing when the exchange names none. */
+export function BannerCoins() {
+  const { status, items } = useStore(bannerCoins);
+  // Whoever comes back sees what has opened meanwhile.
+  useEffect(() => void loadBannerCoins(), []);
+  useAfterLaunch(items, loadBannerCoins);
+  if (status === 'ready' && items.length === 0) return null;
+  return (
+    <div className="mt-6 min-h-32">
+      <LoadState
+        of={{ status, items, refresh: loadBannerCoins }}
+        compact
+        loading={<CardsSkeleton />}
+      >
+        {() => (
+          <ul className="flex snap-x scroll-px-4 gap-3 overflow-x-auto px-4 [scrollbar-width:none]">
+            {items.map((coin) => {
+              const { market, symbol } = listedOf(coin);
+              return (
+                <li key={`${market}_${symbol}`} className="snap-start">
+                  <CoinCard coin={coin} market={market} symbol={symbol} />
+                </li>
+              );
+            })}
+          </ul>
+        )}
+      </LoadState>
+    </div>
+  );
+}
+
+const CardsSkeleton = () => (
+  <Skeleton className="flex gap-3 overflow-clip px-4">
+    {repeat(
+      3,
+      <div className="flex h-32 w-38.5 shrink-0 flex-col rounded-2xl bg-surface p-3">
+        <SkeletonBlock className="h-5 w-20" />
+        <SkeletonBlock className="mt-2 h-6 w-24" />
+        <SkeletonBlock className="mt-auto h-4 w-full" />
+      </div>,
+    )}
+  </Skeleton>
+);

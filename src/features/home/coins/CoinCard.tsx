@@ -1,0 +1,81 @@
+import { type ReactNode, useEffect } from 'react';
+import { type CoinLaunch, useHasOpened } from '@/data/launches';
+import { type Listed, useTicker } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { serverNowMs } from '@/net/http';
+import { useText } from '@/texts';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Countdown } from '@/ui-kit/Countdown/Countdown';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { openChart, SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
+import { tellPriceShown, whenPriceShown } from '../whenPriceShown';
+
+const CardChart = lazyExtra(async () => {
+  await whenPriceShown();
+  return (await import('./CardChart')).CardChart;
+});
+
+interface CoinCardProps extends Listed {
+  readonly coin: CoinLaunch;
+}
+
+/** A coin with its price, or with the time until it opens; the one turns into the other by itself. */
+export function CoinCard({ coin, ...listed }: CoinCardProps) {
+  const t = useText();
+  const isOpen = useHasOpened(coin);
+  const label = coin.mainCoin
+    ? t('home_mainstream')
+    : `${formatDate(coin.openTime, 'MM-dd')} ${t('market_newCoinLaunchDate')}`;
+  return (
+    <PressableSurface
+      lift
+      onClick={() => openChart(listed)}
+      className={`flex h-32 flex-col items-start rounded-2xl bg-surface p-3 text-start ${isOpen ? 'w-38.5' : 'w-48.5'}`}
+    >
+      <span className="flex w-full min-w-0 items-center gap-2">
+        <SymbolIcon {...listed} size={20} />
+        <SymbolName {...listed} className="text-14" />
+        <SymbolBadges {...listed} amongNew />
+      </span>
+      {isOpen ? (
+        <LivePrice {...listed}>{label}</LivePrice>
+      ) : (
+        <>
+          <span className="mt-2">
+            <Tag tone="accent">{label}</Tag>
+          </span>
+          <Countdown until={coin.openTime} now={serverNowMs} boxed="small" className="mt-auto" />
+        </>
+      )}
+    </PressableSurface>
+  );
+}
+
+interface LivePriceProps extends Listed {
+  readonly children: ReactNode;
+}
+
+function LivePrice({ market, symbol, children }: LivePriceProps) {
+  const price = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  const isKnown = price !== undefined;
+  useEffect(() => {
+    if (isKnown) tellPriceShown();
+  }, [isKnown]);
+  return (
+    <>
+      <ShrinkText min={12} className="mt-1.5 font-semibold text-20">
+        <PriceText price={price} places={usePricePrecision(market, symbol)} />
+      </ShrinkText>
+      <span className="mt-0.5 text-11 text-tertiary">{children}</span>
+      <span className="mt-auto flex h-6.5 w-full items-center justify-between gap-1">
+        <ChangeText rate={change} className="font-semibold text-12" />
+        {change !== undefined && <CardChart market={market} symbol={symbol} />}
+      </span>
+    </>
+  );
+}

@@ -1,0 +1,60 @@
+import { LayoutGrid } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useQuickEntries } from '@/data/quickEntries';
+import { push } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { EntryIcon, openEntry } from '@/views/quickEntries';
+import { EntryRowSkeleton } from './EntryRowSkeleton';
+
+/** The user's shortcuts, and for users the way to all others. */
+export function EntryRow() {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const entries = useQuickEntries();
+  const { data } = entries;
+  if (data && (!data.isOnHome || (data.chosen.length === 0 && !isSignedIn))) return null;
+  return (
+    <div className="mt-6 min-h-21.5">
+      <LoadState of={entries} compact loading={<EntryRowSkeleton />}>
+        {({ chosen }) => (
+          <div className="entry-row">
+            {chosen.map((entry) => (
+              <EntryTile
+                key={entry.id}
+                icon={<EntryIcon entry={entry} size={26} />}
+                title={entry.title}
+                onClick={() => openEntry(entry)}
+              />
+            ))}
+            {isSignedIn && (
+              <EntryTile
+                icon={<Icon icon={LayoutGrid} size={26} />}
+                title={t('common_more')}
+                onClick={() => push('/quickEntry')}
+              />
+            )}
+          </div>
+        )}
+      </LoadState>
+    </div>
+  );
+}
+
+interface EntryTileProps {
+  readonly icon: ReactNode;
+  readonly title: string;
+  readonly onClick: () => void;
+}
+
+const EntryTile = ({ icon, title, onClick }: EntryTileProps) => (
+  <PressableSurface onClick={onClick} className="entry-tile rounded-xl">
+    <span className="grid size-12 place-items-center rounded-[14px] bg-surface">{icon}</span>
+    <span className="mt-1.5 line-clamp-2 max-w-full px-0.5 text-center font-medium text-12">
+      {title}
+    </span>
+  </PressableSurface>
+);

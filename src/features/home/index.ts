@@ -1,0 +1,1 @@
+export const homeTab = async () => (await import('./screens/HomeTab')).HomeTab;

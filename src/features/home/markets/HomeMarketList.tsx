@@ -1,0 +1,78 @@
+import { addFavourites } from '@/data/favourites';
+import { MARKET_TYPES } from '@/data/markets';
+import { isWatchlist, itemKey, type TabItem, type TabList, useTabList } from '@/data/marketTabs';
+import { go, mainLocation, push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { MarketRow, openChart } from '@/views/market';
+import { MoreLink } from '../MoreLink';
+
+const ROWS = 10;
+
+/** The first rows of one list, and the way to all of it. */
+export function HomeMarketList({ list }: { readonly list: TabList }) {
+  const { status, items, isRecommended, reload } = useTabList(list);
+  if (status === 'guest') {
+    return (
+      <div className="grid h-77.5 place-items-center">
+        <SignInPrompt message={list.loginTip} onSignIn={() => push('/login')} />
+      </div>
+    );
+  }
+  const isOwn = isWatchlist(list) && !isRecommended;
+  const showAll = () => {
+    const market = items[0]?.market === 'future' ? 'futures' : 'spot';
+    go(mainLocation('market'), { list: isOwn ? 'favourites' : market });
+  };
+  return (
+    <LoadState
+      of={{ status, items, refresh: reload }}
+      loading={<RowListSkeleton rows={ROWS} />}
+      empty={<EmptyState text={list.emptyTip || undefined} className="h-77.5" />}
+    >
+      {(listed) => (
+        <>
+          {listed.map((item) => (
+            <MarketRow
+              key={itemKey(item)}
+              market={item.market}
+              symbol={item.symbol}
+              note={item.displayName}
+              badge={item.badge}
+              onClick={() => openChart(item)}
+            />
+          ))}
+          {isRecommended && <AddAll items={listed} />}
+          <MoreLink onClick={showAll} />
+        </>
+      )}
+    </LoadState>
+  );
+}
+
+/** For those who have no favourites yet: all that is listed becomes one. */
+function AddAll({ items }: { readonly items: readonly TabItem[] }) {
+  const t = useText();
+  const { isBusy, run } = useBusy();
+  const add = async () => {
+    for (const market of MARKET_TYPES) {
+      const symbols = items.filter((item) => item.market === market).map(({ symbol }) => symbol);
+      await addFavourites(market, symbols);
+    }
+  };
+  return (
+    <div className="px-4 pt-2">
+      <Button
+        kind="tonal"
+        label={t('market_addOptional')}
+        loading={isBusy}
+        onClick={() => run(add)}
+      />
+    </div>
+  );
+}

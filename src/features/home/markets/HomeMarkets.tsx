@@ -1,0 +1,93 @@
+import { SlidersHorizontal } from 'lucide-react';
+import { useState } from 'react';
+import { homeListOf, type MarketTab, useMarketTabs } from '@/data/marketTabs';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { SearchLink } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { chooseLook } from '@/views/market';
+import { HomeMarketList } from './HomeMarketList';
+
+const ROWS = 10;
+
+/** What the markets do, on the tabs that the exchange has set up for the home page. */
+export function HomeMarkets() {
+  const t = useText();
+  const { data, failureReason, refetch } = useMarketTabs('home');
+  return (
+    <section aria-label={t('launch_market')} className="mt-6">
+      <div className="flex items-center gap-4 px-4">
+        <h2 className="font-semibold text-18">{t('launch_market')}</h2>
+        <SearchLink onClick={() => push('/searchScreen')} />
+        <IconButton
+          icon={SlidersHorizontal}
+          label={t('market_logoSetting')}
+          onClick={chooseLook}
+          className="-me-1.5"
+        />
+      </div>
+      <LoadState
+        of={{ data, error: failureReason, refetch }}
+        loading={<RowListSkeleton rows={ROWS} />}
+        empty={<EmptyState className="py-10" />}
+      >
+        {(tabs) => <MarketPages tabs={tabs} />}
+      </LoadState>
+    </section>
+  );
+}
+
+const withId = (tabs: readonly MarketTab[], id: number | string | undefined) =>
+  tabs.find((tab) => String(tab.id) === String(id));
+
+const firstOf = (tabs: readonly MarketTab[]) =>
+  tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
+
+const labelled = (tabs: readonly MarketTab[]) =>
+  tabs.map(({ id, title }) => ({ value: String(id), label: title }));
+
+function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
+  const [chosen, setChosen] = useState<string>();
+  const shown = withId(tabs, chosen) ?? firstOf(tabs);
+  return (
+    <Tabs tabs={labelled(tabs)} value={String(shown?.id)} onChange={setChosen}>
+      <div className="sticky top-0 z-1 mt-2 bg-page">
+        <TabBar size="small" className="px-4" />
+      </div>
+      <TabPages>
+        {(id) => {
+          const tab = withId(tabs, id);
+          return tab && <MarketPage tab={tab} />;
+        }}
+      </TabPages>
+    </Tabs>
+  );
+}
+
+/** One list, or one of several below the tab. */
+function MarketPage({ tab }: { readonly tab: MarketTab }) {
+  const [chosen, setChosen] = useState<string>();
+  const child = withId(tab.children, chosen) ?? firstOf(tab.children);
+  return (
+    <>
+      {child && (
+        <TabRow
+          kind="pill"
+          size="mini"
+          tabs={labelled(tab.children)}
+          value={String(child.id)}
+          onChange={setChosen}
+          className="px-4"
+        />
+      )}
+      <HomeMarketList key={child?.id} list={homeListOf(tab, child)} />
+    </>
+  );
+}

@@ -1,0 +1,70 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { inCategories, type QuickEntry } from '@/data/quickEntries';
+import { useText } from '@/texts';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { EntryGrid } from './EntryCell';
+
+interface CategoryBrowserProps {
+  readonly entries: readonly QuickEntry[];
+  readonly children: (entry: QuickEntry) => ReactNode;
+}
+
+/** The last section that has reached the top. */
+function sectionAtTop(scroller: HTMLElement): number {
+  const sections = [...scroller.querySelectorAll('section')];
+  const top = scroller.scrollTop + 1;
+  return Math.max(
+    0,
+    sections.findLastIndex(({ offsetTop }) => offsetTop <= top),
+  );
+}
+
+/** All categories below each other. Their tabs lead to them, and follow when the list is scrolled. */
+export function CategoryBrowser({ entries, children }: CategoryBrowserProps) {
+  const t = useText();
+  const scroller = useRef<HTMLDivElement>(null);
+  /** On the way to a tab that was tapped, those in between aren't marked. */
+  const isJumping = useRef(false);
+  const [shown, setShown] = useState(0);
+  const categories = inCategories(entries);
+  if (categories.length === 0) return null;
+
+  const follow = () => {
+    if (scroller.current && !isJumping.current) setShown(sectionAtTop(scroller.current));
+  };
+  const endJump = () => {
+    isJumping.current = false;
+    follow();
+  };
+  const jumpTo = (place: string) => {
+    const section = scroller.current?.querySelectorAll('section')[Number(place)];
+    isJumping.current = true;
+    setShown(Number(place));
+    scroller.current?.scrollTo({ top: section?.offsetTop ?? 0, behavior: 'smooth' });
+  };
+  const nameOf = (name: string) => name || t('home_categoryOther');
+  return (
+    <div className="mt-4 flex min-h-0 flex-1 flex-col">
+      <TabRow
+        size="small"
+        tabs={categories.map(({ name }, place) => ({ value: String(place), label: nameOf(name) }))}
+        value={String(shown)}
+        onChange={jumpTo}
+      />
+      <div
+        ref={scroller}
+        onScroll={follow}
+        onScrollEnd={endJump}
+        onPointerDown={endJump}
+        className="page-scroller relative min-h-0 flex-1 overflow-y-auto overscroll-contain px-4"
+      >
+        {categories.map(({ id, name, entries: own }) => (
+          <section key={id} className="pt-6 last:min-h-full">
+            <h2 className="mb-3 font-semibold text-14">{nameOf(name)}</h2>
+            <EntryGrid entries={own}>{children}</EntryGrid>
+          </section>
+        ))}
+      </div>
+    </div>
+  );
+}

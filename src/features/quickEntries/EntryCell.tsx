@@ -1,0 +1,94 @@
+import { Minus, Plus } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { QuickEntry } from '@/data/quickEntries';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { EntryIcon } from '@/views/quickEntries';
+
+/** Four side by side, in lists and in the box where they are arranged. */
+export const ENTRY_GRID = 'grid grid-cols-4 gap-x-3 gap-y-4';
+
+interface EntryGridProps {
+  readonly entries: readonly QuickEntry[];
+  readonly children: (entry: QuickEntry) => ReactNode;
+}
+
+export const EntryGrid = ({ entries, children: cell }: EntryGridProps) => (
+  <ul className={ENTRY_GRID}>
+    {entries.map((entry) => (
+      <li key={`${entry.id}_${entry.title}`}>{cell(entry)}</li>
+    ))}
+  </ul>
+);
+
+interface EntryCellProps {
+  readonly entry: QuickEntry;
+  /** A tap puts it on the home page instead of opening it. */
+  readonly isOffered?: boolean;
+  readonly isDimmed?: boolean;
+  readonly onClick?: (() => void) | undefined;
+}
+
+const CELL = 'flex min-h-14 w-full flex-col items-center gap-1.5 pt-1';
+
+export function EntryCell({ entry, isOffered = false, isDimmed = false, onClick }: EntryCellProps) {
+  const t = useText();
+  return (
+    <PressableSurface
+      onClick={onClick}
+      disabled={!onClick}
+      aria-label={isOffered ? t('home_addEntry', { name: entry.title }) : undefined}
+      className={`rounded-lg ${CELL} ${isDimmed ? 'opacity-35' : ''}`}
+    >
+      <EntryFace entry={entry}>
+        {isOffered && (
+          <span className={`bg-accent text-on-strong ${BADGE}`}>
+            <Icon icon={Plus} size={12} />
+          </span>
+        )}
+      </EntryFace>
+    </PressableSurface>
+  );
+}
+
+interface ChosenCellProps {
+  readonly entry: QuickEntry;
+  readonly onRemove: () => void;
+}
+
+/** It is taken by a finger to be moved: only its badge is tapped. */
+export function ChosenCell({ entry, onRemove }: ChosenCellProps) {
+  const t = useText();
+  return (
+    <div className={CELL}>
+      <EntryFace entry={entry}>
+        <PressableSurface
+          aria-label={t('home_removeEntry', { name: entry.title })}
+          onClick={onRemove}
+          className={`touch-target bg-fill-strong text-primary ${BADGE}`}
+        >
+          <Icon icon={Minus} size={12} />
+        </PressableSurface>
+      </EntryFace>
+    </div>
+  );
+}
+
+const BADGE = 'absolute -end-3 -top-1.5 grid size-4 place-items-center rounded-full';
+
+interface EntryFaceProps {
+  readonly entry: QuickEntry;
+  /** At the corner of the sign. */
+  readonly children: ReactNode;
+}
+
+const EntryFace = ({ entry, children }: EntryFaceProps) => (
+  <>
+    <span className="relative">
+      <EntryIcon asPicture entry={entry} />
+      {children}
+    </span>
+    <span className="line-clamp-2 max-w-full break-words text-center text-11">{entry.title}</span>
+  </>
+);

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import {
+  entriesWithIds,
+  type QuickEntries,
+  type QuickEntry,
+  useChangeQuickEntries,
+} from '@/data/quickEntries';
+import { useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { CategoryBrowser } from '../CategoryBrowser';
+import { EntryCell } from '../EntryCell';
+import { FoundEntries, keywordOf } from '../FoundEntries';
+import { SelectionBox } from './SelectionBox';
+
+interface EntryEditorProps {
+  readonly entries: QuickEntries;
+  readonly onLeave: () => void;
+}
+
+/** Nothing is saved before the user says that they are done; what is refused stays as they arranged it. */
+export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
+  const t = useText();
+  const { all, chosen, mostChosen, usualIds } = entries;
+  const [text, setText] = useState('');
+  const [draft, setDraft] = useState<readonly number[] | null>(null);
+  const { choose, reset } = useChangeQuickEntries();
+  const { isBusy, run } = useBusy();
+
+  const saved = chosen.map(({ id }) => id);
+  const ids = draft ?? saved;
+  const isChanged = ids.join() !== saved.join();
+  const keyword = keywordOf(text);
+
+  /** Says so when the exchange has refused. */
+  const change = (send: () => Promise<boolean>, onDone: () => void) => {
+    if (isBusy) return;
+    void run(async () => {
+      const isDone = await send().catch(() => false);
+      if (isDone) onDone();
+      else showToast(t('home_retryError'), 'warning');
+    });
+  };
+  const askToReset = async () => {
+    const isSure = await confirm({
+      title: t('home_resetQuickEntryTitle'),
+      message: t('home_resetQuickEntryMessage'),
+    });
+    if (isSure)
+      change(
+        () => reset(usualIds),
+        () => setDraft(null),
+      );
+  };
+  const leave = async () => {
+    if (text) return setText('');
+    const question = {
+      title: t('home_discardQuickEntryEditTitle'),
+      message: t('home_discardQuickEntryEditMessage'),
+    };
+    if (!isChanged || (await confirm(question))) onLeave();
+  };
+  useBackHandler(isChanged || text !== '', () => void leave());
+
+  const add = (id: number) => {
+    if (ids.length < mostChosen) {
+      setDraft([...ids, id]);
+      setText('');
+    } else showToast(t('home_quickEntryLimitReached', { max: mostChosen }));
+  };
+  const cell = (isOffered: boolean) => (entry: QuickEntry) => {
+    const isChosen = ids.includes(entry.id);
+    return (
+      <EntryCell
+        entry={entry}
+        isOffered={isOffered && !isChosen}
+        isDimmed={isChosen || ids.length >= mostChosen}
+        onClick={isChosen ? undefined : () => add(entry.id)}
+      />
+    );
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<SearchBar value={text} onChange={setText} onCancel={leave} />}
+    >
+      {keyword ? (
+        <FoundEntries entries={all} keyword={keyword}>
+          {cell(false)}
+        </FoundEntries>
+      ) : (
+        <>
+          <header className="flex items-center px-4">
+            <h1 className="flex-1 font-semibold text-16">{t('home_quickEntry')}</h1>
+            <PressableSurface
+              aria-busy={isBusy}
+              onClick={() => change(() => choose(ids), onLeave)}
+              className="-me-2 h-11 rounded-lg px-2 font-medium text-14 text-accent"
+            >
+              {t('common_done')}
+            </PressableSurface>
+          </header>
+          <SelectionBox
+            entries={entriesWithIds(all, ids)}
+            mostChosen={mostChosen}
+            onChange={setDraft}
+            onReset={askToReset}
+          />
+          <CategoryBrowser entries={all}>{cell(true)}</CategoryBrowser>
+        </>
+      )}
+    </PageFrame>
+  );
+}

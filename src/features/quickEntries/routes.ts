@@ -1,0 +1,7 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/quickEntry': async () => (await import('./screens/QuickEntriesScreen')).QuickEntriesScreen,
+  '/quickEntryEdit': async () =>
+    (await import('./screens/QuickEntryEditScreen')).QuickEntryEditScreen,
+};

@@ -1,0 +1,63 @@
+import { useQuery } from '@tanstack/react-query';
+import { type CoinLaunch, listedOf, useAfterLaunch, useHasOpened } from '@/data/launches';
+import type { Listed, MarketType } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { serverNowMs } from '@/net/http';
+import { useText } from '@/texts';
+import { Countdown } from '@/ui-kit/Countdown/Countdown';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { MarketRow, openChart, SymbolIcon, SymbolName } from '@/views/market';
+import { newListingsQuery } from '../queries';
+
+const NONE: readonly CoinLaunch[] = [];
+
+/** What opens next, and what has opened last. */
+export function NewCoins({ market }: { readonly market: MarketType }) {
+  const launches = useQuery(newListingsQuery(market));
+  useAfterLaunch(launches.data ?? NONE, launches.refetch);
+  return (
+    <LoadState of={launches} loading={<RowListSkeleton rows={5} />}>
+      {(listed) =>
+        listed.map((launch) => {
+          const { symbol } = listedOf(launch);
+          return <NewCoinRow key={symbol} launch={launch} market={market} symbol={symbol} />;
+        })
+      }
+    </LoadState>
+  );
+}
+
+interface NewCoinRowProps extends Listed {
+  readonly launch: CoinLaunch;
+}
+
+function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
+  const t = useText();
+  const open = () => openChart(listed);
+  if (useHasOpened(launch)) {
+    const note = `${t('market_newCoinLaunchDate')} ${formatDate(launch.openTime, 'yyyy-MM-dd')}`;
+    return <MarketRow {...listed} note={note} onClick={open} />;
+  }
+  return (
+    <PressableSurface
+      onClick={open}
+      className="-outline-offset-2 flex min-h-15 w-full items-center gap-2 px-4 py-2 text-start min-[360px]:gap-3"
+    >
+      <SymbolIcon {...listed} size={32} />
+      <span className="min-w-0 flex-1">
+        <SymbolName {...listed} className="text-14" />
+        <span className="mt-0.5 block truncate text-11 text-tertiary">
+          {t('home_newCoinComingSoon')}
+        </span>
+      </span>
+      <span className="flex shrink-0 flex-col items-end gap-1">
+        <Countdown until={launch.openTime} now={serverNowMs} boxed="small" />
+        <span className="text-11 text-tertiary tabular-nums">
+          {formatDate(launch.openTime, 'MM-dd HH:mm:ss')} {t('home_newCoinLaunched')}
+        </span>
+      </span>
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,45 @@
+import { type MarketType, type Ranking, useRankedSymbols, useTopSymbols } from '@/data/markets';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { MarketRow, openChart, SortHeader } from '@/views/market';
+
+interface RankedSymbolsProps {
+  readonly market: MarketType;
+  readonly ranking: Ranking;
+}
+
+/** The first ten as the exchange ranks them, or in an order of the user's own. */
+export function RankedSymbols({ market, ranking }: RankedSymbolsProps) {
+  const top = useTopSymbols(market, ranking);
+  return (
+    <>
+      <SortHeader listKey={listKeyOf({ market, ranking })} />
+      {!top && <RowListSkeleton rows={10} />}
+      {top?.length === 0 && <EmptyState className="py-16" />}
+      {top && <Rows market={market} ranking={ranking} top={top} />}
+    </>
+  );
+}
+
+const listKeyOf = ({ market, ranking }: RankedSymbolsProps) => `search_${ranking}_${market}`;
+
+interface RowsProps extends RankedSymbolsProps {
+  readonly top: readonly string[];
+}
+
+function Rows({ top, ...list }: RowsProps) {
+  const { market } = list;
+  const symbols = useRankedSymbols(
+    market,
+    top.map((symbol) => ({ market, symbol })),
+    { listKey: listKeyOf(list) },
+  );
+  return symbols.map((symbol) => (
+    <MarketRow
+      key={symbol}
+      market={market}
+      symbol={symbol}
+      onClick={() => openChart({ market, symbol })}
+    />
+  ));
+}

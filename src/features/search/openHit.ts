@@ -1,0 +1,43 @@
+import { fetchNotice } from '@/data/notices';
+import { dispatchDeepLink, push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { openChart } from '@/views/market';
+import { openEntry } from '@/views/quickEntries';
+import type { EarnHit, Hit } from './SearchAnswer';
+
+async function openNotice(id: number) {
+  const notice = await whileLoading(fetchNotice(id));
+  if (notice) await push('/noticeDetailsScreen', { notice });
+  else showToast(l10nTranslate('common_loadError'), 'warning');
+}
+
+const openProduct = ({
+  productId,
+  productName,
+  coin,
+  annualRate,
+  productTypeLabel,
+  icon,
+}: EarnHit) =>
+  push('/earnSubscribeScreen', {
+    product: {
+      productId,
+      productName,
+      coin,
+      annualRate,
+      productType: productTypeLabel.trim().toUpperCase(),
+      icon,
+    },
+  });
+
+/** Goes where a hit leads. Answers whether it leads anywhere. */
+export function openHit(hit: Hit): boolean {
+  if (hit.kind === 'FUNCTION') return openEntry(hit.entry);
+  if (hit.kind === 'ACTIVITY') dispatchDeepLink(hit.activityUrl);
+  else if (hit.kind === 'NOTICE') void openNotice(hit.noticeId);
+  else if (hit.kind === 'EARN') void openProduct(hit);
+  else void openChart(hit);
+  return true;
+}

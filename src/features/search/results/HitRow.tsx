@@ -1,0 +1,171 @@
+import { ChevronRight, Megaphone } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useTicker } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Icon } from '@/ui-kit/Icon';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { usePricePrecision } from '@/views/market';
+import { EntryIcon } from '@/views/quickEntries';
+import type { ActivityHit, EarnHit, Hit, SymbolHit } from '../SearchAnswer';
+import { Highlighted } from './Highlighted';
+
+interface HitRowProps {
+  readonly hit: Hit;
+  readonly keyword: string;
+  readonly onChoose: (hit: Hit) => void;
+}
+
+/** One thing that was found, with what tells it from others of its kind. */
+export function HitRow({ hit, keyword, onChoose }: HitRowProps) {
+  const t = useText();
+  const choose = () => onChoose(hit);
+  const mark = (text: string) => <Highlighted text={text} keyword={keyword} />;
+  switch (hit.kind) {
+    case 'SPOT':
+    case 'FUTURES':
+      return (
+        <Row
+          icon={<CoinIcon coin={hit.symbol} source={hit.icon} />}
+          title={<bdi>{mark(hit.display || hit.symbol)}</bdi>}
+          note={joined(t(hit.kind === 'SPOT' ? 'market_spot' : 'trade_perpetual'), hit.coinName)}
+          end={<LivePrice hit={hit} />}
+          onClick={choose}
+        />
+      );
+    case 'EARN':
+      return <EarnRow hit={hit} title={mark(hit.coin)} onClick={choose} />;
+    case 'FUNCTION':
+      return (
+        <Row
+          icon={<EntryIcon entry={hit.entry} />}
+          title={mark(hit.title)}
+          note={hit.subTitle}
+          onClick={choose}
+        />
+      );
+    case 'ACTIVITY':
+      return <ActivityRow hit={hit} title={mark(hit.activityName)} onClick={choose} />;
+    case 'NOTICE':
+      return (
+        <Row
+          title={mark(hit.title)}
+          note={hit.publishTime === null ? '' : formatDate(hit.publishTime, 'yyyy-MM-dd')}
+          onClick={choose}
+        />
+      );
+  }
+}
+
+const joined = (...parts: readonly string[]) => parts.filter(Boolean).join(' · ');
+
+interface RowProps {
+  readonly icon?: ReactNode;
+  readonly title: ReactNode;
+  readonly note: string;
+  /** An arrow, unless given. */
+  readonly end?: ReactNode;
+  readonly onClick: (() => void) | undefined;
+}
+
+const Arrow = () => (
+  <Icon icon={ChevronRight} size={16} className="text-tertiary rtl:-scale-x-100" />
+);
+
+const Row = ({ icon, title, note, end = <Arrow />, onClick }: RowProps) => (
+  <PressableSurface
+    onClick={onClick}
+    disabled={!onClick}
+    className={`-outline-offset-2 flex min-h-15 w-full items-center gap-3 px-3 py-2.5 text-start ${onClick ? '' : 'opacity-60'}`}
+  >
+    {icon}
+    <span className="min-w-0 flex-1">
+      <span className="line-clamp-2 font-medium text-14">{title}</span>
+      {note && <span className="mt-0.5 line-clamp-2 text-11 text-tertiary">{note}</span>}
+    </span>
+    {end}
+  </PressableSurface>
+);
+
+/** Live, and until the first price has come as the exchange found it. */
+function LivePrice({ hit: { market, symbol, price, changeRate } }: { readonly hit: SymbolHit }) {
+  const close = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  return (
+    <span className="flex shrink-0 flex-col items-end gap-0.5">
+      <PriceText
+        price={close || price}
+        places={usePricePrecision(market, symbol)}
+        className="font-semibold text-14"
+      />
+      <ChangeText rate={change || changeRate} className="text-11" />
+    </span>
+  );
+}
+
+interface SpecialRowProps<T> {
+  readonly hit: T;
+  readonly title: ReactNode;
+  readonly onClick: () => void;
+}
+
+const TERMS: Readonly<Record<string, string>> = {
+  FLEXIBLE: 'assets_flexible',
+  FIXED: 'assets_locked',
+};
+
+function EarnRow({ hit, title, onClick }: SpecialRowProps<EarnHit>) {
+  const t = useText();
+  const term = TERMS[hit.productTypeLabel.trim().toUpperCase()];
+  const rate = hit.annualRate.trim();
+  return (
+    <Row
+      icon={<CoinIcon coin={hit.coin} source={hit.icon} />}
+      title={title}
+      note={joined(term ? t(term) : '--', hit.coinName)}
+      end={
+        <span className="flex shrink-0 flex-col items-end gap-0.5">
+          <span className="text-11 text-tertiary">{t('assets_estimatedAnnualizedRate')}</span>
+          <span dir="ltr" className="font-semibold text-14 text-success tabular-nums">
+            {rate ? `${rate.replace(/%$/, '')}%` : '--'}
+          </span>
+        </span>
+      }
+      onClick={onClick}
+    />
+  );
+}
+
+const dayOf = (time: number | null) => (time === null ? '' : formatDate(time, 'yyyy-MM-dd'));
+
+function ActivityRow({ hit, title, onClick }: SpecialRowProps<ActivityHit>) {
+  const t = useText();
+  const { subtitle, startTime, endTime, image } = hit;
+  const hasEnded = endTime !== null && endTime < Date.now();
+  const days = [dayOf(startTime), dayOf(endTime)].filter(Boolean).join(' - ');
+  const sign = <Icon icon={Megaphone} size={24} />;
+  return (
+    <Row
+      icon={
+        <Picture
+          source={image}
+          fit="cover"
+          size={24}
+          loading={sign}
+          missing={sign}
+          className="rounded"
+        />
+      }
+      title={title}
+      note={joined(subtitle, days)}
+      end={
+        hasEnded ? <span className="text-12 text-tertiary">{t('common_expired')}</span> : undefined
+      }
+      onClick={hasEnded ? undefined : onClick}
+    />
+  );
+}

@@ -1,0 +1,113 @@
+import { ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { type Hit, type HitGroup, type HitKind, KINDS } from '../SearchAnswer';
+import { HitRow } from './HitRow';
+
+const TITLES: Readonly<Record<HitKind, string>> = {
+  SPOT: 'market_spot',
+  FUTURES: 'market_futures',
+  EARN: 'assets_earn',
+  FUNCTION: 'home_searchFunction',
+  ACTIVITY: 'home_searchActivity',
+  NOTICE: 'home_notice',
+};
+
+interface SearchResultsProps {
+  readonly groups: readonly HitGroup[];
+  /** As the exchange has understood it. */
+  readonly keyword: string;
+  readonly onChoose: (hit: Hit) => void;
+}
+
+type ResultTab = 'all' | HitKind;
+
+/** A few of everything that was found, and each kind on a page of its own. */
+export function SearchResults({ groups, ...found }: SearchResultsProps) {
+  const t = useText();
+  const [tab, setTab] = useState<ResultTab>('all');
+  const tabs = [
+    { value: 'all' as ResultTab, label: t('common_all') },
+    ...KINDS.map((kind) => ({ value: kind, label: t(TITLES[kind]) })),
+  ];
+  return (
+    <Tabs tabs={tabs} value={tab} onChange={setTab}>
+      <TabBar size="small" />
+      <TabPages<ResultTab>>
+        {(shown) => {
+          const listed = groups.filter(({ kind }) => shown === 'all' || kind === shown);
+          if (listed.length === 0) return <EmptyState className="py-16" />;
+          return (
+            <div className="px-4 pb-[max(16px,var(--inset-bottom))]">
+              {listed.map((group) => (
+                <ResultGroup
+                  key={group.kind}
+                  {...found}
+                  group={group}
+                  onShowAll={shown === 'all' ? () => setTab(group.kind) : undefined}
+                />
+              ))}
+            </div>
+          );
+        }}
+      </TabPages>
+    </Tabs>
+  );
+}
+
+const FIRST_ROWS = 5;
+
+interface ResultGroupProps extends Omit<SearchResultsProps, 'groups'> {
+  readonly group: HitGroup;
+  /** Given, only the first few are shown. */
+  readonly onShowAll: (() => void) | undefined;
+}
+
+function ResultGroup({ group, onShowAll, keyword, onChoose }: ResultGroupProps) {
+  const t = useText();
+  const { kind, hits, total, isTruncated, isUnavailable } = group;
+  const rows = onShowAll ? hits.slice(0, FIRST_ROWS) : hits;
+  const showAll = rows.length < hits.length || isTruncated ? onShowAll : undefined;
+  return (
+    <section className="pt-4">
+      <PressableSurface
+        onClick={showAll}
+        disabled={!showAll}
+        className="flex h-10 w-full items-center gap-1 rounded-lg text-start"
+      >
+        <h2 className="flex-1 font-semibold text-14">{t(TITLES[kind])}</h2>
+        {!isUnavailable && (
+          <span className="text-12 text-tertiary">
+            {t('home_searchResultCount', { count: total })}
+          </span>
+        )}
+        {showAll && (
+          <Icon icon={ChevronRight} size={14} className="text-tertiary rtl:-scale-x-100" />
+        )}
+      </PressableSurface>
+      {isUnavailable ? (
+        <p className="rounded-xl bg-surface px-3 py-4 text-12 text-secondary">
+          {t('home_searchUnavailable')}
+        </p>
+      ) : (
+        <div className="overflow-clip rounded-xl bg-surface">
+          {rows.map((hit, place) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a list of results never changes
+            <HitRow key={place} hit={hit} keyword={keyword} onChoose={onChoose} />
+          ))}
+        </div>
+      )}
+      {isTruncated && !isUnavailable && (
+        <p className="pt-2 text-11 text-tertiary">
+          {t('home_searchTruncatedHint', { shown: rows.length, total })}
+        </p>
+      )}
+    </section>
+  );
+}

@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/searchScreen': async () => (await import('./screens/SearchScreen')).SearchScreen,
+};

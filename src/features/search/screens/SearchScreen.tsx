@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { usePage } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { Discover } from '../discover/Discover';
+import { RecentSearches } from '../history/RecentSearches';
+import { rememberSearch } from '../history/searchHistory';
+import { openHit } from '../openHit';
+import { SearchResults } from '../results/SearchResults';
+import { useSearch } from '../results/useSearch';
+import { groupsOf, type Hit } from '../SearchAnswer';
+
+const LONGEST = 64;
+
+const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur();
+
+/** One field for markets, functions, products, activities and announcements. */
+export function SearchScreen({ content }: { readonly content: string }) {
+  const { close } = usePage();
+  const [text, setText] = useState(content);
+  const again = (query: string) => {
+    setText(query);
+    closeKeyboard();
+    rememberSearch(query);
+  };
+  const isIdle = text.trim() === '';
+  return (
+    <PageFrame
+      padding="none"
+      scroll={isIdle}
+      bar={
+        <SearchBar
+          autoFocus
+          maxLength={LONGEST}
+          value={text}
+          onChange={setText}
+          onCancel={() => close()}
+        />
+      }
+    >
+      {isIdle ? (
+        <>
+          <RecentSearches onChoose={again} />
+          <Discover />
+        </>
+      ) : (
+        <Found text={text} />
+      )}
+    </PageFrame>
+  );
+}
+
+function Found({ text }: { readonly text: string }) {
+  const t = useText();
+  const isSignedIn = useIsSignedIn();
+  const search = useSearch(text);
+  const choose = (hit: Hit) => {
+    if (openHit(hit)) rememberSearch(text);
+  };
+  return (
+    <LoadState of={search} loading={<RowListSkeleton />}>
+      {(answer) => {
+        const groups = groupsOf(answer, isSignedIn);
+        if (groups.length === 0) {
+          return (
+            <EmptyState
+              text={t('home_searchNothing', { keyword: answer.keyword })}
+              className="py-16"
+            />
+          );
+        }
+        return (
+          <SearchResults
+            key={answer.keyword.toLowerCase()}
+            groups={groups}
+            keyword={answer.keyword.trim()}
+            onChoose={choose}
+          />
+        );
+      }}
+    </LoadState>
+  );
+}

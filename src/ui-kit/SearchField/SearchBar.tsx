@@ -1,0 +1,23 @@
+import type { ComponentProps } from 'react';
+import { useText } from '@/texts';
+import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { SearchField } from './SearchField';
+
+interface SearchBarProps extends ComponentProps<typeof SearchField> {
+  onCancel: () => void;
+}
+
+/** The top bar of a page that is there to search in: the field, and the way out. */
+export function SearchBar({ onCancel, ...field }: SearchBarProps) {
+  const t = useText();
+  return (
+    <header className="flex shrink-0 items-center gap-1 bg-page pt-[calc(var(--inset-top)+4px)] pb-2 ps-4">
+      <div className="min-w-0 flex-1">
+        <SearchField {...field} />
+      </div>
+      <PressableSurface onClick={onCancel} className="h-11 shrink-0 rounded-lg px-4 text-14">
+        {t('kit_cancel')}
+      </PressableSurface>
+    </header>
+  );
+}

@@ -1,0 +1,13 @@
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+
+/** The figure that a page is about: what stands behind the point is smaller. */
+export function SplitAmount({ text }: { readonly text: string }) {
+  const point = text.search(/[.,٫]\d*$/);
+  const [whole, fraction] = point < 0 ? [text, ''] : [text.slice(0, point), text.slice(point)];
+  return (
+    <ShrinkText min={18} className="font-bold text-32 tabular-nums">
+      {whole}
+      <span className="font-medium text-24 text-secondary">{fraction}</span>
+    </ShrinkText>
+  );
+}

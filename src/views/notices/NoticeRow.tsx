@@ -1,0 +1,26 @@
+import type { Notice } from '@/data/notices';
+import { formatDate } from '@/lib/dates';
+import { push } from '@/navigation';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+/** For lists that draw what is in view. */
+export const NOTICE_ROW_HEIGHT = 76;
+
+/** In seconds a time would be one of 1970. */
+const MILLISECONDS = /^\d{13}$/;
+
+export const noticeTime = ({ mtime }: Notice): string =>
+  formatDate(MILLISECONDS.test(String(mtime)) ? mtime : null);
+
+/** An announcement in a list: its title, and when it was last changed. A tap opens it. */
+export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
+  <PressableSurface
+    onClick={() => push('/noticeDetailsScreen', { notice })}
+    className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-5 text-start"
+  >
+    <span className="line-clamp-2 font-medium text-14">{notice.title}</span>
+    <span dir="ltr" className="text-11 text-tertiary tabular-nums">
+      {noticeTime(notice)}
+    </span>
+  </PressableSurface>
+);

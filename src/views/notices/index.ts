@@ -1,0 +1,1 @@
+export { NOTICE_ROW_HEIGHT, NoticeRow, noticeTime } from './NoticeRow';

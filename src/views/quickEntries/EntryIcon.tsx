@@ -1,0 +1,76 @@
+import {
+  Bell,
+  ChartCandlestick,
+  CreditCard,
+  Gift,
+  Info,
+  LayoutGrid,
+  type LucideIcon,
+  MapPin,
+  MessageSquare,
+  PiggyBank,
+  Radio,
+  Repeat,
+  Settings,
+  ShoppingCart,
+  Ticket,
+  TrendingUp,
+  UserPlus,
+  Users,
+  Wallet,
+  WalletCards,
+} from 'lucide-react';
+import type { QuickEntry } from '@/data/quickEntries';
+import { Icon } from '@/ui-kit/Icon';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { useTheme } from '@/ui-kit/theme';
+
+/** By what the address of the page holds; the first that fits. */
+const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
+  [/welfarecenter/, Gift],
+  [/invite/, UserPlus],
+  [/coupon/, Ticket],
+  [/main\/spot/, TrendingUp],
+  [/main\/futures/, ChartCandlestick],
+  [/copy_?trading/, Users],
+  [/withdraw/, WalletCards],
+  [/recharge|deposit/, Wallet],
+  [/transfer/, Repeat],
+  [/buycrypto/, ShoppingCart],
+  [/earn/, PiggyBank],
+  [/zizav/, CreditCard],
+  [/redpack/, Gift],
+  [/address/, MapPin],
+  [/live/, Radio],
+  [/feedback/, MessageSquare],
+  [/announcement|notice/, Bell],
+  [/about/, Info],
+  [/settings/, Settings],
+];
+
+/** Ours, for the pages that we know; it stands there at once and in the colours of its place. */
+function drawingOf({ nativeUrl, webUrl, popupKey }: QuickEntry): LucideIcon | undefined {
+  if (webUrl.toLowerCase().includes('/benefits')) return Gift;
+  const target = `${nativeUrl} ${popupKey}`.toLowerCase();
+  return DRAWN.find(([fits]) => fits.test(target))?.[1];
+}
+
+interface EntryIconProps {
+  readonly entry: QuickEntry;
+  readonly size?: number;
+  /** The exchange's picture even where the app has a drawing. */
+  readonly asPicture?: boolean;
+}
+
+/** The sign of a shortcut. Its title stands beside it. */
+export function EntryIcon({ entry, size = 24, asPicture = false }: EntryIconProps) {
+  const isDark = useTheme().look === 'dark';
+  const icons = isDark ? [entry.darkIcon, entry.lightIcon] : [entry.lightIcon, entry.darkIcon];
+  const [source, fallback] = icons.filter(Boolean);
+  const drawing = drawingOf(entry);
+  const drawn = <Icon icon={drawing ?? LayoutGrid} size={size} />;
+  if (!source || (drawing && !asPicture)) return drawn;
+  return (
+    <Picture source={source} fallback={fallback} size={size} loading={drawn} missing={drawn} />
+  );
+}

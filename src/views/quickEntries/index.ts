@@ -1,0 +1,2 @@
+export { EntryIcon } from './EntryIcon';
+export { isUsableLink, openEntry } from './openEntry';

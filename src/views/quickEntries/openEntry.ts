@@ -1,0 +1,83 @@
+import { openCustomerService } from '@/data/customerService';
+import type { EntryLink } from '@/data/quickEntries';
+import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
+import { currentSession, isSignedIn } from '@/session';
+import { currentAppLocale } from '@/texts';
+import { chooseDepositWay } from '@/views/deposits';
+import { chooseWithdrawalWay } from '@/views/withdrawals';
+
+/** What shortcuts lead to that links from outside don't name. */
+const PLACES: Readonly<Record<string, AppLocation>> = {
+  address_management: '/dwAddressListScreen',
+  quick_entry_notice: '/noticeListScreen',
+  quick_entry_about: '/personalAbout',
+  quick_entry_settings: '/settings',
+};
+
+const actionOf = (link: string) =>
+  link
+    .trim()
+    .replace(/^tembix:\/\//, '')
+    .replace(/^\/+/, '')
+    .toLowerCase();
+
+function openNative(link: string) {
+  const action = actionOf(link);
+  const place = PLACES[action];
+  if (place) push(place);
+  else if (action === 'quick_entry_customer_service') openCustomerService();
+  else dispatchDeepLink(link.trim());
+}
+
+/** The web site has an edition for every language; addresses name the English one. */
+const inOwnEdition = (address: string) =>
+  address.replaceAll('en-us', webLanguageCode(currentAppLocale()));
+
+function openWeb(address: string) {
+  if (address === '/OuterRoute/customerService') openCustomerService();
+  else dispatchDeepLink(/^https?:\/\//.test(address) ? inOwnEdition(address) : address);
+}
+
+const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = [
+  [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, chooseDepositWay],
+  [/^(withdraw_method_menu$|withdraw|wallet\/withdraw)/, chooseWithdrawalWay],
+];
+
+/** Answers whether there is such a menu. */
+function openMenu(name: string, symbol = ''): boolean {
+  const action = actionOf(name);
+  const open = MENUS.find(([fits]) => fits.test(action))?.[1];
+  if (!open) return false;
+  const coin = symbol || /\?(.*)$/s.exec(action)?.[1] || '';
+  if (isSignedIn(currentSession())) void open(coin.trim().toUpperCase() || undefined);
+  else push('/login');
+  return true;
+}
+
+function isWebAddress(text: string): boolean {
+  const address = URL.canParse(text) ? new URL(text) : null;
+  return address !== null && /^https?:$/.test(address.protocol) && address.host !== '';
+}
+
+/** Whether the link has what its kind needs; what hasn't leads nowhere. */
+export function isUsableLink({ kind, nativeUrl, webUrl, popupKey }: EntryLink): boolean {
+  if (kind === 'web') return isWebAddress(webUrl.trim());
+  return (kind === 'popup' ? popupKey : nativeUrl).trim() !== '';
+}
+
+/** Does what a tap on a shortcut or a banner is meant to do. Answers whether that was anything. */
+export function openEntry(link: EntryLink): boolean {
+  const { kind, isCertain, nativeUrl, webUrl, popupKey, symbol } = link;
+  if (isCertain) {
+    if (!isUsableLink(link)) return false;
+    if (kind === 'popup') return openMenu(popupKey, symbol);
+    if (kind === 'web') openWeb(webUrl.trim());
+    else openNative(nativeUrl);
+    return true;
+  }
+  if (kind === 'popup' && openMenu(nativeUrl || webUrl)) return true;
+  if (nativeUrl && !(kind === 'web' && webUrl)) openNative(nativeUrl);
+  else if (webUrl) openWeb(webUrl);
+  else return false;
+  return true;
+}
