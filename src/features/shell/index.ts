@@ -1,1 +1,0 @@
-export const homeTab = async () => (await import('./screens/HomeTab')).HomeTab;
