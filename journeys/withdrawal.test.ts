@@ -46,8 +46,13 @@ async function prove({ page, exchange }: Phone) {
   await sheet.getByRole('button', { name: '确认', exact: true }).tap();
 }
 
+/** While one page gives way to another, both have a title. */
+const settled = (page: Page) =>
+  expect.poll(() => page.getByRole('heading', { level: 1 }).count(), LATER).toBe(1);
+
 /** From the address book to the confirmation. */
 async function fillIn(page: Page, sum: string) {
+  await settled(page);
   await button(page, '地址簿').tap();
   await shown(page, /Ledger/).tap();
   await amount(page).fill(sum);
@@ -99,6 +104,7 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   expect(usdtOf(phone, EMAIL)).toEqual(['12449.25', '0']);
 
   await button(page, '再提一笔').tap();
+  await settled(page);
   await page.getByRole('tab', { name: '站内转账' }).tap();
   await button(page, '邮箱').tap();
   await page.getByPlaceholder('请输入邮箱').fill('second@tembix.test');

@@ -20,6 +20,8 @@ const focusFieldIn = (box: HTMLElement | null) => box?.querySelector('input')?.f
 
 interface FactorFieldProps {
   item: VerificationItem;
+  /** Where there are two of a kind: the old and the new one. */
+  title?: string | undefined;
   value: string;
   onChange: (value: string) => void;
   /** Called with a code once its last digit is there; passwords are complete when the user says so. */
@@ -34,6 +36,7 @@ interface FactorFieldProps {
 /** Asks for one factor. Codes are sent from here too, and pasted. For pages; `verifySecurity` opens a sheet. */
 export function FactorField({
   item,
+  title,
   value,
   onChange,
   onComplete,
@@ -52,7 +55,8 @@ export function FactorField({
   }, [autoFocus]);
 
   const isSent = type === 'email' || type === 'mobile';
-  const label = isSent ? `${t(TITLES[type])} (${maskAccount(account ?? '')})` : t(TITLES[type]);
+  const name = title ?? t(TITLES[type]);
+  const label = isSent && account ? `${name} (${maskAccount(account)})` : name;
 
   const change = (next: string) => {
     setSendProblem('');

@@ -10,10 +10,15 @@ const PATHS = {
 
 interface CodeRequest {
   /** What the code is for, as the exchange numbers it. */
-  readonly operationType: string;
+  readonly operationType: string | number;
   /** Of the session, or of what a guest has begun. */
   readonly token?: string | null | undefined;
+  /** Where it goes, if not to the account's own address or number. */
+  readonly email?: string;
   readonly countryCode?: string | undefined;
+  readonly mobile?: string;
+  readonly uaTime?: string;
+  readonly securityInfo?: string;
 }
 
 export const sendVerificationCode = (channel: 'email' | 'mobile', body: CodeRequest) =>
