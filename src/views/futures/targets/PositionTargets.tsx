@@ -16,7 +16,8 @@ import {
   TriggerKind,
 } from '@/data/futuresOrders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn } from '@/lib/futures';
+import { coinsIn, type Figure } from '@/lib/futures';
+import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -29,6 +30,10 @@ import { whyRefused } from './checkTargets';
 import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
+
+/** Of the whole position; 0 where there is none. */
+const partOf = (contracts: Figure, held: Figure): Figure =>
+  contracts && held?.gt(0) ? contracts.div(held) : null;
 
 const KINDS = ['takeProfit', 'stopLoss'] as const;
 type Entries = Readonly<Record<TargetKind, TargetEntry>>;
@@ -46,10 +51,9 @@ const wholeTarget = (
 function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry {
   const order = wholeTarget(position, kind);
   if (!order) return NO_TARGET;
-  const { basis } = { basis: order.tagPriceTrigger };
   return {
     ...NO_TARGET,
-    basis,
+    basis: order.tagPriceTrigger,
     triggerPrice: tryParseDecimal(order.triggerPrice)?.toString() ?? '',
   };
 }
@@ -126,6 +130,9 @@ export function PositionTargets({ position, contract, onDone }: PositionSheetPro
           onChange={changePart}
           most={held}
         />
+        <p className="text-end font-medium text-12 tabular-nums">
+          {formatDecimal(partOf(contracts, held)?.times(100), 0)}%
+        </p>
         <p className="text-12 text-tertiary">{t('trade_positionTpslFixedHint')}</p>
       </section>
       {KINDS.map((kind) => (
