@@ -1,4 +1,4 @@
-import Fastify, { type FastifyInstance } from 'fastify';
+import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import type { Exchange } from '../Exchange';
 import { breakRecords } from './breakRecords';
 import { inLanguage, learnLanguage } from './inLanguage';
@@ -26,6 +26,17 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       done(new Refusal('10001', 'Parameter error'));
     }
   });
+  // Uploads: texts stay texts, each file is a `File`.
+  api.addContentTypeParser(
+    'multipart/form-data',
+    { parseAs: 'buffer' },
+    async ({ headers }: FastifyRequest, body: Buffer) => {
+      const form = new Response(new Uint8Array(body), {
+        headers: { 'content-type': `${headers['content-type']}` },
+      });
+      return Object.fromEntries(await form.formData());
+    },
+  );
   api.addHook('onRequest', allowOrigins);
   api.addHook('onRequest', ({ headers }) => learnLanguage(headers));
   api.addHook('onRequest', (request, reply) => meetObstacles(exchange(), request, reply));

@@ -12,3 +12,13 @@ export async function openAppSettings(): Promise<void> {
     optionIOS: IOSSettings.App,
   });
 }
+
+export async function openNotificationSettings(): Promise<void> {
+  const { AndroidSettings, IOSSettings, NativeSettings } = await import(
+    'capacitor-native-settings'
+  );
+  await NativeSettings.open({
+    optionAndroid: AndroidSettings.AppNotification,
+    optionIOS: IOSSettings.AppNotification,
+  });
+}

@@ -1,5 +1,6 @@
+import { flag } from '@/lib/read';
 import { isNativeShell } from './shell';
-import { readStoredFlag } from './storage';
+import { storedChoice } from './storage';
 
 /** A short buzz; nothing happens on a device that can't. */
 export async function vibrate(milliseconds: number): Promise<void> {
@@ -25,9 +26,9 @@ export async function thump(): Promise<void> {
 }
 
 /** The user's choice in the settings. */
-export const VIBRATION_KEY = 'VibrationSwitch';
+export const vibration = storedChoice('VibrationSwitch', flag, true);
 
 /** What a finger feels at each step of a slider or a wheel. */
 export function tick() {
-  if (readStoredFlag(VIBRATION_KEY, true)) void vibrate(10);
+  if (vibration.get()) void vibrate(10);
 }

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { decimalText, lenientList, optional, orElse, record, textForm } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
+import { levelNumber } from './vipNumber';
 
 const readLevels = record({
   list: lenientList(
@@ -14,9 +15,6 @@ const readLevels = record({
 });
 
 const readNext = record({ levelId: orElse(textForm, '') });
-
-/** "03" and 3 are one level. */
-const levelNumber = (id: string): number => (/^\s*\d+\s*$/.test(id) ? Number(id) : 0);
 
 /** The level above the user's; null at the top. */
 export const nextLevelQuery = queryOptions({

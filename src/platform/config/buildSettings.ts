@@ -8,6 +8,8 @@ export interface BuildSettings {
   readonly prodDomainList: string;
   readonly uatDomainList: string;
   readonly clientKey: string;
+  /** Where the support chat answers. Without it, or without its key, questions are asked in writing. */
+  readonly supportChatHost: string;
   readonly pushKeyProduction: string;
   readonly pushKeyTest: string;
   readonly attributionKey: string;
@@ -19,6 +21,8 @@ export interface BuildSettings {
   readonly telegramSignInPage: string;
   readonly geetestScript: string;
   readonly turnstileScript: string;
+  /** The exchange's own page in a social network. */
+  readonly socialPage: string;
 }
 
 const env: Record<string, string | undefined> = import.meta.env ?? {};
@@ -32,6 +36,7 @@ export const buildSettings: BuildSettings = {
   prodDomainList: env.VITE_PROD_DOMAIN_LIST ?? '',
   uatDomainList: env.VITE_UAT_DOMAIN_LIST ?? '',
   clientKey: env.VITE_CLIENT_KEY ?? '',
+  supportChatHost: env.VITE_SUPPORT_CHAT_HOST ?? '',
   pushKeyProduction: env.VITE_PUSH_KEY_PRODUCTION ?? '',
   pushKeyTest: env.VITE_PUSH_KEY_TEST ?? '',
   attributionKey: env.VITE_ATTRIBUTION_KEY ?? '',
@@ -45,4 +50,5 @@ export const buildSettings: BuildSettings = {
   turnstileScript:
     env.VITE_TURNSTILE_SCRIPT ??
     'https://challenges.cloudflare.com/turnstile/v0/api.js?render=explicit',
+  socialPage: env.VITE_SOCIAL_PAGE ?? '',
 };

@@ -1,0 +1,68 @@
+import type { Account } from '../../accounts';
+import { badParameter, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { profileOf } from '../session';
+import { accountState } from '../state';
+import { faceRoutes } from './faces';
+
+const DAY = 86_400_000;
+const LONGEST_NAME = 20;
+
+const nameOf = accountState('nickname', () => ({
+  changedAt: Number.NEGATIVE_INFINITY,
+  isUnderReview: false,
+}));
+
+function changeName({ exchange, account, body }: SignedInCall) {
+  const nickname = textField(body, 'nickname').trim();
+  textField(body, 'uaTime');
+  if (!nickname || nickname.length > LONGEST_NAME) throw badParameter('nickname');
+  const name = nameOf(exchange, account);
+  if (name.isUnderReview) throw refusals.nameUnderReview();
+  if (exchange.now() - name.changedAt < DAY) throw refusals.nameChangedToday();
+  name.changedAt = exchange.now();
+  profileOf(exchange, account).nickName = nickname;
+  return null;
+}
+
+const maskedEmail = (email: string) => email.replace(/^(.{1,3}).*(@.*)$/, '$1***$2');
+const maskedNumber = (number: string) => number.replace(/^(.{3}).*(.{4})$/, '$1****$2');
+
+/** 1 masks what the account was registered with, 0 shows it. */
+const showInfoOf = accountState('showInfo', () => ({ value: 0 }));
+
+function contact({ exchange, account, query }: SignedInCall) {
+  const shown = showInfoOf(exchange, account);
+  if (query.showInfo !== undefined) {
+    if (!['0', '1'].includes(query.showInfo)) throw badParameter('showInfo');
+    shown.value = Number(query.showInfo);
+  }
+  const { email, mobile }: Account = account;
+  const isMasked = shown.value === 1;
+  return {
+    showInfo: shown.value,
+    email: email && isMasked ? maskedEmail(email) : email,
+    mobileNumber: mobile && isMasked ? maskedNumber(mobile.number) : (mobile?.number ?? null),
+  };
+}
+
+export const profile: SandboxFeature = {
+  routes: [
+    forSignedIn('POST', '/spot/api/user/nickname_update', changeName),
+    forSignedIn('GET', '/customer/api/user/show/info', contact),
+    ...faceRoutes,
+  ],
+  scenarios: [
+    {
+      // `{ "name": "nickname under review" }`: of all accounts.
+      name: 'nickname under review',
+      begin(exchange) {
+        for (const account of exchange.accounts.all()) {
+          nameOf(exchange, account).isUnderReview = true;
+        }
+      },
+    },
+  ],
+};

@@ -1,0 +1,2 @@
+export { choosePhoto } from './choosePhoto';
+export { type PhotoLimits, redrawPhoto } from './redrawPhoto';

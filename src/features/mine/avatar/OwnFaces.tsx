@@ -1,0 +1,106 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { Circle, CircleCheck, Plus, TriangleAlert } from 'lucide-react';
+import { useState } from 'react';
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate, useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { Icon } from '@/ui-kit/Icon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { deleteFaces, type Face, facesQuery } from '../queries';
+import { FaceGrid } from './FaceGrid';
+import { uploadOwnFace } from './uploadOwnFace';
+
+/** So many pictures of one's own the exchange keeps. */
+const MOST = 10;
+
+interface OwnFacesProps {
+  readonly faces: readonly Face[];
+  readonly isChosen: (face: Face) => boolean;
+  readonly onChoose: (face: Face) => void;
+  readonly isDeleting: boolean;
+  readonly onDeletingEnd: () => void;
+}
+
+async function askAndDelete(faces: readonly Face[]): Promise<boolean> {
+  const agreed = await confirm({
+    message: l10nTranslate('mine_userDeleteAvatar'),
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+    cancelText: l10nTranslate('common_cancel'),
+    buttonLayout: 'horizontal',
+  });
+  if (!agreed) return false;
+  const isDone = responseIsSuccess(await whileLoading(deleteFaces(faces.map(({ id }) => id))));
+  showToast(
+    l10nTranslate(isDone ? 'mine_userDeleteAvatarSuccess' : 'mine_userDeleteAvatarFailed'),
+    isDone ? 'success' : 'warning',
+  );
+  return isDone;
+}
+
+/** What the user has uploaded: to choose from, to add to, and to clear out. */
+export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd }: OwnFacesProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const [marked, setMarked] = useState<readonly string[]>([]);
+  const isMarked = ({ id }: Face) => marked.includes(id);
+  const turn = (face: Face) =>
+    setMarked(isMarked(face) ? marked.filter((id) => id !== face.id) : [...marked, face.id]);
+  const reload = () => client.invalidateQueries({ queryKey: facesQuery.queryKey });
+
+  const add = async () => {
+    if (await uploadOwnFace()) void reload();
+  };
+  const removeMarked = async () => {
+    if (!(await askAndDelete(faces.filter(isMarked)))) return;
+    setMarked([]);
+    void reload();
+  };
+  const endDeleting = () => {
+    setMarked([]);
+    onDeletingEnd();
+  };
+
+  return (
+    <div className="flex min-h-full flex-col">
+      <div className="flex-1 p-4">
+        <FaceGrid
+          faces={faces}
+          isChosen={isDeleting ? isMarked : isChosen}
+          onTap={isDeleting ? turn : onChoose}
+          first={
+            faces.length < MOST && (
+              <PressableSurface
+                aria-label={t('mine_userUploadAvatar')}
+                onClick={add}
+                className="grid aspect-square place-items-center rounded-2xl bg-fill text-secondary"
+              >
+                <Icon icon={Plus} size={28} />
+              </PressableSurface>
+            )
+          }
+          mark={(face) =>
+            isDeleting && (
+              <span className="absolute end-1.5 top-1.5 grid rounded-full bg-page text-primary">
+                <Icon icon={isMarked(face) ? CircleCheck : Circle} size={18} />
+              </span>
+            )
+          }
+        />
+      </div>
+      {isDeleting && (
+        <div className="sticky bottom-0 bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+          <TwoButtonBar
+            secondary={{ label: t('mine_cancel'), onClick: endDeleting }}
+            primary={{
+              label: t('mine_confirm'),
+              onClick: marked.length > 0 ? removeMarked : undefined,
+            }}
+          />
+        </div>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,35 @@
+import { type PhotoLimits, redrawPhoto } from '@/data/photos';
+import { responseIsSuccess } from '@/net/http';
+import { pickPhoto } from '@/platform/images';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { uploadFace } from '../queries';
+
+const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024 };
+
+/** From the album to the exchange; answers whether there is a new picture. */
+export async function uploadOwnFace(): Promise<boolean> {
+  const agreed = await chooseOption({
+    title: l10nTranslate('mine_userUploadAvatar'),
+    options: [l10nTranslate('mine_userUploadAvatarTips')],
+  });
+  const photo = agreed === undefined ? null : await pickPhoto();
+  if (!photo) return false;
+  const redrawn = await whileLoading(redrawPhoto(photo, LIMITS)).catch((error) => {
+    log.warning(`photo not drawn: ${errorText(error)}`);
+    return null;
+  });
+  if (!redrawn) {
+    showToast(l10nTranslate('mine_userSelectPhotoError'), 'warning');
+    return false;
+  }
+  const isDone = responseIsSuccess(await whileLoading(uploadFace(redrawn)));
+  showToast(
+    l10nTranslate(isDone ? 'mine_userUploadAvatarSuccess' : 'mine_userUploadAvatarFailed'),
+    isDone ? 'success' : 'warning',
+  );
+  return isDone;
+}

@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { type QuickEntries, useChangeQuickEntries } from '@/data/quickEntries';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { EntryGrid } from './tiles';
+
+/** The user's own shortcuts, and whether the home page shows them too. */
+export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
+  const t = useText();
+  const { showOnHome } = useChangeQuickEntries();
+  /** Shown at once, before the exchange has agreed. */
+  const [wanted, setWanted] = useState<boolean | null>(null);
+  const change = async (isWanted: boolean) => {
+    if (wanted !== null) return;
+    setWanted(isWanted);
+    const isDone = await showOnHome(isWanted).catch(() => false);
+    setWanted(null);
+    if (!isDone) showToast(t('home_retryError'));
+  };
+  return (
+    <Card className="px-3 pt-2 pb-3">
+      <div className="flex flex-wrap items-center justify-between gap-x-3 px-1">
+        <h2 className="font-semibold text-14">{t('home_quickEntry')}</h2>
+        <CheckRow checked={wanted ?? isOnHome} onChange={change}>
+          {t('home_addToHomepage')}
+        </CheckRow>
+      </div>
+      <EntryGrid entries={chosen} canEdit />
+    </Card>
+  );
+}

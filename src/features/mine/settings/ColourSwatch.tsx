@@ -1,0 +1,13 @@
+import { ArrowUp } from 'lucide-react';
+import { Icon } from '@/ui-kit/Icon';
+import type { PriceStyle } from '@/ui-kit/theme';
+
+/** The colour that prices rise in. */
+export const ColourSwatch = ({ of: style }: { readonly of: PriceStyle }) => (
+  <span
+    className={`inline-flex items-center gap-0.5 align-middle ${style === 'redUp' ? 'text-(--price-red)' : 'text-(--price-green)'}`}
+  >
+    <span className="size-3.5 rounded-xs bg-current" />
+    <Icon icon={ArrowUp} size={16} />
+  </span>
+);

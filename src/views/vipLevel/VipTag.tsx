@@ -1,0 +1,18 @@
+import './vipTag.css';
+
+const metalOf = (number: number | null) => {
+  if (!number) return 'silver';
+  return number < 7 ? 'bronze' : 'gold';
+};
+
+interface VipTagProps {
+  /** Null while it isn't known. */
+  readonly number: number | null;
+}
+
+/** "VIP 3" on the metal of the level. */
+export const VipTag = ({ number }: VipTagProps) => (
+  <span data-metal={metalOf(number)} className="vip-tag">
+    VIP {number ?? '--'}
+  </span>
+);
