@@ -1,3 +1,4 @@
+import { watchCustomerService } from '@/data/customerService';
 import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
 import { startPush } from '@/data/push/startPush';
@@ -62,6 +63,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     // It may have changed on another device, or the session ended there.
     { name: 'user_info', action: async () => void (await refreshSignedInUser()) },
     { name: 'texts', action: async () => void startTextUpdates() },
+    { name: 'customer_service', action: async () => watchCustomerService() },
     { name: 'favourites', action: async () => startFavourites() },
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },

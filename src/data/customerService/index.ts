@@ -1,1 +1,2 @@
 export { openCustomerService } from './openCustomerService';
+export { useSupportUnread, watchCustomerService } from './supportUnread';

@@ -1,0 +1,1 @@
+export { type ChatUser, openSupportChat, watchSupportChat } from './supportChat';
