@@ -31,7 +31,7 @@ import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 
-/** Of the whole position; 0 where there is none. */
+/** What a target covers, as a share of the position. */
 const partOf = (contracts: Figure, held: Figure): Figure =>
   contracts && held?.gt(0) ? contracts.div(held) : null;
 
