@@ -7,6 +7,7 @@ import { badParameter, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { Move } from '../../ledger/Ledger';
 import { priceInDollars } from '../../ledger/prices';
+import { writeTo } from '../messages/messages';
 import { accountState, exchangeState } from '../state';
 import type { Target } from './target';
 
@@ -105,7 +106,13 @@ function enter(exchange: Exchange, account: Account, departure: Departure, statu
   if (departure.status === status) return;
   const place = placeOf(account, departure);
   if (isGivenBack(status)) exchange.ledger.release(place, wholeOf(departure));
-  if (status === completed) exchange.ledger.move(...movesOf(account, departure));
+  if (status === completed) {
+    exchange.ledger.move(...movesOf(account, departure));
+    writeTo(exchange, account, 'funds', {
+      en: `<p>Your withdrawal of ${departure.amount} ${departure.coin} has been sent.</p>`,
+      zh: `<p>您提取的 ${departure.amount} ${departure.coin} 已汇出。</p>`,
+    });
+  }
   departure.status = status;
   departure.updatedAt = exchange.now();
 }

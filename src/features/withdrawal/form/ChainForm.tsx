@@ -49,20 +49,17 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
   const target = useTarget(coin);
   const { network, accepted } = target;
-  const sum = useSum(coin, useNetworkTerms(coin, network));
+  const sum = useSum(coin, useNetworkTerms(coin, network), network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(SENDING);
 
   async function changeNetwork() {
     const { address } = target;
     const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
-    if (!next) return;
-    target.setNetwork(next);
-    // An amount was meant for the costs and limits that stood beside it.
-    if (next.name !== network?.name) sum.clear();
+    if (next) target.setNetwork(next);
   }
   async function openAddressBook() {
-    const known = await chooseAddress(coin, target.networks);
+    const known = await chooseAddress(coin);
     if (known) target.choose(known);
   }
   const canGoOn = accepted && arriving && terms.fee && problem === null;

@@ -33,7 +33,7 @@ export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumF
     if (await askToSwitch(change)) sum.switchTo(switched);
   }
   return (
-    <footer className="shrink-0 space-y-2 border-t bg-page px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
+    <footer className="shrink-0 border-t bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
       <LabelFigure label={t('assets_dwNetworkFee')} value={amountText(terms.fee, unit)} />
       <LabelFigure
         size="large"
@@ -44,14 +44,14 @@ export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumF
         <PressableSurface
           onClick={switchNow}
           disabled={!arrivesThen}
-          className="touch-target ms-auto flex items-center gap-1.5 rounded text-12 text-secondary disabled:text-hint"
+          className="touch-target ms-auto flex min-h-6 items-center gap-1.5 rounded text-12 text-secondary disabled:text-hint"
         >
           {t('assets_changeToRealAmount')}
           <bdi className="tabular-nums">{amountText(arrivesThen, unit)}</bdi>
           <Icon icon={ArrowLeftRight} size={14} />
         </PressableSurface>
       )}
-      <Button label={t('assets_dwWithdraw')} loading={isBusy} onClick={onSend} className="mt-1" />
+      <Button label={t('assets_dwWithdraw')} loading={isBusy} onClick={onSend} className="mt-2" />
     </footer>
   );
 }

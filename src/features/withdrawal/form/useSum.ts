@@ -12,11 +12,20 @@ import {
 } from '@/lib/withdrawal';
 import { untilLoaded } from '@/net/http';
 
-/** The amount of a withdrawal as it is typed, and what follows from it. */
-export function useSum(coin: string, terms: WithdrawalTerms) {
-  const [amount, setAmount] = useState('');
+interface Typed {
+  readonly amount: string;
   /** What was typed before the fee was put on top; null while it wasn't. */
-  const [before, setBefore] = useState<string | null>(null);
+  readonly before: string | null;
+  /** The network whose fee and limits stood beside it; empty without one. */
+  readonly network: string;
+}
+
+/** The amount of a withdrawal as it is typed, and what follows from it. */
+export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
+  const [typed, setTyped] = useState<Typed>({ amount: '', before: null, network });
+  /** An amount was meant for the costs that stood beside it. */
+  const isMeant = typed.network === '' || typed.network === network;
+  const { amount, before } = isMeant ? typed : { amount: '', before: null };
   const balance = tryParseDecimal(useCoinBalance(coin)?.normalBalance);
   const { data: allowance } = useQuery({ ...allowanceQuery(coin), ...untilLoaded });
 
@@ -24,12 +33,9 @@ export function useSum(coin: string, terms: WithdrawalTerms) {
     ? ('unlimited' as const)
     : tryParseDecimal(allowance?.canUseAmount);
   const most = mostToWithdraw({ balance, allowance: left }, terms);
-  const typed = toDecimalOrZero(amount);
-  const arriving = amount === '' ? null : arrivingAmount(typed, terms);
-  const type = (next: string) => {
-    setAmount(next);
-    setBefore(null);
-  };
+  const sum = toDecimalOrZero(amount);
+  const arriving = amount === '' ? null : arrivingAmount(sum, terms);
+  const type = (next: string) => setTyped({ amount: next, before: null, network });
 
   return {
     amount,
@@ -40,17 +46,14 @@ export function useSum(coin: string, terms: WithdrawalTerms) {
     /** Null while nothing is typed or the fee isn't known; never below 0. */
     arriving: arriving?.lt(0) ? toDecimalOrZero(0) : arriving,
     /** Undefined while nobody knows whether the amount may leave. */
-    problem: amount === '' ? undefined : findAmountProblem(typed, most, terms),
+    problem: amount === '' ? undefined : findAmountProblem(sum, most, terms),
     type,
     typeAll: () => most && type(most.toFixed()),
-    clear: () => type(''),
     /** What the field holds after the next switch between what leaves and what arrives. */
     switched:
-      amount === '' ? null : before !== null ? before : amountToArrive(typed, terms)?.toFixed(),
-    switchTo(next: string) {
-      setBefore(before === null ? amount : null);
-      setAmount(next);
-    },
+      amount === '' ? null : before !== null ? before : amountToArrive(sum, terms)?.toFixed(),
+    switchTo: (next: string) =>
+      setTyped({ amount: next, before: before === null ? amount : null, network }),
   };
 }
 

@@ -13,27 +13,32 @@ import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/views/addressBook';
 
 interface Typed {
-  /** The `name` of the network; undefined while the only open one will do, null for none. */
-  readonly network: string | null | undefined;
+  /** The `name` of the network that the user has chosen. */
+  readonly network: string | null;
+  /** The entry of the address book whose network counts until another one is chosen. */
+  readonly known: KnownAddress | null;
   readonly address: string;
   readonly memo: string;
   /** Of the address book: it holds as long as nothing of it is changed. */
   readonly addressId: string | null;
 }
 
-const EMPTY: Typed = { network: undefined, address: '', memo: '', addressId: null };
+const EMPTY: Typed = { network: null, known: null, address: '', memo: '', addressId: null };
 
-function findNetwork(networks: readonly CoinNetwork[], wanted: string | null | undefined) {
+/** An address brings its own network; where that can't be told or is closed, the user chooses. */
+function findNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
   const open = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
-  if (wanted === undefined) return open.length === 1 ? (open[0] ?? null) : null;
-  return open.find(({ name }) => name === wanted) ?? null;
+  if (network !== null) return open.find(({ name }) => name === network) ?? null;
+  if (known === null) return open.length === 1 ? (open[0] ?? null) : null;
+  const own = networkOf(known, networks);
+  return own && open.includes(own) ? own : null;
 }
 
 /** Where a coin shall go: network, address and memo belong together, and the exchange checks them so. */
 export function useTarget(coin: string) {
   const [typed, setTyped] = useState(EMPTY);
   const { data: networks = [] } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
-  const network = findNetwork(networks, typed.network);
+  const network = findNetwork(networks, typed);
   const address = typed.address.trim();
   const memoRule = network ? memoRuleOf(network) : 'none';
   // What isn't on screen isn't sent.
@@ -48,7 +53,8 @@ export function useTarget(coin: string) {
     ...addressCheckQuery({ symbol, address, memo }),
     enabled: canBeAsked,
   });
-  const change = (part: Partial<Typed>) => setTyped({ ...typed, addressId: null, ...part });
+  const change = (part: Partial<Typed>) =>
+    setTyped((now) => ({ ...now, addressId: null, ...part }));
 
   return {
     ...typed,
@@ -70,14 +76,13 @@ export function useTarget(coin: string) {
     setMemo: (next: string) => change({ memo: next }),
     setNetwork: ({ name }: CoinNetwork) =>
       change({ network: name, ...(name !== network?.name && { memo: '' }) }),
-    /** An address brings its own network; where that can't be told, the user chooses. */
     choose: (known: KnownAddress) =>
       setTyped({
-        network: networkOf(known, networks)?.name ?? null,
+        network: null,
+        known,
         address: known.address,
         memo: known.memo,
         addressId: known.isRecent ? null : known.id,
       }),
-    networks,
   };
 }

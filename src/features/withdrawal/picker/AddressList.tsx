@@ -9,7 +9,7 @@ import {
   recentAddressesQuery,
   savedAddressesQuery,
 } from '@/data/addressBook';
-import { type CoinNetwork, isNetworkOpen } from '@/data/coinNetworks';
+import { isNetworkOpen, networksQuery } from '@/data/coinNetworks';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
@@ -20,7 +20,6 @@ import { AddressRow, forgetAddresses } from '@/views/addressBook';
 
 interface AddressListProps {
   coin: string;
-  networks: readonly CoinNetwork[];
   list: 'saved' | 'recent';
   onChoose: (address: KnownAddress) => void;
 }
@@ -38,11 +37,12 @@ function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownA
 }
 
 /** The addresses of one coin, by network. */
-export function AddressList({ coin, networks, list, onChoose }: AddressListProps) {
+export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const t = useText();
   const client = useQueryClient();
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
+  const { data: networks = [] } = useQuery(networksQuery('withdraw', coin));
   const [chosenChain, setChain] = useState('');
   const reload = () => {
     for (const lists of addressLists) void client.invalidateQueries(lists);

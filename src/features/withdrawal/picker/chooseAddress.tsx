@@ -1,5 +1,4 @@
 import type { KnownAddress } from '@/data/addressBook';
-import type { CoinNetwork } from '@/data/coinNetworks';
 import { push } from '@/navigation';
 import { requireProof } from '@/views/withdrawals';
 import { AddressList } from './AddressList';
@@ -8,14 +7,11 @@ import { openPicker } from './PickerSheet';
 type Choice = KnownAddress | 'add' | 'manage';
 
 /** Lets the user choose one of the addresses of a coin, or leads to where they are kept. */
-export async function chooseAddress(
-  coin: string,
-  networks: readonly CoinNetwork[],
-): Promise<KnownAddress | undefined> {
+export async function chooseAddress(coin: string): Promise<KnownAddress | undefined> {
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecent',
     manageTitle: 'assets_dwAddressManagement',
-    page: (list) => <AddressList coin={coin} networks={networks} list={list} onChoose={close} />,
+    page: (list) => <AddressList coin={coin} list={list} onChoose={close} />,
     onAdd: () => close('add'),
     onManage: () => close('manage'),
   }));
