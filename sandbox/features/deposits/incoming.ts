@@ -4,6 +4,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
 import type { FundDetails } from '../assets/fundDetails';
+import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
 import { addressOf } from './addresses';
 import { findCoin, openNetworks } from './openNetworks';
@@ -88,6 +89,10 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
     reference,
   });
   deposit.creditedAt = exchange.now();
+  writeTo(exchange, account, 'funds', {
+    en: `<p>Your deposit of ${amount} ${coin} has arrived.</p>`,
+    zh: `<p>您充值的 ${amount} ${coin} 已到账。</p>`,
+  });
 }
 
 /** What is on its way to the account. */

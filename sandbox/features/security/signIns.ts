@@ -2,6 +2,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField } from '../../http/readBody';
 import type { Call, SignedInCall } from '../../http/route';
+import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
 
 interface SignIn {
@@ -20,6 +21,10 @@ export function noteSignIn(exchange: Exchange, account: Account, headers: Call['
   const known = signInsOf(exchange, account);
   const platform = String(headers.platform ?? 'web');
   known.all = [{ ...HERE, platform, time: exchange.now() }, ...known.all];
+  writeTo(exchange, account, 'system', {
+    en: `<p>Your account was signed in to on ${platform} (${HERE.ip}). If that wasn't you, <a href="tembix://safe_set">change your password</a> at once.</p>`,
+    zh: `<p>您的账号已在 ${platform}（${HERE.ip}）登录。如非本人操作，请立即<a href="tembix://safe_set">修改密码</a>。</p>`,
+  });
 }
 
 const EARLIER = [

@@ -1,5 +1,5 @@
 import { inLanguage } from '../../http/inLanguage';
-import { type Call, Content, forSignedIn, get, post, Refusal, type Route } from '../../http/route';
+import { type Call, Content, get, post, Refusal, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { NOTICES, noticeRecord } from '../home/notices';
@@ -80,10 +80,6 @@ const routes: readonly Route[] = [
     happens(call, ADVERT) ? advert(call) : null,
   ),
   get('/operations/adverts/launch.svg', () => new Content('image/svg+xml', ADVERT_PICTURE)),
-  forSignedIn('POST', '/spot/api/message/v4/get_no_read_message_count', () => ({
-    userMessageList: [],
-    noReadMsgCount: 0,
-  })),
 ];
 
 /** What they bring is seen at the next start. */

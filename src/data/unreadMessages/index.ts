@@ -1,1 +1,8 @@
-export { unreadMessagesQuery, useUnreadCount } from './unreadMessages';
+export {
+  forgetUnread,
+  readMessages,
+  type UserMessage,
+  unreadMessagesQuery,
+  useUnreadCount,
+  useUnreadMessages,
+} from './unreadMessages';

@@ -1,22 +1,51 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
-import { integer, record } from '@/lib/read';
+import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
+import { integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
-const read = record({ noReadMsgCount: integer });
+/** What the exchange writes to a user. */
+export interface UserMessage {
+  readonly id: number;
+  /** HTML. */
+  readonly messageContent: string;
+  /** In seconds. */
+  readonly ctime: number;
+}
+
+export const readMessages = lenientList(
+  record<UserMessage>({ id: integer, messageContent: optional(text, ''), ctime: integer }),
+);
+
+const readUnread = record({ userMessageList: readMessages, noReadMsgCount: integer });
 
 export const unreadMessagesQuery = queryOptions({
   queryKey: ['messages', 'unread'],
-  queryFn: () =>
-    post('/spot/api/message/v4/get_no_read_message_count', { body: {}, read }).then(dataOrThrow),
+  queryFn: ({ signal }) =>
+    post('/spot/api/message/v4/get_no_read_message_count', {
+      body: {},
+      read: readUnread,
+      signal,
+    }).then(dataOrThrow),
   staleTime: 0,
 });
 
 const INTERVAL = 5_000;
 
-/** How many messages wait in the inbox: asked for again and again while somebody looks. */
-export function useUnreadCount(): number {
+/** What waits in the inbox: asked for again and again while somebody looks. */
+export function useUnreadMessages(refetchInterval = INTERVAL) {
   const enabled = useIsSignedIn();
-  const { data } = useQuery({ ...unreadMessagesQuery, enabled, refetchInterval: INTERVAL });
-  return data?.noReadMsgCount ?? 0;
+  return useQuery({ ...unreadMessagesQuery, enabled, refetchInterval }).data;
+}
+
+export const useUnreadCount = (): number => useUnreadMessages()?.noReadMsgCount ?? 0;
+
+/** Takes the marks away at once, wherever they are shown; the next answer has the last word. */
+export async function forgetUnread(client: QueryClient, id: number) {
+  const { queryKey } = unreadMessagesQuery;
+  await client.cancelQueries({ queryKey });
+  client.setQueryData(queryKey, (unread) => {
+    const others = unread?.userMessageList.filter((message) => message.id !== id);
+    if (!unread || !others || others.length === unread.userMessageList.length) return unread;
+    return { userMessageList: others, noReadMsgCount: Math.max(0, unread.noReadMsgCount - 1) };
+  });
 }

@@ -10,6 +10,9 @@ interface HtmlTextProps {
   className?: string;
 }
 
+/** The app's own links too: whoever gets the address decides what it may do. */
+const ADDRESSES = /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
+
 /** Colours that were chosen for a white page would be unreadable on a dark one. */
 const withoutColours = (html: string) =>
   html.replace(/style\s*=\s*(["']).*?\1/gis, (style) =>
@@ -20,6 +23,7 @@ const withoutColours = (html: string) =>
 export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
   const safe = DOMPurify.sanitize(withoutColours(html), {
     USE_PROFILES: { html: true },
+    ALLOWED_URI_REGEXP: ADDRESSES,
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea'],
   });
   const openLink = (event: MouseEvent) => {

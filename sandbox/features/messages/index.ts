@@ -1,0 +1,78 @@
+import { inLanguage } from '../../http/inLanguage';
+import { badParameter, integerField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { MESSAGE_TYPES, type Message, messagesOf } from './messages';
+import { beginMessages, writeMany } from './welcome';
+
+const TITLES = {
+  system: { en: 'System', zh: '系统通知' },
+  funds: { en: 'Funds', zh: '资产通知' },
+  news: { en: 'Activities', zh: '活动通知' },
+};
+
+const SECOND = 1000;
+
+const recordOf = (call: SignedInCall, { id, type, content, time, isRead }: Message) => ({
+  id,
+  receiveUid: Number(call.account.uid),
+  messageType: type,
+  messageContent: inLanguage(call, content),
+  status: isRead ? 1 : 0,
+  ctime: Math.floor(time / SECOND),
+});
+
+const typeList = (call: SignedInCall) =>
+  (['system', 'funds', 'news'] as const).map((kind) => ({
+    title: inLanguage(call, TITLES[kind]),
+    tid: MESSAGE_TYPES[kind],
+  }));
+
+/** Pages count from 0; type 0 stands for all messages. */
+function list(call: SignedInCall) {
+  const page = integerField(call.body, 'page');
+  const pageSize = integerField(call.body, 'pageSize');
+  const messageType = integerField(call.body, 'messageType');
+  if (page < 0) throw badParameter('page');
+  if (pageSize < 1 || pageSize > 100) throw badParameter('pageSize');
+  const all = messagesOf(call.exchange, call.account).all.filter(
+    ({ type }) => messageType === 0 || type === messageType,
+  );
+  return {
+    messageType,
+    typeList: typeList(call),
+    count: all.length,
+    pageSize,
+    userMessageList: all
+      .slice(page * pageSize, (page + 1) * pageSize)
+      .map((message) => recordOf(call, message)),
+  };
+}
+
+function unread(call: SignedInCall) {
+  const all = messagesOf(call.exchange, call.account).all.filter(({ isRead }) => !isRead);
+  return {
+    userMessageList: all.map((message) => recordOf(call, message)),
+    noReadMsgCount: all.length,
+  };
+}
+
+/** 0 stands for all of them. */
+function markRead({ exchange, account, body }: SignedInCall) {
+  const id = integerField(body, 'id');
+  const marked = messagesOf(exchange, account).all.filter((one) => id === 0 || one.id === id);
+  if (id !== 0 && marked.length === 0) throw refusals.notFound();
+  for (const message of marked) message.isRead = true;
+  return 'success';
+}
+
+export const messages: SandboxFeature = {
+  begin: beginMessages,
+  routes: [
+    forSignedIn('POST', '/spot/api/message/user_message', list),
+    forSignedIn('POST', '/spot/api/message/v4/get_no_read_message_count', unread),
+    forSignedIn('POST', '/spot/api/message/message_update_status', markRead),
+  ],
+  scenarios: [{ name: 'many messages', begin: writeMany }],
+};

@@ -1,0 +1,75 @@
+import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
+import { type MESSAGE_TYPES, writeTo } from './messages';
+
+type Kind = keyof typeof MESSAGE_TYPES;
+
+const HOUR = 3_600_000;
+
+/** The oldest first; what is older than a day has been read. */
+const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
+  [
+    'system',
+    400,
+    {
+      en: '<p>Welcome to Tembix. <a href="tembix://safe_set">Protect your account</a> before you deposit.</p>',
+      zh: '<p>欢迎来到 Tembix。充值前请先<a href="tembix://safe_set">完善账户安全设置</a>。</p>',
+    },
+  ],
+  [
+    'news',
+    70,
+    {
+      en: '<p>The spring trading cup has begun. Trade futures for 1,000 USDT and share a pool of 50,000 USDT.</p>',
+      zh: '<p>春季交易大赛已开启，合约交易满 1,000 USDT 即可瓜分 50,000 USDT 奖池。</p>',
+    },
+  ],
+  [
+    'system',
+    20,
+    {
+      en: `<p style="color: #333"><b>Changed margin tiers</b></p><p style="color: #333">The tiers of BTCUSDT, ETHUSDT and SOLUSDT change on Thursday at 08:00 (UTC).</p>
+<ul><li>Positions of up to 50 BTC keep their leverage</li><li>Above that the maintenance margin rises from 1% to 1.5%</li><li>Open orders stay as they are</li></ul>
+<p>Please check your positions before. More in the <a href="main/futures?symbol=BTCUSDT">futures market</a>.</p>`,
+      zh: `<p style="color: #333"><b>保证金阶梯调整</b></p><p style="color: #333">BTCUSDT、ETHUSDT、SOLUSDT 永续合约的保证金阶梯将于周四 16:00 调整。</p>
+<ul><li>50 BTC 以内的仓位杠杆不变</li><li>超出部分维持保证金率由 1% 提高至 1.5%</li><li>已有委托不受影响</li></ul>
+<p>请提前检查您的仓位，详情请见<a href="main/futures?symbol=BTCUSDT">合约市场</a>。</p>`,
+    },
+  ],
+  [
+    'news',
+    3,
+    {
+      en: '<p>New in the activity centre: <a href="activityCenter">see what is on</a>.</p>',
+      zh: '<p>活动中心上新啦，<a href="activityCenter">立即查看</a>。</p>',
+    },
+  ],
+];
+
+/** The demo accounts have been written to before. */
+export function beginMessages(exchange: Exchange) {
+  for (const account of exchange.accounts.all()) {
+    for (const [kind, hours, content] of EARLIER) {
+      const time = exchange.now() - hours * HOUR;
+      writeTo(exchange, account, kind, content, { time, isRead: hours > 24 });
+    }
+  }
+}
+
+const MANY = 75;
+
+/** Three pages in each tab. */
+export function writeMany(exchange: Exchange) {
+  for (const account of exchange.accounts.all()) {
+    for (const kind of ['system', 'funds', 'news'] as const) {
+      for (let number = MANY; number > 0; number--) {
+        const content = {
+          en: `<p>Message ${number}: your weekly summary is ready.</p>`,
+          zh: `<p>第 ${number} 条消息：您的每周账单已生成。</p>`,
+        };
+        const time = exchange.now() - number * HOUR;
+        writeTo(exchange, account, kind, content, { time, isRead: number > 5 });
+      }
+    }
+  }
+}
