@@ -13,6 +13,7 @@ import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
 import { membership } from './membership';
+import { messages } from './messages';
 import { passkeys } from './passkeys';
 import { profile } from './profile';
 import { scan } from './scan';
@@ -47,6 +48,7 @@ export const features: readonly SandboxFeature[] = [
   balances,
   deposits,
   membership,
+  messages,
   profile,
   identity,
   withdrawals,

@@ -4,6 +4,7 @@ import { routes as auth } from '@/features/auth';
 import { routes as coinSearch } from '@/features/coinSearch';
 import { routes as deposit } from '@/features/deposit';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
+import { routes as inbox } from '@/features/inbox';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
@@ -27,6 +28,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   coinSearch,
   deposit,
   futures,
+  inbox,
   kline,
   liveActivity,
   market,
