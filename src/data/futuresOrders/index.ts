@@ -1,4 +1,14 @@
-export { activeBonusQuery } from './bonus/activeBonus';
+export { type ActiveBonus, activeBonusQuery, feeCouponQuery } from './bonus/activeBonus';
+export {
+  feePaidBy,
+  marginSourceOf,
+  type OrderCost,
+  type OrderFunds,
+  orderFunds,
+  paymentWithBonus,
+  spendable,
+  usesBonus,
+} from './bonus/orderFunds';
 export { cancellingAll, cancellingOf } from './cancelOrders';
 export { changeKey, changingOf, type OrderChange } from './changeOrder';
 export {

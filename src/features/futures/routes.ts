@@ -1,6 +1,10 @@
 import type { FeatureRoutes } from '@/navigation';
 
 export const routes: FeatureRoutes = {
+  '/futuresCalculatorScreen': async () =>
+    (await import('./screens/CalculatorScreen')).CalculatorScreen,
+  '/futuresInformationScreen': async () =>
+    (await import('./screens/ContractScreen')).ContractScreen,
   '/futures/settings': async () => (await import('./screens/SettingsScreen')).SettingsScreen,
   '/futures/settings/layout': async () => (await import('./screens/LayoutScreen')).LayoutScreen,
   '/futures/settings/confirm': async () =>

@@ -50,6 +50,7 @@ const PER_USER_KEYS = new Set([
   'kFuturesVibrateAlert',
   'kFuturesPositionUnrealPnlCalcPriceType',
   'kFuturesMiniKlineDisplayMode',
+  'kFuturesUsesBonus',
   'share_select_contents',
   'change_share_select_contents',
   'coin_detail_price_type',

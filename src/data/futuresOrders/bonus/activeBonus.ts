@@ -1,32 +1,65 @@
 import { queryOptions } from '@tanstack/react-query';
-import { optional, orElse, record, textForm } from '@/lib/read';
+import { decimalText, optional, orElse, type Reader, record, textForm } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfer';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
 
 const detail = orElse(optional(textForm), null);
+const percent = orElse(optional(decimalText), null);
+
+/** Money or a coupon that the exchange has given to trade with, under its own names. */
+export interface ActiveBonus extends GivenBonus {
+  readonly couponId: string | null;
+  /** The coin that it pays in. */
+  readonly symbol: string | null;
+  /** The part that it pays, in percent: the first that is given counts. */
+  readonly bonusRatio: string | null;
+  readonly percentage: string | null;
+  readonly realMarginRatio: string | null;
+  readonly expireAt: string | null;
+  /** JSON texts: the contracts that it pays for, and `{ maxLeverage }`. */
+  readonly symbolConfig: string | null;
+  readonly leverageConfig: string | null;
+}
 
 const readBonus = optional(
-  record<GivenBonus>({
+  record<ActiveBonus>({
+    couponId: detail,
     couponType: detail,
+    symbol: detail,
     availableBonus: detail,
     availableAmount: detail,
     frozenAmount: detail,
     amountTotal: detail,
     amountUsed: detail,
+    bonusRatio: percent,
+    percentage: percent,
+    realMarginRatio: percent,
+    expireAt: detail,
+    symbolConfig: detail,
+    leverageConfig: detail,
   }),
 );
 
 const NO_ANSWER = '-1';
 
-/** The bonus that is in use; null when there is none, which a refusal says too. */
+/** What is in use; null when there is nothing, which a refusal says too. */
+async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
+  const result = await get(path, { read: readBonus as Reader<ActiveBonus | null>, signal });
+  const isLost = result.code === NO_ANSWER || /^5\d\d$/.test(result.code);
+  if (!responseIsSuccess(result) && isLost) dataOrThrow(result);
+  return result.data;
+}
+
+/** The bonus that can pay for a new position. */
 export const activeBonusQuery = queryOptions({
   queryKey: ['activeBonus'],
   staleTime: 0,
-  queryFn: async ({ signal }): Promise<GivenBonus | null> => {
-    const path = '/futures/api/api/bonus/get_active_bonus';
-    const result = await get(path, { read: readBonus, signal });
-    const isLost = result.code === NO_ANSWER || /^5\d\d$/.test(result.code);
-    if (!responseIsSuccess(result) && isLost) dataOrThrow(result);
-    return result.data;
-  },
+  queryFn: ({ signal }) => ask('/futures/api/api/bonus/get_active_bonus', signal),
+});
+
+/** The coupon that pays a part of the trading fees. */
+export const feeCouponQuery = queryOptions({
+  queryKey: ['feeCoupon'],
+  staleTime: 0,
+  queryFn: ({ signal }) => ask('/futures/api/api/coupon_deduction/get_active_coupon', signal),
 });

@@ -17,11 +17,13 @@ const BUTTONS = {
 /** What can be ordered on one side, what it takes, and the button that orders it. */
 export function SideOrder({ form: view, buys }: SideOrderProps) {
   const t = useText();
-  const { form, contract, plans, unit } = view;
+  const { form, contract, setting, plans, unit } = view;
   const { place, isPlacing } = usePlaceFuturesOrder(view);
   const side = buys ? 'buy' : 'sell';
   const plan = plans?.[side];
   const texts = figureTexts(contract, t);
+  // A trading bonus can lose no more than itself, whatever the price.
+  const liquidation = setting?.funds?.isTrading ? null : (plan?.liquidation ?? null);
   const isOpening = form.action === 'open';
   const hasQuantity = plan?.quantity?.gt(0) ?? false;
   const estimate =
@@ -45,7 +47,7 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
           <LabelFigure
             size="small"
             label={t('trade_forecastLiqPrice')}
-            value={texts.liquidation(plan?.liquidation ?? null)}
+            value={texts.liquidation(liquidation)}
           />
         )}
       </div>

@@ -4,8 +4,9 @@ import {
   leverageOf,
   type OrderStrategy,
 } from '@/data/futuresAccount';
+import type { OrderFunds } from '@/data/futuresOrders';
 import type { MarketSymbol } from '@/data/markets';
-import { Decimal, decimalSetScale, minDecimal, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, decimalSetScale, maxDecimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import {
   believableForecast,
   coinsIn,
@@ -45,7 +46,10 @@ export interface OrderSetting {
   readonly strategy: OrderStrategy;
   readonly prices: Omit<OrderPrices, 'limit' | 'trigger'>;
   readonly markPrice: Figure;
+  /** All that can be spent on margin, with the bonus where it is used. */
   readonly available: Figure;
+  /** The bonus that pays for what is opened; null for own money only. */
+  readonly funds?: OrderFunds | null;
   /** What cross positions can lose. */
   readonly balance: Figure;
   /** What the positions in the coin need of it. */
@@ -106,10 +110,18 @@ const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting
 const heldAgainst = (side: Side, { config, held }: OrderSetting): Figure =>
   config.positionModel === 'oneWay' ? held[other(side)].quantity : ZERO;
 
+/** At the higher opening rate. */
+export const openingFeeRate = ({ feeRates }: OrderSetting): Figure =>
+  feeRates && maxDecimal(new Decimal(feeRates.openTakerFee), new Decimal(feeRates.openMakerFee));
+
+/** A bonus that pays fees too must have them left. */
+const sharedFeeRate = (setting: OrderSetting): Figure =>
+  setting.funds?.paysFees ? openingFeeRate(setting) : null;
+
 function mostOpened(side: Side, price: Figure, setting: OrderSetting): Figure {
   const { config, available, held, resting } = setting;
   const leverage = new Decimal(leverageOf(config, side));
-  const affordable = mostToOpen({ available, leverage, price });
+  const affordable = mostToOpen({ available, leverage, price, feeRate: sharedFeeRate(setting) });
   const against = heldAgainst(side, setting);
   const room = roomToOpen({
     ceiling: ceilingOf(config, side),
@@ -130,6 +142,9 @@ function inUnit(coins: Figure, price: Figure, leverage: Figure, unit: EntryUnit)
   const amount = unit === 'value' ? value : marginOf(value, leverage);
   return amount && decimalSetScale(amount, EXACT_PLACES, 'round');
 }
+
+const isMoreThan = (amount: Figure, most: Figure) =>
+  amount !== null && most !== null && amount.gt(most);
 
 /** Works out what an order would be, from the same formulas that the exchange goes by. */
 export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderSetting): OrderPlan {
@@ -158,6 +173,10 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
   );
   const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
+
+  // Where a trading bonus can't carry an order, the user may choose his own money for it.
+  const own = setting.funds?.isTrading ? setting.funds.own : null;
+  const ownCarries = own !== null && (margin?.lte(own) ?? false);
 
   const taker = isAtMarket(form);
   const rate = feeRates?.[`${opens ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
@@ -188,6 +207,6 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
     margin,
     fee: feeOf(value, feeRate),
     liquidation: opens && newPart?.gt(0) ? believableForecast(forecast, markPrice, side) : null,
-    lacksMoney: opens && margin !== null && available !== null && margin.gt(available),
+    lacksMoney: opens && isMoreThan(margin, available) && !ownCarries,
   };
 }

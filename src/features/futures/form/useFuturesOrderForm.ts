@@ -13,13 +13,15 @@ import {
   useOrderStrategy,
   useOrderUnit,
 } from '@/data/futuresAccount';
-import { useOpenFuturesOrders } from '@/data/futuresOrders';
+import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futuresOrders';
 import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
+import { useChoice } from '@/platform/storage';
 import { formStore } from './formStore';
 import type { HeldSide, OrderSetting } from './orderPlan';
 import { planOrder } from './orderPlan';
+import { useOrderFunds } from './useOrderFunds';
 
 const coins = (contracts: string | null, contract: Contract): Figure =>
   tryParseDecimal(contracts)?.times(contract.multiplier) ?? null;
@@ -65,6 +67,8 @@ function useOrderSetting(contract: Contract): OrderSetting | null {
   const usesBestPrice = useStore(formStore, (form) => form.usesBestPrice);
   // Merged to a coarser step a book has no best price.
   const book = useOrderBook('future', symbol, usesBestPrice ? (depthSteps[0] ?? '') : '');
+  const funds = useOrderFunds(contract);
+  const isBonusUsed = useChoice(usesBonus);
   if (!config) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
   return {
@@ -78,7 +82,8 @@ function useOrderSetting(contract: Contract): OrderSetting | null {
       bestBid: tryParseDecimal(book?.bids[0]?.[0]),
     },
     markPrice: tryParseDecimal(mark),
-    available: tryParseDecimal(account?.availableForOpen),
+    available: funds && isBonusUsed ? spendable(funds) : tryParseDecimal(account?.availableForOpen),
+    funds: isBonusUsed ? funds : null,
     balance: tryParseDecimal(account?.accountNormal),
     marginKept: marginKeptIn(quote, positions),
     held: {

@@ -1,22 +1,29 @@
 import { useState } from 'react';
 import { orderConfirmations } from '@/data/futuresAccount';
+import { type MarginSource, marginSourceOf, usesBonus } from '@/data/futuresOrders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
+import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow } from '@/views/futures';
 import { isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import { useOrderFunds } from '../form/useOrderFunds';
+import { BonusPanel } from './BonusPanel';
+import { FeeRow } from './FeeRow';
+import { costOf, paymentProblem } from './orderPayment';
 import type { PreparedOrder } from './prepareOrder';
 
 interface OrderSummaryProps {
   /** As it was when the button was tapped: so it leaves. */
   readonly view: FuturesOrderFormView;
   readonly order: PreparedOrder;
-  readonly onConfirm: () => void;
+  readonly onConfirm: (source: MarginSource | null) => void;
 }
 
 const TYPE_WORDS = {
@@ -34,9 +41,19 @@ export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
   const texts = figureTexts(contract, t);
   const atMarket = isAtMarket(form);
   const targets = takesTargets(form) ? form.targets : null;
+  const funds = useOrderFunds(contract);
+  const isBonusUsed = useChoice(usesBonus);
+  const cost = plan.opens && setting ? costOf(plan, setting) : null;
+  const usedFunds = cost && isBonusUsed ? funds : null;
+
   const confirm = () => {
+    const problem = cost && paymentProblem(cost, funds, isBonusUsed);
+    if (problem) {
+      const available = texts.money(funds?.own ?? null);
+      return showToast(t(problem, { available }));
+    }
     orderConfirmations[form.type].set(!isLastTime);
-    onConfirm();
+    onConfirm(plan.opens ? marginSourceOf(usedFunds, true) : null);
   };
   return (
     <div className="space-y-4">
@@ -73,13 +90,14 @@ export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
             <LabelFigure label={t('trade_estDotMargin')} value={texts.money(plan.margin)} />
             <LabelFigure
               label={t('trade_forecastLiqPrice')}
-              value={texts.liquidation(plan.liquidation)}
+              value={texts.liquidation(usedFunds?.isTrading ? null : plan.liquidation)}
             />
           </>
         )}
-        <LabelFigure label={t('trade_estFee')} value={texts.money(plan.fee)} />
+        <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
         {targets && <TargetSummary targets={targets} view={view} order={order} />}
       </div>
+      {cost && funds && <BonusPanel funds={funds} cost={cost} contract={contract} />}
       <CheckRow checked={isLastTime} onChange={setLastTime}>
         {t('trade_noTips')}
       </CheckRow>

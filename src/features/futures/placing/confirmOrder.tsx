@@ -1,3 +1,4 @@
+import type { MarginSource } from '@/data/futuresOrders';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
@@ -8,7 +9,7 @@ import type { PreparedOrder } from './prepareOrder';
 export const confirmOrder = (
   view: FuturesOrderFormView,
   order: PreparedOrder,
-  onConfirm: () => void,
+  onConfirm: (source: MarginSource | null) => void,
 ) =>
   openSheet<void>({
     title: l10nTranslate('trade_orderConfirmation'),
@@ -16,9 +17,9 @@ export const confirmOrder = (
       <OrderSummary
         view={view}
         order={order}
-        onConfirm={() => {
+        onConfirm={(source) => {
           close(undefined);
-          onConfirm();
+          onConfirm(source);
         }}
       />
     ),

@@ -1,5 +1,5 @@
 import type { OrderStrategy } from '@/data/futuresAccount';
-import { type FuturesOrderRequest, OrderCode } from '@/data/futuresOrders';
+import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futuresOrders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { contractsIn, type EntryUnit, type Figure, orderVolume } from '@/lib/futures';
@@ -36,7 +36,7 @@ export function targetContracts(
 export function requestOf(
   form: FuturesOrderForm,
   plan: OrderPlan,
-  { contract, config, unit, strategy }: OrderSetting,
+  { contract, config, unit, strategy, funds = null }: OrderSetting,
 ): FuturesOrderRequest | null {
   const { buys, opens, contracts, price } = plan;
   const atMarket = isAtMarket(form);
@@ -54,7 +54,7 @@ export function requestOf(
     volume: volume.toString(),
     orderUnitType: UNIT_CODES[unit],
     triggerPrice: form.type === 'trigger' ? form.triggerPrice : null,
-    marginSource: opens ? 'PRINCIPAL_ONLY' : null,
+    marginSource: opens ? marginSourceOf(funds, true) : null,
     takeProfit: targets?.takeProfit,
     stopLoss: targets?.stopLoss,
     targetVolume: targets?.isPart

@@ -9,6 +9,7 @@ import { withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
+import { needsChoice } from './orderPayment';
 import { prepareOrder } from './prepareOrder';
 
 /** One order at a time, from whichever button. */
@@ -47,8 +48,10 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     const order = prepareOrder(view, buys);
     if (!order) return;
     tappedAt.current = now;
-    if (!orderConfirmations[view.form.type].get()) void send(order.request);
-    else void confirmOrder(view, order, () => void send(order.request));
+    // What the bonus can't carry is never sent unasked with the user's own money.
+    const isSettled = !orderConfirmations[view.form.type].get() && !needsChoice(view, order);
+    if (isSettled) return void send(order.request);
+    void confirmOrder(view, order, (marginSource) => void send({ ...order.request, marginSource }));
   }
 
   return { place, isPlacing };

@@ -38,15 +38,11 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
       marginMode={order.positionType}
       splitMode={order.mergeSplitMode}
       leverage={order.leverageLevel}
-      state={t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}
+      state={`${TYPE_NAMES[type] ?? t(TYPE_WORDS[type] ?? 'trade_orderMarket')} · ${t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}`}
       time={order.ctime}
     >
       <FigureGrid
         figures={[
-          {
-            label: t('trade_type'),
-            value: TYPE_NAMES[type] ?? t(TYPE_WORDS[type] ?? 'trade_orderMarket'),
-          },
           {
             label: `${t('trade_orderPrice')} (${quote})`,
             value: isForced ? figures.price(tryParseDecimal(order.forcedPrice)) : texts.price,
@@ -58,10 +54,6 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
             label: `${t('trade_realizedPnl')} (${quote})`,
             value: profit,
             valueClassName: signedValueColour(profit, 'text-secondary'),
-          },
-          {
-            label: t('trade_reduceOnly'),
-            value: t(open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
           },
         ]}
       />

@@ -94,15 +94,9 @@ export function PositionPoster(props: PositionPosterProps) {
           <Badge>{leverage === null ? '--' : `${leverage}X`}</Badge>
         </p>
         <div className={`${isWide ? 'mt-2' : 'mt-5'} ${colour} font-bold tabular-nums`}>
-          {shows('roi') && (
-            <ShrinkText min={16} className="text-32">
-              {roi}
-            </ShrinkText>
-          )}
+          {shows('roi') && <Result className="text-32">{roi}</Result>}
           {shows('income') && (
-            <ShrinkText min={12} className={shows('roi') ? 'text-18' : 'text-28'}>
-              {`${profit} ${coin}`}
-            </ShrinkText>
+            <Result className={shows('roi') ? 'text-18' : 'text-28'}>{`${profit} ${coin}`}</Result>
           )}
         </div>
         <dl className={`${isWide ? 'mt-2 flex gap-8' : 'mt-5 space-y-3'} text-11`}>
@@ -125,6 +119,14 @@ export function PositionPoster(props: PositionPosterProps) {
     </div>
   );
 }
+
+const Result = ({ className, children }: { className: string; children: string }) => (
+  <p className="flex leading-tight">
+    <ShrinkText min={12} className={className}>
+      {children}
+    </ShrinkText>
+  </p>
+);
 
 const Badge = ({
   className = 'bg-white/16',

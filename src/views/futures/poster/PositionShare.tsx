@@ -90,23 +90,25 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
 
   return (
     <Tabs tabs={designs} value={design} onChange={setDesign}>
-      <TabRow<PosterLayout>
-        kind="segmented"
-        size="small"
-        tabs={[
-          {
-            value: 'landscape',
-            label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
-          },
-          {
-            value: 'portrait',
-            label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
-          },
-        ]}
-        value={layout}
-        onChange={setLayout}
-        className="mx-auto mb-3 w-30"
-      />
+      <div className="mx-auto mb-3 w-32">
+        <TabRow<PosterLayout>
+          kind="segmented"
+          size="small"
+          tabs={[
+            {
+              value: 'landscape',
+              label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
+            },
+            {
+              value: 'portrait',
+              label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
+            },
+          ]}
+          value={layout}
+          onChange={setLayout}
+          className=""
+        />
+      </div>
       <TabPages>
         {(name) => (
           <FittedPoster width={width} height={height}>

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import type { ActiveBonus } from './activeBonus';
+import { orderFunds, paymentWithBonus, spendable } from './orderFunds';
+
+const BONUS: ActiveBonus = {
+  couponId: '1',
+  couponType: 'COUPON_SUPER_TRIAL_FUNDS',
+  symbol: 'USDT',
+  availableBonus: null,
+  availableAmount: '10',
+  frozenAmount: '0',
+  amountTotal: '10',
+  amountUsed: '0',
+  bonusRatio: '50',
+  percentage: null,
+  realMarginRatio: null,
+  expireAt: null,
+  symbolConfig: null,
+  leverageConfig: '{"maxLeverage":50}',
+};
+const place = {
+  contract: { symbol: 'BTCUSDT', quote: 'USDT' },
+  own: new Decimal(100),
+  isOneWay: false,
+};
+const trading = { couponType: 'COUPON_TRADING_BONUS', symbolConfig: '["all"]' };
+
+test.each([
+  ['its share', {}, 110, 9, 21],
+  ['no more than own money carries', { availableAmount: '300' }, 200, 15, 15],
+  ['margin only', { couponType: 'COUPON_TRIAL_FUNDS' }, 110, 10, 20],
+  ['all', { ...trading, availableAmount: '32' }, 32, 30, 0],
+])('a bonus pays %s', (_, changes, most, byBonus, own) => {
+  const funds = orderFunds({ ...BONUS, ...changes }, place);
+  expect(funds && spendable(funds)?.toNumber()).toBe(most);
+  const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage: 20 };
+  const payment = funds && paymentWithBonus(funds, cost);
+  expect([payment?.byBonus.toNumber(), payment?.own.toNumber()]).toEqual([byBonus, own]);
+});
+
+test.each([
+  ['another contract', { symbolConfig: '["E_ETHUSDT"]' }, 20],
+  ['no list', { symbolConfig: '' }, 20],
+  ['a broken list', { symbolConfig: '[' }, 20],
+  ['another coin', { symbol: 'USDC' }, 20],
+  ['more leverage', {}, 51],
+  ['no leverage', { leverageConfig: null }, 20],
+  ['a larger amount', { availableAmount: '31.9' }, 20],
+])('a trading bonus does not pay with %s', (_, changes, leverage) => {
+  const funds = orderFunds({ ...BONUS, ...trading, availableAmount: '32', ...changes }, place);
+  const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage };
+  expect(funds && paymentWithBonus(funds, cost)).toBeNull();
+});
+
+test('trial funds that cannot pay here leave everything to own money', () => {
+  const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
+  expect(orderFunds(elsewhere, place)).toBeNull();
+  expect(orderFunds(BONUS, { ...place, isOneWay: true })).toBeNull();
+  expect(orderFunds({ ...BONUS, availableAmount: '0' }, place)).toBeNull();
+  expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, place)).not.toBeNull();
+});

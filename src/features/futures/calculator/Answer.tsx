@@ -1,0 +1,76 @@
+import { type Contract, tiersOf, useContractLadder, useFeeRates } from '@/data/futuresAccount';
+import { tryParseDecimal } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { contractFigures, signedPercentText } from '@/views/futures';
+import {
+  type CalculatorKind,
+  liquidationPriceOf,
+  profitOf,
+  type Trade,
+  targetPriceOf,
+} from './calculator';
+
+/** What everybody pays whom the exchange tells nothing else. */
+const USUAL_TAKER_FEE = '0.0005';
+const NONE = '--';
+
+interface AnswerProps {
+  readonly kind: CalculatorKind;
+  readonly contract: Contract;
+  /** Null while there is nothing to tell. */
+  readonly trade: Trade | null;
+}
+
+export function Answer({ kind, contract, trade }: AnswerProps) {
+  const t = useText();
+  const ladder = useContractLadder(contract);
+  const feeRate = tryParseDecimal(useFeeRates()?.openTakerFee ?? USUAL_TAKER_FEE) ?? null;
+  const { price, money, signedMoney, liquidation } = contractFigures(contract);
+  const inQuote = (text: string) => `${text} ${contract.quote}`;
+
+  function rows(): readonly { label: string; value: string; isSigned?: boolean }[] {
+    if (kind === 'target') {
+      const target = trade && targetPriceOf(trade);
+      return [{ label: t('trade_closePrice'), value: inQuote(price(target)) }];
+    }
+    if (kind === 'liquidation') {
+      const found =
+        trade && liquidationPriceOf(trade, { tiers: ladder ? tiersOf(ladder) : [], feeRate });
+      const text = liquidation(found, t);
+      return [{ label: t('trade_liqPrice'), value: found === 'never' ? text : inQuote(text) }];
+    }
+    const result = trade && profitOf(trade);
+    return [
+      {
+        label: t('trade_calculatorInitialMargin'),
+        value: inQuote(money(result?.margin ?? null)),
+      },
+      {
+        label: t('trade_income'),
+        value: inQuote(signedMoney(result?.profit ?? null)),
+        isSigned: true,
+      },
+      {
+        label: t('trade_calculatorReturnRate'),
+        value: result ? signedPercentText(result.share) : NONE,
+        isSigned: true,
+      },
+    ];
+  }
+
+  return (
+    <TitledSection title={t('trade_calcResult')}>
+      {rows().map(({ label, value, isSigned }) => (
+        <LabelFigure
+          key={label}
+          label={label}
+          value={value}
+          valueClassName={`font-semibold ${isSigned ? signedValueColour(value, 'text-primary') : 'text-primary'}`}
+        />
+      ))}
+    </TitledSection>
+  );
+}

@@ -1,0 +1,125 @@
+import { type ReactNode, useState } from 'react';
+import { type Contract, ceilingOf, useFuturesConfig } from '@/data/futuresAccount';
+import type { Side } from '@/lib/futures';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { contractFigures } from '@/views/futures';
+import { Answer } from './Answer';
+import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calculator';
+import { SideSwitch } from './SideSwitch';
+
+const USUAL_LEVERAGE = 5;
+const MOST_PLACES = 8;
+
+interface CalculatorPageProps {
+  readonly kind: CalculatorKind;
+  readonly contract: Contract;
+}
+
+/** One of the three questions: what is typed, and the answer below it. */
+export function CalculatorPage({ kind, contract }: CalculatorPageProps) {
+  const t = useText();
+  const config = useFuturesConfig(contract).data;
+  const mostLeverage = contract.record.maxLever ?? USUAL_LEVERAGE;
+  const usual = config?.nowLevel ?? Math.min(USUAL_LEVERAGE, mostLeverage);
+  const [entered, setEntered] = useState<Omit<Trade, 'leverage'> & { leverage: number | null }>({
+    ...EMPTY_TRADE,
+    side: 'long',
+    leverage: null,
+    isCross: kind !== 'target',
+  });
+  const trade: Trade = { ...entered, leverage: entered.leverage ?? usual };
+  // An answer never outlives what it was asked for.
+  const [answered, setAnswered] = useState<typeof entered | null>(null);
+  const change = (part: Partial<Trade>) => setEntered({ ...entered, ...part });
+  const changeSide = (side: Side) => setEntered({ ...entered, ...EMPTY_TRADE, side });
+
+  const { base, quote, quantityPrecision, pricePrecision = MOST_PLACES } = contract;
+  const field = (name: keyof typeof EMPTY_TRADE, label: string, unit: string, decimals: number) => (
+    <AmountField
+      label={t(label)}
+      labelInside
+      value={trade[name]}
+      onChange={(text) => change({ [name]: text })}
+      decimals={decimals}
+      unit={unit}
+    />
+  );
+  const openPrice = field('openPrice', 'trade_calculatorOpenPositionPrice', quote, pricePrecision);
+  const fields: Readonly<Record<CalculatorKind, ReactNode>> = {
+    profit: (
+      <>
+        {openPrice}
+        {field('closePrice', 'trade_closePrice', quote, pricePrecision)}
+        {field('quantity', 'trade_quantity', base, quantityPrecision)}
+      </>
+    ),
+    target: (
+      <>
+        {openPrice}
+        {field('rate', 'trade_calculatorReturnRate', '%', MOST_PLACES)}
+      </>
+    ),
+    liquidation: (
+      <>
+        {openPrice}
+        {field('quantity', 'trade_historyPositionQuantity', base, quantityPrecision)}
+        {trade.isCross && field('balance', 'trade_availableBalance', quote, MOST_PLACES)}
+      </>
+    ),
+  };
+  const sideConfig = config && {
+    ...config,
+    nowLevel: trade.leverage,
+    sellNowLevel: trade.leverage,
+  };
+  const most = sideConfig ? ceilingOf(sideConfig, trade.side) : null;
+
+  return (
+    <div className="flex flex-col gap-4 px-4 pt-4 pb-6">
+      <SideSwitch side={trade.side} onChange={changeSide} />
+      <div className="space-y-1.5">
+        <LeverageStepper
+          label={t('trade_leverage')}
+          value={trade.leverage}
+          onChange={(leverage) => change({ leverage })}
+          min={config?.minLevel ?? contract.record.minLever ?? 1}
+          max={config?.maxLevel ?? mostLeverage}
+        />
+        <LabelFigure
+          size="small"
+          label={t('trade_leverageMaxOpen')}
+          value={`${contractFigures(contract).coins(most)} ${base}`}
+        />
+      </div>
+      {kind === 'liquidation' && (
+        <div className="space-y-2">
+          <TabRow
+            kind="segmented"
+            size="small"
+            className=""
+            tabs={[
+              { value: 'cross', label: t('trade_cross') },
+              { value: 'isolated', label: t('trade_isolated') },
+            ]}
+            value={trade.isCross ? 'cross' : 'isolated'}
+            onChange={(mode) => change({ isCross: mode === 'cross' })}
+          />
+          <p className="text-11 text-tertiary">{t('trade_calculatorCrossMarginLeverageNote')}</p>
+        </div>
+      )}
+      {fields[kind]}
+      <Button
+        label={t('trade_calculatorCalculate')}
+        disabled={!isComplete(kind, trade)}
+        onClick={() => setAnswered(entered)}
+      />
+      <Answer kind={kind} contract={contract} trade={answered === entered ? trade : null} />
+      <p className="text-11 text-tertiary">{t('trade_calculatorCalculationDisclaimer')}</p>
+    </div>
+  );
+}

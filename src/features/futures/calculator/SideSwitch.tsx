@@ -1,0 +1,32 @@
+import type { Side } from '@/lib/futures';
+import { useText } from '@/texts';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface SideSwitchProps {
+  readonly side: Side;
+  readonly onChange: (side: Side) => void;
+}
+
+const SIDES = [
+  { side: 'long', word: 'trade_makeLong', colour: 'bg-rise' },
+  { side: 'short', word: 'trade_makeShort', colour: 'bg-fall' },
+] as const;
+
+/** In the colours that the two sides have everywhere. */
+export function SideSwitch({ side: chosen, onChange }: SideSwitchProps) {
+  const t = useText();
+  return (
+    <div className="flex rounded-[10px] bg-fill p-0.5">
+      {SIDES.map(({ side, word, colour }) => (
+        <PressableSurface
+          key={side}
+          aria-pressed={side === chosen}
+          onClick={() => side !== chosen && onChange(side)}
+          className={`touch-target h-9 flex-1 truncate rounded-lg px-2 font-medium text-14 ${side === chosen ? `${colour} text-white in-data-[vision=cvd]:text-black` : 'text-secondary'}`}
+        >
+          {t(word)}
+        </PressableSurface>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,92 @@
+import { Info } from 'lucide-react';
+import type { Contract } from '@/data/futuresAccount';
+import { type OrderCost, type OrderFunds, paymentWithBonus, usesBonus } from '@/data/futuresOrders';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { serverNowMs } from '@/net/http';
+import { useChoice } from '@/platform/storage';
+import { useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { Icon } from '@/ui-kit/Icon';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { figureTexts } from '../form/figureTexts';
+import { timeLeft } from './timeLeft';
+
+interface BonusPanelProps {
+  readonly funds: OrderFunds;
+  readonly cost: OrderCost;
+  readonly contract: Contract;
+}
+
+const HUNDRED = new Decimal(100);
+const percentOf = (part: Decimal, whole: Decimal) =>
+  formatDecimal(whole.gt(0) ? part.times(100).div(whole) : 0, 1);
+
+/** What own money and the bonus pay of an order, and the choice between them. */
+export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
+  const t = useText();
+  const isUsed = useChoice(usesBonus);
+  const { money } = figureTexts(contract, t);
+  const { isTrading, paysFees, own, free, bonus } = funds;
+  const withBonus = isUsed ? paymentWithBonus(funds, cost) : null;
+  const payment = withBonus ?? { byBonus: new Decimal(0), own: cost.margin };
+  const [bonusShare, ownShare] = [payment.byBonus, payment.own].map((part) =>
+    percentOf(part, cost.margin),
+  );
+  const rule = !isUsed
+    ? 'trade_trialLossFeeNote'
+    : isTrading
+      ? 'growth_tradingBonusRule'
+      : paysFees
+        ? 'growth_superTrialFundsRule'
+        : 'trade_trialLossFeeNote';
+  const total = isTrading || !own ? free : own.plus(free);
+  return (
+    <section className="space-y-3 rounded-xl border p-3">
+      <div className="flex items-center justify-between gap-3 text-12">
+        <h3 className="font-medium text-14">{t('trade_trialMarginSource')}</h3>
+        <span className="text-secondary">
+          {t('trade_trialProportionLabel', {
+            percent: isTrading ? formatDecimal(HUNDRED, 1) : percentOf(free, total),
+          })}
+        </span>
+      </div>
+      <div className="grid grid-cols-2 gap-2">
+        <Chip
+          label={t(isTrading ? 'growth_tradingBonus' : 'trade_trialBonusAndPrincipal')}
+          selected={isUsed}
+          onClick={() => usesBonus.set(true)}
+        />
+        <Chip
+          label={t('trade_trialPrincipalOnlySource')}
+          selected={!isUsed}
+          onClick={() => usesBonus.set(false)}
+        />
+      </div>
+      <FigureGrid
+        columns={2}
+        figures={[
+          { label: t('trade_trialPrincipal'), value: money(own) },
+          { label: t('trade_trialAvailableAmount'), value: money(free) },
+          { label: t('trade_trialPrincipalDeduct'), value: money(payment.own) },
+          { label: t('trade_trialInjectAmount'), value: money(payment.byBonus) },
+          {
+            label: t('trade_trialProportionTitle'),
+            value: t('trade_trialProportionSplit', {
+              trial: bonusShare ?? '0',
+              principal: ownShare ?? '100',
+            }),
+          },
+          {
+            label: t('trade_trialExpireCountdown'),
+            value: timeLeft(bonus.expireAt, serverNowMs(), t),
+          },
+        ]}
+      />
+      <p className="flex gap-1.5 text-11 text-tertiary">
+        <Icon icon={Info} size={14} className="mt-px" />
+        {t(rule)}
+      </p>
+    </section>
+  );
+}

@@ -1,0 +1,28 @@
+import { type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futuresOrders';
+import { type OrderPlan, type OrderSetting, openingFeeRate } from '../form/orderPlan';
+import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import type { PreparedOrder } from './prepareOrder';
+
+/** Null while something of it isn't known. */
+export function costOf({ margin, leverage }: OrderPlan, setting: OrderSetting): OrderCost | null {
+  const rate = openingFeeRate(setting);
+  return margin && rate && { margin, fee: margin.times(leverage).times(rate), leverage };
+}
+
+/** What keeps an order from being paid as the user has chosen: the key of the sentence for it. */
+export function paymentProblem(
+  cost: OrderCost,
+  funds: OrderFunds | null,
+  isBonusUsed: boolean,
+): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
+  if (!funds) return null;
+  const payment = isBonusUsed ? paymentWithBonus(funds, cost) : { own: cost.margin };
+  if (!payment) return 'growth_tradingBonusUnavailable';
+  return funds.own && payment.own.gt(funds.own) ? 'trade_mostToOpen' : null;
+}
+
+/** Whether the bonus that is chosen can't carry an order: then the user is asked in any case. */
+export function needsChoice({ setting }: FuturesOrderFormView, { plan }: PreparedOrder): boolean {
+  const cost = plan.opens && setting ? costOf(plan, setting) : null;
+  return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
+}

@@ -1,0 +1,19 @@
+type Translate = (key: string, values?: Record<string, string | number>) => string;
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+
+/** How long something is still valid, in the two largest units. */
+export function timeLeft(end: string | null, now: number, t: Translate): string {
+  const time = end ? Number(end) || Date.parse(end) : Number.NaN;
+  if (Number.isNaN(time)) return '--';
+  const left = time - now;
+  if (left <= 0) return t('trade_trialCountdownExpired');
+  const [days, hours, minutes] = [left / DAY, (left % DAY) / HOUR, (left % HOUR) / MINUTE].map(
+    Math.floor,
+  ) as [number, number, number];
+  if (days > 0) return t('trade_activityCountdownDaysHours', { days, hours });
+  if (hours > 0) return t('trade_trialCountdownHoursMinutes', { hours, minutes });
+  return t('trade_activityCountdownMinutes', { minutes });
+}

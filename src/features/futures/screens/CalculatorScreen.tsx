@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { type Contract, useTradedContract } from '@/data/futuresAccount';
+import { findSymbol, reloadSymbols, useSymbol, useSymbolTable } from '@/data/markets';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { chooseSymbol } from '@/views/market';
+import { CalculatorPage } from '../calculator/CalculatorPage';
+import type { CalculatorKind } from '../calculator/calculator';
+
+/** Works a trade out beforehand; nothing is sent. */
+export function CalculatorScreen({ coin }: PageArguments<'/futuresCalculatorScreen'>) {
+  const asked = useSymbol('future', coin);
+  const traded = useTradedContract();
+  const status = useSymbolTable('future', (table) => table.status);
+  const [chosen, setChosen] = useState<Contract | null>(null);
+  const contract = chosen ?? asked ?? traded;
+  if (contract) return <Calculator contract={contract} onChoose={setChosen} />;
+  return (
+    <PageFrame bar={<NavigationBar title="" />}>
+      {status === 'loading' ? (
+        <PageSkeleton />
+      ) : (
+        <FailedState onRetry={() => reloadSymbols('future')} className="py-20" />
+      )}
+    </PageFrame>
+  );
+}
+
+interface CalculatorProps {
+  readonly contract: Contract;
+  readonly onChoose: (contract: Contract) => void;
+}
+
+function Calculator({ contract, onChoose }: CalculatorProps) {
+  const t = useText();
+  const { symbol } = contract;
+  const [kind, setKind] = useState<CalculatorKind>('profit');
+  // Every visit to a page begins with empty fields.
+  const [visit, setVisit] = useState(0);
+  const turnTo = (next: CalculatorKind) => {
+    setKind(next);
+    setVisit(visit + 1);
+  };
+  const choose = async () => {
+    const pick = await chooseSymbol({ market: 'future', symbol, onlyThisMarket: true });
+    const next = pick && findSymbol('future', pick.symbol);
+    if (next) onChoose(next);
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={<DropdownTitleButton title={symbol} onClick={choose} />} />}
+    >
+      <Tabs<CalculatorKind>
+        tabs={[
+          { value: 'profit', label: t('trade_calculatorProfit') },
+          { value: 'target', label: t('trade_closePrice') },
+          { value: 'liquidation', label: t('trade_liqPrice') },
+        ]}
+        value={kind}
+        onChange={turnTo}
+      >
+        <TabBar fill size="small" />
+        <TabPages<CalculatorKind>>
+          {(shown) => (
+            <div className="page-scroller h-full overflow-y-auto overscroll-contain">
+              <CalculatorPage key={`${symbol} ${visit}`} kind={shown} contract={contract} />
+            </div>
+          )}
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,54 @@
+import { tiersOf, useContractLadder, useTradedContract } from '@/data/futuresAccount';
+import { tryParseDecimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { percentText } from '@/views/futures';
+
+/** What is fixed about the contract that is traded. */
+export function ContractScreen() {
+  const t = useText();
+  const contract = useTradedContract();
+  const ladder = useContractLadder(contract);
+  const tiers = ladder ? tiersOf(ladder) : [];
+  const { symbol, base, quote, multiplier, depthSteps, pricePrecision } = contract ?? {};
+  const step = pricePrecision === undefined ? depthSteps?.[0] : `1e-${pricePrecision}`;
+  const amount = (value: string | undefined, coin: string | undefined) =>
+    value && `${formatDecimal(value, undefined)} ${coin}`;
+  return (
+    <PageFrame bar={<NavigationBar title={t('trade_contractDetails')} />}>
+      <div className="py-2">
+        <LabelFigure label={t('trade_contractInfoContractCode')} value={symbol} />
+        <LabelFigure label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />
+        <LabelFigure
+          label={t('trade_contractInfoUnderlyingAsset')}
+          value={symbol && `${symbol} ${t('trade_index')}`}
+        />
+        <LabelFigure label={t('trade_contractInfoMarginCurrency')} value={quote} />
+        <LabelFigure label={t('trade_futureValue')} value={amount(multiplier, base)} />
+        <LabelFigure
+          label={t('trade_contractInfoTickSize')}
+          value={amount(step && tryParseDecimal(step)?.toString(), quote)}
+        />
+        <LabelFigure
+          label={t('trade_contractInfoMinMaintenanceMarginRate')}
+          value={percentText(tiers[0]?.keepRate ?? null)}
+        />
+      </div>
+      {tiers.length > 1 && (
+        <TitledSection title={t('trade_contractInfoTiers')}>
+          {tiers.map(({ maxValue, keepRate }) => (
+            <LabelFigure
+              key={maxValue.toString()}
+              label={`≤ ${formatDecimal(maxValue, 0)} ${quote}`}
+              value={percentText(keepRate)}
+            />
+          ))}
+        </TitledSection>
+      )}
+    </PageFrame>
+  );
+}
