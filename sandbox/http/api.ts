@@ -70,7 +70,8 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           return envelope('0', 'success', broken || (data ?? null));
         }
-        return reply.type(data.type).header('cache-control', 'max-age=86400').send(data.body);
+        const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';
+        return reply.type(data.type).header('cache-control', keeping).send(data.body);
       },
     });
   }

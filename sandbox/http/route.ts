@@ -31,6 +31,8 @@ export class Content {
   constructor(
     readonly type: string,
     readonly body: string | Uint8Array,
+    /** Nothing on the way may keep it. */
+    readonly isPrivate = false,
   ) {}
 }
 

@@ -3,6 +3,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+import { levelOf } from '../membership/levels';
 import { profileOf } from '../session';
 import { accountState, exchangeState } from '../state';
 import type { FuturesFill, FuturesOrder } from './FuturesOrder';
@@ -46,6 +47,11 @@ export class Desk {
   }
 
   now = () => this.exchange.now();
+
+  /** Parts of the traded value, by the user's level. */
+  get fees() {
+    return levelOf(this.exchange, this.account).futures;
+  }
 
   settingsOf(contract: Instrument): ContractSettings {
     const usual = Math.min(20, maxLeverageOf(contract));

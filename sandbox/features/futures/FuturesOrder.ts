@@ -30,6 +30,8 @@ export interface FuturesOrder extends Manner {
   readonly buys: boolean;
   readonly kind: OrderKind;
   readonly leverage: number;
+  /** Those of the user's level when it was placed. */
+  readonly fees: { readonly taker: string; readonly maker: string };
   readonly time: number;
   /** Null for the market's price. */
   price: Decimal | null;

@@ -3,7 +3,7 @@ import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import type { Instrument } from '../../markets/Instrument';
 import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from '../bonuses/Bonus';
-import { FUTURES_FEES, marginAt } from './contracts';
+import { marginAt } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 
@@ -59,7 +59,7 @@ export function bonusPart(
     bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&
     leverage <= bonus.maxLeverage;
   if (!isAllowed) throw refusals.bonusNotAllowed();
-  const fee = margin.times(leverage).times(FUTURES_FEES.taker);
+  const fee = margin.times(leverage).times(desk.fees.taker);
   if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;
   return splitWithBonus(margin, sharesCosts(bonus) ? fee : ZERO, bonus.share, free).byBonus;
 }

@@ -6,8 +6,6 @@ import { fundingOf } from '../../markets/funding';
 import { type Instrument, priceText } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
 
-/** Parts of the traded value: for orders that are filled at once, and for those that have waited. */
-export const FUTURES_FEES = { taker: '0.0005', maker: '0.0002' };
 export const MAX_FEE_RATE = new Decimal('0.00075');
 
 export const MARGIN_COINS = ['USDT', 'USDC'] as const;

@@ -1,5 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
-import { FUTURES_FEES, markPriceOf } from './contracts';
+import { markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { OrderKind } from './FuturesOrder';
 import { fill, finish } from './matching';
@@ -45,6 +45,6 @@ function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
 function takeOver(desk: Desk, position: Position, price: Decimal) {
   const { contracts } = position;
   const order = newOrder(desk, closingEntry(position, OrderKind.forced, price), contracts);
-  fill(desk, { order, price, contracts, feeRate: FUTURES_FEES.taker });
+  fill(desk, { order, price, contracts, feeRate: desk.fees.taker });
   finish(desk, order);
 }

@@ -4,7 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
 import { exchangeState } from '../state';
 import { noteLock } from './bonusMoney';
-import { FUTURES_FEES, lastPriceOf } from './contracts';
+import { lastPriceOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { isOverdrawn, sumOf } from './money';
@@ -29,7 +29,7 @@ export function trade(desk: Desk, order: FuturesOrder) {
     const part = minDecimal(remainingOf(order), quantity);
     if (part.isZero()) break;
     take(part);
-    fill(desk, { order, price, contracts: part, feeRate: FUTURES_FEES.taker });
+    fill(desk, { order, price, contracts: part, feeRate: desk.fees.taker });
   }
   const mayWait = order.kind === OrderKind.limit || order.kind === OrderKind.postOnly;
   if (remainingOf(order).isZero() || !mayWait) finish(desk, order);
@@ -65,7 +65,7 @@ export function meet(desk: Desk, order: FuturesOrder, contracts: Decimal) {
   const part = minDecimal(contracts, remainingOf(order));
   // Losses of cross positions can use up what an order had set aside.
   if (order.opens && isOverdrawn(desk, order.contract.quote)) return finish(desk, order);
-  fill(desk, { order, price, contracts: part, feeRate: FUTURES_FEES.maker });
+  fill(desk, { order, price, contracts: part, feeRate: desk.fees.maker });
   if (remainingOf(order).isZero()) finish(desk, order);
   else showInBook(order);
 }
@@ -103,7 +103,7 @@ export function fill(desk: Desk, trade: Trade) {
     contracts,
     fee,
     profit,
-    isMaker: feeRate === FUTURES_FEES.maker,
+    isMaker: feeRate === desk.fees.maker,
     time: desk.now(),
   });
   if (left.lt(contracts))

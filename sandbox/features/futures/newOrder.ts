@@ -40,6 +40,7 @@ export function newOrder(
     contracts,
     value: entry.opens && !entry.price ? entry.volume : null,
     leverage: entry.leverage,
+    fees: desk.fees,
     isCross: entry.isCross,
     isSeparate: entry.isSeparate,
     bonusShare,

@@ -2,7 +2,6 @@ import type { JsonObject } from '@bufbuild/protobuf';
 import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
-import { FUTURES_FEES } from './contracts';
 import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
 import type { Manner } from './Position';
 
@@ -64,10 +63,10 @@ export function orderRecord(order: FuturesOrder): JsonObject {
     tradeFee: text(order.fee),
     realizedAmount: text(order.profit),
     orderBalance: text(value ?? contracts.times(contract.unit).times(price ?? 0)),
-    openTakerFeeRate: FUTURES_FEES.taker,
-    openMakerFeeRate: FUTURES_FEES.maker,
-    closeTakerFeeRate: FUTURES_FEES.taker,
-    closeMakerFeeRate: FUTURES_FEES.maker,
+    openTakerFeeRate: order.fees.taker,
+    openMakerFeeRate: order.fees.maker,
+    closeTakerFeeRate: order.fees.taker,
+    closeMakerFeeRate: order.fees.maker,
     status: statusOf(order),
     memo: 0,
     ctime: order.time,

@@ -9,7 +9,7 @@ import {
 } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
-import { FUTURES_FEES, MAX_FEE_RATE, markPriceOf } from './contracts';
+import { MAX_FEE_RATE, markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { availableOf, holdingOf, profitOf } from './money';
 import { contractNames, mannerCodes, shareText, text } from './orderRecord';
@@ -80,20 +80,18 @@ function nearestTargets(desk: Desk, position: Position): JsonObject {
   };
 }
 
-const { taker, maker } = FUTURES_FEES;
-
 /** What the stream tells of the contract of a position. */
-export const contractConfig = (contract: Instrument): JsonObject => ({
+export const contractConfig = ({ fees }: Desk, contract: Instrument): JsonObject => ({
   ...contractNames(contract),
   id: contractId(contract),
   contractType: 'E',
   deliveryKind: '0',
   multiplierCoin: contract.coin.name,
   marginRate: 1,
-  openTakerFee: taker,
-  openMakerFee: maker,
-  closeTakerFee: taker,
-  closeMakerFee: maker,
+  openTakerFee: fees.taker,
+  openMakerFee: fees.maker,
+  closeTakerFee: fees.taker,
+  closeMakerFee: fees.maker,
 });
 
 /** One of the positions behind those that are shown; here they are the same. */

@@ -39,7 +39,7 @@ export function tellOrders(desk: Desk) {
 
 /** All positions after a change in one contract; a side that has ended is told without a list. */
 export function tellPositions(desk: Desk, contract: Instrument, ended: readonly Side[] = []) {
-  const about = { uid: desk.account.uid, contractConfig: contractConfig(contract) };
+  const about = { uid: desk.account.uid, contractConfig: contractConfig(desk, contract) };
   for (const side of ended) {
     const change = { ...about, side: side === 'long' ? 'BUY' : 'SELL' };
     send(desk, 'position', message(PositionUserSchema, change));
@@ -101,7 +101,7 @@ function positionSnapshot(desk: Desk): Payload {
   const json = {
     allPositionList: positionRecords(desk),
     contractConfigMap: Object.fromEntries(
-      contracts.map((contract) => [String(contractId(contract)), contractConfig(contract)]),
+      contracts.map((contract) => [String(contractId(contract)), contractConfig(desk, contract)]),
     ),
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, sources(coin)])),
   };

@@ -3,7 +3,7 @@ import type { Exchange } from '../../Exchange';
 import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';
 import { contractId } from '../marketInfo/futuresInfo';
-import { FUTURES_FEES, lastPriceOf } from './contracts';
+import { lastPriceOf } from './contracts';
 import { type Desk, deskOf } from './Desk';
 import { OrderKind } from './FuturesOrder';
 import { fill, finish, meet } from './matching';
@@ -83,7 +83,7 @@ function open(desk: Desk, { symbol, buys, value, at, isCross, isSeparate = false
     ...{ leverage, isCross, isSeparate, positionId: null, targets: null },
   };
   const order = newOrder(desk, entry, contracts);
-  fill(desk, { order, price, contracts, feeRate: FUTURES_FEES.maker });
+  fill(desk, { order, price, contracts, feeRate: desk.fees.maker });
   finish(desk, order);
 }
 

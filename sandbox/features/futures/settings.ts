@@ -4,7 +4,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
-import { ceilingsOf, contractIn, FUTURES_FEES, ladderOf, marginAt } from './contracts';
+import { ceilingsOf, contractIn, ladderOf, marginAt } from './contracts';
 import { type ContractSettings, type Desk, deskOf } from './Desk';
 import { availableOf, sumOf } from './money';
 import type { Position } from './Position';
@@ -68,12 +68,15 @@ export function ladder(contract: Instrument) {
   };
 }
 
-export const feeRates = () => ({
-  openTakerFee: Number(FUTURES_FEES.taker),
-  openMakerFee: Number(FUTURES_FEES.maker),
-  closeTakerFee: Number(FUTURES_FEES.taker),
-  closeMakerFee: Number(FUTURES_FEES.maker),
-});
+export function feeRates({ exchange, account }: SignedInCall) {
+  const { taker, maker } = deskOf(exchange, account).fees;
+  return {
+    openTakerFee: Number(taker),
+    openMakerFee: Number(maker),
+    closeTakerFee: Number(taker),
+    closeMakerFee: Number(maker),
+  };
+}
 
 function change(desk: Desk, contract: Instrument, changes: Partial<ContractSettings>) {
   desk.settings.set(contractId(contract), { ...desk.settingsOf(contract), ...changes });

@@ -4,7 +4,7 @@ import { optionalText } from '../../http/readBody';
 import { HOUR } from '../../markets/PricePath';
 import type { Scenario } from '../../scenarios/Scenario';
 import { bonusesOf } from '../bonuses/Bonus';
-import { FUTURES_FEES, lastPriceOf } from '../futures/contracts';
+import { lastPriceOf } from '../futures/contracts';
 import { type Desk, deskOf } from '../futures/Desk';
 import { OrderKind } from '../futures/FuturesOrder';
 import { payFunding } from '../futures/funding';
@@ -46,7 +46,7 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
   const share = entry.usesBonus ? new Decimal('0.5') : null;
   const opening = newOrder(desk, entry, contracts, share);
   const half = contracts.div(2).toDecimalPlaces(0);
-  const shared = { order: opening, feeRate: FUTURES_FEES.maker };
+  const shared = { order: opening, feeRate: desk.fees.maker };
   fill(desk, { ...shared, price: last(), contracts: half });
   at(begin + HOUR);
   fill(desk, { ...shared, price: last(), contracts: contracts.minus(half) });
@@ -76,7 +76,7 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
 
   at(begin + 5 * HOUR);
   const closing = newOrder(desk, closingEntry(position, OrderKind.market, null), contracts);
-  fill(desk, { order: closing, price: last(), contracts, feeRate: FUTURES_FEES.taker });
+  fill(desk, { order: closing, price: last(), contracts, feeRate: desk.fees.taker });
   finish(desk, closing);
 }
 

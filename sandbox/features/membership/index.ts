@@ -1,16 +1,95 @@
-import { forSignedIn } from '../../http/route';
+import { badParameter, integerField } from '../../http/readBody';
+import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { LEVELS, nextLevelOf } from './levels';
+import { achievementOf, SAVE_DAYS, updateLevels } from './dailyUpdate';
+import { LEVELS, levelOf, nextLevelOf, standingOf } from './levels';
 
+const SPOT = 1;
+const FUTURES = 2;
+
+/** The lowest level ends where the second one begins. */
+const thresholdsAt = (index: number) => LEVELS[Math.max(index, 1)] ?? LEVELS[0];
+
+function levelTable({ body }: SignedInCall) {
+  const type = integerField(body, 'type');
+  if (type !== SPOT && type !== FUTURES) throw badParameter('type');
+  return {
+    condition: { saveDays: SAVE_DAYS, platformOpen: 0 },
+    list: LEVELS.map(({ levelId, levelName, withdrawAmount, ...level }, index) => {
+      const from = thresholdsAt(index);
+      return {
+        levelId,
+        levelName,
+        firstValue: String(type === SPOT ? from?.spotVolume : from?.futuresVolume),
+        secondValue: String(from?.assets),
+        ...(type === SPOT ? level.spot : level.futures),
+        withdrawAmount,
+      };
+    }),
+  };
+}
+
+function nextLevel({ exchange, account }: SignedInCall) {
+  const next = nextLevelOf(exchange, account);
+  const { spotVolume, futuresVolume, assets } = achievementOf(exchange, account);
+  const towards = (type: number, volume: typeof assets, wanted: number | undefined) => ({
+    type,
+    firstValue: String(wanted ?? ''),
+    satisfyFirstValue: volume.toFixed(2),
+    secondValue: String(next?.assets ?? ''),
+    satisfySecondValue: assets.toFixed(2),
+  });
+  return {
+    levelInfo: [
+      towards(SPOT, spotVolume, next?.spotVolume),
+      towards(FUTURES, futuresVolume, next?.futuresVolume),
+    ],
+    levelId: next?.levelId ?? '',
+    levelName: next?.levelName ?? '',
+  };
+}
+
+function ownRates({ exchange, account }: SignedInCall) {
+  const { levelId, levelName, spot, futures } = levelOf(exchange, account);
+  const usual = LEVELS[0];
+  return {
+    levelId,
+    levelName,
+    currencySpotTaker: spot.taker,
+    originalSpotTaker: usual?.spot.taker,
+    currencySpotMaker: spot.maker,
+    originalSpotMaker: usual?.spot.maker,
+    currencyFuturesTaker: futures.taker,
+    originalFuturesTaker: usual?.futures.taker,
+    currencyFuturesMaker: futures.maker,
+    originalFuturesMaker: usual?.futures.maker,
+    useFeeCoinOpen: 0,
+    feeCoinRate: '0',
+    platformCoin: '',
+    leverDiscountRate: '0',
+    autoType: 0,
+  };
+}
+
+/** Levels with lower fees and a larger allowance, reached by trading or by what one has. */
 export const membership: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/membership/get_level_fee_config_list', () => ({
-      condition: {},
-      list: LEVELS,
-    })),
-    forSignedIn('POST', '/spot/api/membership/next_level_user_satisfy', ({ exchange, account }) => {
-      const next = nextLevelOf(exchange, account);
-      return { levelInfo: [], levelId: next?.levelId ?? '', levelName: next?.levelName ?? '' };
-    }),
+    forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', ownRates),
+    forSignedIn('POST', '/spot/api/membership/get_level_fee_config_list', levelTable),
+    forSignedIn('POST', '/spot/api/membership/next_level_user_satisfy', nextLevel),
+  ],
+  everySecond: updateLevels,
+  scenarios: [
+    {
+      // `{ "name": "vip level", "email": "demo@tembix.test", "level": 3 }`
+      name: 'vip level',
+      begin(exchange, { email, level }) {
+        const account = exchange.accounts.findByEmail(String(email ?? 'demo@tembix.test'));
+        const number = Number(level ?? 1);
+        if (!account || !LEVELS[number]) throw badParameter('level');
+        const keptUntil = exchange.now() + SAVE_DAYS * 86_400_000;
+        Object.assign(standingOf(exchange, account), { level: number, keptUntil });
+      },
+    },
   ],
 };

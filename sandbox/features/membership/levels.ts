@@ -2,23 +2,68 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { accountState } from '../state';
 
-/** The levels, the lowest first. `withdrawAmount` is what may leave in 24 hours, in USDT. */
-export const LEVELS = [
-  { levelId: '1', levelName: 'VIP 0', withdrawAmount: 10_000 },
-  { levelId: '2', levelName: 'VIP 1', withdrawAmount: 100_000 },
-  { levelId: '3', levelName: 'VIP 2', withdrawAmount: 500_000 },
-  { levelId: '4', levelName: 'VIP 3', withdrawAmount: 2_000_000 },
-] as const;
+/** Parts of what is traded: for orders that are filled at once, and for those that have waited. */
+interface Fees {
+  readonly taker: string;
+  readonly maker: string;
+}
 
-type Level = (typeof LEVELS)[number];
+export interface Level {
+  readonly levelId: string;
+  readonly levelName: string;
+  /** What has to be traded in 30 days, or held at midnight, in USDT: one of the three is enough. */
+  readonly spotVolume: number;
+  readonly futuresVolume: number;
+  readonly assets: number;
+  readonly spot: Fees;
+  readonly futures: Fees;
+  /** What may leave in 24 hours, in USDT. */
+  readonly withdrawAmount: number;
+}
 
-const standing = accountState('membership', () => ({ level: 0 }));
+type Row = readonly [
+  thresholds: readonly [spot: number, futures: number, assets: number],
+  spot: readonly [maker: string, taker: string],
+  futures: readonly [maker: string, taker: string],
+  withdrawAmount: number,
+];
+
+const ROWS: readonly Row[] = [
+  [[0, 0, 0], ['0.0008', '0.001'], ['0.0002', '0.0005'], 10_000],
+  [[100_000, 1_000_000, 150_000], ['0.00075', '0.00095'], ['0.00018', '0.00048'], 100_000],
+  [[500_000, 5_000_000, 300_000], ['0.0007', '0.0009'], ['0.00016', '0.00045'], 500_000],
+  [[1_000_000, 10_000_000, 600_000], ['0.0006', '0.0008'], ['0.00014', '0.00042'], 2_000_000],
+  [[5_000_000, 50_000_000, 1_000_000], ['0.0005', '0.0007'], ['0.00012', '0.0004'], 3_000_000],
+  [[10_000_000, 100_000_000, 2_000_000], ['0.0004', '0.0006'], ['0.0001', '0.00038'], 5_000_000],
+  [[20_000_000, 250_000_000, 5_000_000], ['0.0003', '0.0005'], ['0.00008', '0.00035'], 8_000_000],
+  [[50_000_000, 500_000_000, 8_000_000], ['0.0002', '0.0004'], ['0.00005', '0.00032'], 12_000_000],
+  [[100_000_000, 1_000_000_000, 12_000_000], ['0', '0.0003'], ['0', '0.0003'], 20_000_000],
+];
+
+const fees = ([maker, taker]: readonly [string, string]): Fees => ({ maker, taker });
+
+/** The levels, the lowest first. */
+export const LEVELS: readonly Level[] = ROWS.map(
+  ([[spotVolume, futuresVolume, assets], spot, futures, withdrawAmount], number) => ({
+    levelId: String(number + 1),
+    levelName: `VIP ${number}`,
+    spotVolume,
+    futuresVolume,
+    assets,
+    spot: fees(spot),
+    futures: fees(futures),
+    withdrawAmount,
+  }),
+);
+
+/** Where an account stands; `keptUntil` is when it may fall again. */
+export const standingOf = accountState('membership', () => ({ level: 0, keptUntil: 0 }));
 
 export const levelOf = (exchange: Exchange, account: Account): Level =>
-  LEVELS[standing(exchange, account).level] ?? LEVELS[0];
+  LEVELS[standingOf(exchange, account).level] ?? (LEVELS[0] as Level);
 
 export const nextLevelOf = (exchange: Exchange, account: Account): Level | null =>
-  LEVELS[standing(exchange, account).level + 1] ?? null;
+  LEVELS[standingOf(exchange, account).level + 1] ?? null;
 
 export const hasHighestLevel = (exchange: Exchange, account: Account): boolean =>
   nextLevelOf(exchange, account) === null;

@@ -3,6 +3,7 @@ import type { Account } from '../../accounts';
 import { calmly } from '../../Clock';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
+import { levelOf } from '../membership/levels';
 import { accountState } from '../state';
 import { type Offer, OfferedVolume } from './OfferedVolume';
 import { BAND, lastPrice, type OrderEntry } from './OrderEntry';
@@ -15,9 +16,6 @@ import {
   spentCoin,
   wantedAt,
 } from './SpotOrder';
-
-/** Parts of what is received: for orders that are filled at once, and for those that have waited. */
-export const SPOT_FEES = { taker: '0.001', maker: '0.0008' };
 
 /** Others come with small orders: a waiting one is filled in about so many steps. */
 const STEPS = 3;
@@ -85,7 +83,7 @@ export class SpotOrders {
   meet(order: SpotOrder, quantity: Decimal) {
     if (!order.price) return;
     const wanted = wantedAt(order, order.price);
-    this.fill(order, order.price, quantity.lt(wanted) ? quantity : wanted, SPOT_FEES.maker);
+    this.fill(order, order.price, quantity.lt(wanted) ? quantity : wanted, 'maker');
     this.settle(order);
   }
 
@@ -134,7 +132,7 @@ export class SpotOrders {
       if (isWorse(side, price, limit) || wanted.isZero()) return;
       const part = wanted.lt(quantity) ? wanted : quantity;
       take(part);
-      this.fill(order, price, part, SPOT_FEES.taker);
+      this.fill(order, price, part, 'taker');
     }
   }
 
@@ -153,11 +151,11 @@ export class SpotOrders {
     return [...others, ...book].sort((one, other) => one.price.cmp(other.price) * direction);
   }
 
-  private fill(order: SpotOrder, price: Decimal, quantity: Decimal, feeRate: string) {
+  private fill(order: SpotOrder, price: Decimal, quantity: Decimal, as: 'taker' | 'maker') {
     const { account, id, side, pair, filled, money, frozen, price: limit } = order;
     const amount = price.times(quantity);
     const [spent, received] = side === 'BUY' ? [amount, quantity] : [quantity, amount];
-    const fee = received.times(feeRate);
+    const fee = received.times(levelOf(this.exchange, account).spot[as]);
     const trade = { account, wallet: 'spot', kind: 'spot trade', reference: id } as const;
     this.exchange.ledger.move(
       { ...trade, coin: spentCoin(order), amount: spent.neg(), from: 'frozen' },

@@ -3,12 +3,10 @@ import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { FUTURES_FEES } from '../futures/contracts';
 import { readOrderEntry } from './OrderEntry';
 import { openOrdersScenario } from './openOrdersScenario';
 import { fillRecord, openOrderList, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
-import { SPOT_FEES } from './SpotOrders';
 
 const MOST = 100;
 
@@ -102,23 +100,6 @@ const routes: readonly Route[] = [
     const fills = call.exchange.spotOrders.fillsOf(call.account.uid);
     return { count: fills.length, orderList: pageOf(call, fills).map(fillRecord) };
   }),
-  forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', () => ({
-    levelId: '1',
-    levelName: 'VIP 0',
-    currencySpotTaker: SPOT_FEES.taker,
-    originalSpotTaker: SPOT_FEES.taker,
-    currencySpotMaker: SPOT_FEES.maker,
-    originalSpotMaker: SPOT_FEES.maker,
-    currencyFuturesTaker: FUTURES_FEES.taker,
-    originalFuturesTaker: FUTURES_FEES.taker,
-    currencyFuturesMaker: FUTURES_FEES.maker,
-    originalFuturesMaker: FUTURES_FEES.maker,
-    useFeeCoinOpen: 0,
-    feeCoinRate: '0',
-    platformCoin: '',
-    leverDiscountRate: '0',
-    autoType: 0,
-  })),
 ];
 
 export const spotOrders: SandboxFeature = {

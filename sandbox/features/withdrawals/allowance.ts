@@ -6,15 +6,9 @@ import { optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
+import { hasPassedIdentity, IDENTITY_QUOTA, mayDeposit } from '../identity/identityOf';
 import { hasHighestLevel, levelOf } from '../membership/levels';
-import { profileOf } from '../session';
 import { type Departure, departuresOf } from './departures';
-
-/** What passing the identity check adds to the allowance of the membership level, in USDT. */
-const IDENTITY_QUOTA = 50_000;
-
-const hasPassedIdentity = (exchange: Exchange, account: Account) =>
-  profileOf(exchange, account).authLevel >= 1;
 
 function wholeAllowance(exchange: Exchange, account: Account): Decimal {
   const { withdrawAmount } = levelOf(exchange, account);
@@ -48,7 +42,7 @@ export function equity({ exchange, account, body }: SignedInCall) {
     : { whole: new Decimal(0), left: new Decimal(0) };
   const isPassed = hasPassedIdentity(exchange, account);
   return {
-    depositStatus: 2,
+    depositStatus: mayDeposit(exchange, account) ? 2 : 1,
     status: isPassed ? 1 : 0,
     isPass: isPassed ? 1 : 0,
     unlimitedUseAmount: false,

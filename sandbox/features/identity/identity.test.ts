@@ -1,0 +1,79 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+
+let now = Date.UTC(2026, 4, 20, 8);
+const server = await startTestExchange({ now: () => now });
+
+beforeEach(() => server.reset());
+afterAll(() => server.close());
+
+const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
+
+async function ask(path: string, body: object = {}, uid = '10000001') {
+  const isForm = body instanceof FormData;
+  const response = await fetch(`${server.url}/spot/api/${path}`, {
+    method: 'POST',
+    headers: {
+      ...(!isForm && { 'content-type': 'application/json' }),
+      'raduvaza-token': server.signIn(uid),
+      language: 'en-US',
+    },
+    body: isForm ? body : JSON.stringify(body),
+  });
+  const { code, data, msg } = await response.json();
+  if (code !== '0') throw new Error(msg);
+  return data;
+}
+
+function upload(bytes = PNG, uid?: string): Promise<string> {
+  const body = new FormData();
+  body.append('file', new File([bytes], 'card.png', { type: 'image/png' }));
+  return ask('user/kyc/upload_img', body, uid);
+}
+
+const pathOf = (address: string) => new URL(address).pathname.slice(1);
+
+const papers = async (uid?: string) => ({
+  countryCode: 'DE',
+  numberCode: '+49',
+  certificateType: '2',
+  certificateNumber: 'C01X00T47',
+  userName: '',
+  familyName: 'Erika',
+  name: 'Mustermann',
+  firstPhoto: pathOf(await upload(PNG, uid)),
+  secondPhoto: pathOf(await upload(PNG, uid)),
+  thirdPhoto: pathOf(await upload(PNG, uid)),
+});
+
+const status = async () => (await ask('sumsub/getAuthRecord'))[1].status;
+
+test('papers are reviewed once, and the decision raises the allowance', async () => {
+  beginScenario(server.exchange(), 'deposits need identity', {});
+  expect(await ask('sumsub/get_equity')).toMatchObject({ depositStatus: 1 });
+  await ask('user/v4/auth_realname', await papers());
+  expect(await status()).toBe(2);
+  await expect(ask('user/v4/auth_realname', await papers())).rejects.toThrow('under review');
+  beginScenario(server.exchange(), 'identity refused', {});
+  expect(await status()).toBe(3);
+  await ask('user/v4/auth_realname', await papers());
+  beginScenario(server.exchange(), 'identity passed', {});
+  const equity = { status: 1, withdrawAmount: '60000', depositStatus: 2 };
+  expect(await ask('sumsub/get_equity')).toMatchObject(equity);
+});
+
+test('photos are shown at their address only, for a short time, and count for their owner', async () => {
+  await expect(upload(new Uint8Array([0x3c, 0x73, 0x76, 0x67]))).rejects.toThrow('PNG and JPEG');
+  await expect(upload(new Uint8Array(5 * 1024 * 1024 + 1))).rejects.toThrow('PNG and JPEG');
+  const address = await upload();
+  const shown = await fetch(address);
+  expect(new Uint8Array(await shown.arrayBuffer())).toEqual(PNG);
+  expect((await fetch(`${server.url}/${pathOf(address)}`)).headers.get('content-type')).toContain(
+    'json',
+  );
+  now += 6 * 60_000;
+  expect((await fetch(address)).headers.get('content-type')).toContain('json');
+  const ofAnother = await papers('10000002');
+  await expect(ask('user/v4/auth_realname', ofAnother)).rejects.toThrow('firstPhoto');
+});

@@ -1,0 +1,68 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { DAY, HOUR } from '../../markets/PricePath';
+import { startTestExchange } from '../../testing';
+import { giveFunds } from '../balances';
+
+const EVENING = Date.UTC(2026, 4, 20, 20);
+const server = await startTestExchange({ seed: 4, now: () => EVENING });
+
+beforeEach(() => server.reset());
+afterAll(() => server.close());
+
+async function ask(path: string, body: object = {}) {
+  const response = await fetch(`${server.url}/spot/api/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'raduvaza-token': server.signIn() },
+    body: JSON.stringify(body),
+  });
+  const { code, data, msg } = await response.json();
+  if (code !== '0') throw new Error(msg);
+  return data;
+}
+
+const own = () => ask('membership/get_user_fee_discount');
+const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmount;
+const buy = (volume: string) =>
+  ask('order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume });
+
+/** What the last trade has cost, as a part of what was bought. */
+function paidRate() {
+  const [fill] = server.exchange().spotOrders.fillsOf('10000001');
+  return fill?.fee.div(fill.quantity).toString();
+}
+
+test('trades raise the level at two in the morning, and with it the allowance and the rates', async () => {
+  const { clock } = server.exchange();
+  giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'USDT', amount: '130000' });
+  await buy('120000');
+  expect(paidRate()).toBe('0.001');
+  const { levelId, levelInfo } = await ask('membership/next_level_user_satisfy');
+  expect(levelId).toBe('2');
+  expect(levelInfo[0].firstValue).toBe('100000');
+  expect(new Decimal(levelInfo[0].satisfyFirstValue).gt(119_000)).toBe(true);
+  clock.moveOn(5 * HOUR);
+  expect(await own()).toMatchObject({ levelId: '1', currencySpotTaker: '0.001' });
+  expect(await allowance()).toBe('10000');
+
+  clock.moveOn(HOUR);
+  expect(await own()).toMatchObject({ levelName: 'VIP 1', currencySpotTaker: '0.00095' });
+  expect(await allowance()).toBe('100000');
+  await buy('100');
+  expect(paidRate()).toBe('0.00095');
+});
+
+test('a level is safe for a week, and lost with what it was reached by', async () => {
+  const { clock, ledger, accounts } = server.exchange();
+  const account = accounts.find('10000001');
+  if (!account) throw new Error('no account');
+  giveFunds(server.exchange(), { email: account.email, coin: 'USDT', amount: '300000' });
+  clock.moveOn(DAY);
+  expect(await own()).toMatchObject({ levelName: 'VIP 2' });
+  const place = { account, wallet: 'spot', coin: 'USDT', kind: 'gift' } as const;
+  ledger.move({ ...place, amount: new Decimal(-300_000) });
+  clock.moveOn(6 * DAY);
+  expect(await own()).toMatchObject({ levelName: 'VIP 2' });
+  clock.moveOn(2 * DAY);
+  expect(await own()).toMatchObject({ levelName: 'VIP 0' });
+});
