@@ -12,6 +12,10 @@ import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './
 const ZERO = new Decimal(0);
 const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
+const WITHDRAWAL_NOTES: Readonly<Record<string, string>> = {
+  XRP: 'New XRP addresses have to receive 10 XRP at least.',
+};
+
 function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: PriceOf) {
   const total = totalOf(held).toString();
   const [btc, usdt] = [moneyText(held.btc), moneyText(held.usdt)];
@@ -38,6 +42,7 @@ function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: Pric
     feeMax: Number((50 / price).toPrecision(1)),
     defaultFee: Number((1 / price).toPrecision(1)),
     innerTransferFee: paymentFee(name).toNumber(),
+    symbol_withdraw_msg: WITHDRAWAL_NOTES[name] ?? '',
   };
 }
 

@@ -39,14 +39,18 @@ const readSavedFields = record({
   toMemo: note,
 });
 
+/** Old records have one text for both: "USDT(TRC20)". */
+const OF_BOTH = /^(\w+)\((.*)\)$/;
+
 export const readSavedAddress = (value: unknown): KnownAddress => {
   const saved = readSavedFields(value);
+  const [, coin = '', chain = ''] = OF_BOTH.exec(saved.symbol.trim()) ?? [];
   return {
     id: saved.id,
     isRecent: false,
     symbol: saved.symbol,
-    coin: saved.symbolV2,
-    chain: saved.mainChain,
+    coin: saved.symbolV2 || coin,
+    chain: saved.mainChain || chain,
     ...separate(saved.address, saved.toMemo),
     remark: saved.label,
     isTrusted: saved.trustType === TRUSTED,

@@ -33,6 +33,8 @@ export interface CoinBalance {
   readonly defaultFee: string;
   /** What paying another user costs; null while nobody knows. */
   readonly innerTransferFee: string | null;
+  /** What to mind when it is withdrawn, in the exchange's words. */
+  readonly withdrawNotes: string;
 }
 
 /** What can't be read hides the coin: it is not taken for nothing. */
@@ -63,6 +65,7 @@ const readFields = record({
   feeMax: limit,
   defaultFee: limit,
   innerTransferFee: optional(decimalText),
+  symbol_withdraw_msg: optional(text, ''),
 });
 
 export const readCoinBalance: Reader<CoinBalance> = (value) => {
@@ -72,6 +75,7 @@ export const readCoinBalance: Reader<CoinBalance> = (value) => {
     lock_balance: lockBalance,
     withdraw_min: withdrawMin,
     withdraw_max: withdrawMax,
+    symbol_withdraw_msg: withdrawNotes,
     isFiat,
     ...balance
   } = readFields(value);
@@ -83,6 +87,7 @@ export const readCoinBalance: Reader<CoinBalance> = (value) => {
     lockBalance,
     withdrawMin,
     withdrawMax,
+    withdrawNotes,
     isFiat: isFiat === 1,
   };
 };

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useCoinBalance } from '@/data/balances';
 import { type CoinNetwork, networkName } from '@/data/coinNetworks';
 import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
@@ -52,6 +53,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const sum = useSum(coin, useNetworkTerms(coin, network), network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(SENDING);
+  const notes = useCoinBalance(coin)?.withdrawNotes;
 
   async function changeNetwork() {
     const { address } = target;
@@ -103,6 +105,12 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
       <SumFields coin={coin} sum={sum} />
+      {notes && (
+        <section className="text-12 text-secondary">
+          <h2 className="pb-1 font-medium text-primary">{t('assets_notes')}</h2>
+          <p className="whitespace-pre-line">{notes}</p>
+        </section>
+      )}
     </FormFrame>
   );
 }

@@ -4,7 +4,7 @@ import { addressCheckQuery, addressLists, payeeCheckQuery, payeeLists } from '@/
 import { useCoin } from '@/data/markets';
 import { useSendingPhase } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
-import { type PageArguments, push, replace, usePage } from '@/navigation';
+import { currentLocation, type PageArguments, push, replace, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
@@ -52,7 +52,7 @@ function useVerdict(withdrawal: Withdrawal) {
 function useSend(withdrawal: Withdrawal) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
-  const { isOnTop } = usePage();
+  const { location } = usePage();
   const { isBusy, run } = useBusy();
   const isUnderWay = useRef(false);
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
@@ -65,12 +65,14 @@ function useSend(withdrawal: Withdrawal) {
     reload();
     for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
     if (outcome.kind !== 'placed') return;
-    const result = resultOf(withdrawal, outcome);
-    await (isOnTop ? replace : push)('/dwWithdrawSuccessScreen', result);
+    // Whoever has gone back meanwhile sees it above the page where they are.
+    const open = currentLocation() === location ? replace : push;
+    void open('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
   }
   return {
     /** It may have left: nobody must send it again before they have looked. */
     isInDoubt: sent?.kind === 'unknown',
+    isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
     /** A second tap may come before the button is drawn as busy. */
     send(choices: Parameters<typeof sendWithdrawal>[1]) {
@@ -93,7 +95,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const unit = info?.showName || coin;
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
-  const { send, isBusy, isInDoubt } = useSend(withdrawal);
+  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal);
   const isToAddress = withdrawal.kind === 'chain';
   const openRecords = () =>
     push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
@@ -107,13 +109,18 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
         isInDoubt ? (
           <Button label={t('assets_dwViewHistory')} onClick={openRecords} />
         ) : (
-          <Button
-            label={t('assets_confirm')}
-            loading={isBusy}
-            onClick={() =>
-              send({ ...choices, save: verdict?.showAddAddress ? choices.save === true : null })
-            }
-          />
+          <>
+            <p role="status" className="text-center text-12 text-warning not-empty:pb-3">
+              {isSearching && t('sending_searching')}
+            </p>
+            <Button
+              label={t('assets_confirm')}
+              loading={isBusy}
+              onClick={() =>
+                send({ ...choices, save: verdict?.showAddAddress ? choices.save === true : null })
+              }
+            />
+          </>
         )
       }
     >

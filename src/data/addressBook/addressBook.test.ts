@@ -1,0 +1,78 @@
+import { describe, expect, test } from 'vitest';
+import { readCoinNetwork } from '@/data/markets';
+import { isOfCoin, networkOf, readRecentAddresses, readSavedAddress } from './KnownAddress';
+import { namedPayee, readRecentPayees, readSavedPayee } from './KnownPayee';
+
+const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
+/** The first one is called like the coin itself. */
+const USDT = [
+  network('USDT', 'TRC20'),
+  network('USDTERC20', 'ERC20'),
+  network('USDTBEP20', 'BEP20'),
+];
+
+const saved = (fields = {}) =>
+  readSavedAddress({ id: 7, symbol: 'USDT', symbolV2: 'USDT', address: '0x1', ...fields });
+
+describe('an address', () => {
+  test('loses the memo at its end, and nothing else', () => {
+    expect(saved({ address: 'r1_7_7', toMemo: '7' })).toMatchObject({ address: 'r1_7', memo: '7' });
+    expect(saved({ address: 'r1_7', toMemo: '--' })).toMatchObject({ address: 'r1_7', memo: '' });
+  });
+
+  test.each([1, 2, true, undefined])('is trusted by the number 1 only, not by %s', (trustType) => {
+    expect(saved({ trustType }).isTrusted).toBe(trustType === 1);
+  });
+
+  test.each([
+    ['ERC20', 'USDTERC20'],
+    [' erc20 ', 'USDTERC20'],
+    ['OMNI', undefined],
+    ['', undefined],
+  ])('saved for "%s" goes there or nowhere', (mainChain, name) => {
+    expect(networkOf(saved({ mainChain }), USDT)?.name).toBe(name);
+  });
+
+  test('without a chain fits the only network that has its name', () => {
+    expect(networkOf(saved({ symbol: 'BTC' }), [network('BTC', 'BTC')])?.name).toBe('BTC');
+    expect(networkOf(saved({ symbol: 'BTC' }), [network('ETH', 'ERC20')])).toBeNull();
+  });
+
+  test('of an old record names coin and network in one text', () => {
+    const old = saved({ symbol: 'USDT(BEP20)', symbolV2: undefined });
+    expect([old.coin, networkOf(old, USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);
+  });
+
+  test('belongs to exactly one coin; a recent one names its network too', () => {
+    expect(isOfCoin(saved({ symbolV2: 'ETHW' }), 'ETH')).toBe(false);
+    const [recent] = readRecentAddresses([{ id: 1, symbol: 'USDTERC20', address: '0x1' }]);
+    expect(recent && isOfCoin(recent, 'USDT')).toBe(true);
+  });
+});
+
+describe('another user', () => {
+  const phone = { id: 3, accountType: 'Mobile', account: '+8613800138000', countryCode: '+86' };
+
+  test('with a phone number has its dial code apart, and is named by both', () => {
+    const payee = readSavedPayee({ ...phone, accountUid: 10086 });
+    expect(payee).toMatchObject({ kind: 'phone', account: '13800138000', uid: '10086' });
+    expect(namedPayee(payee)).toBe('+8613800138000');
+    const other = readSavedPayee({ ...phone, countryCode: '+49' });
+    expect(other.account).toBe('+8613800138000');
+  });
+
+  test('paid several times stands once for each name, the latest first', () => {
+    const paid = (id: number, account: string, transferTime: string) => ({
+      id,
+      toUid: 5,
+      account,
+      transferTime,
+    });
+    const recent = readRecentPayees([
+      paid(1, '5', '2026-01-01T00:00:00Z'),
+      paid(2, 'a@b.c', ''),
+      paid(3, '5', '2026-03-01T00:00:00Z'),
+    ]);
+    expect(recent.map(({ id }) => id)).toEqual(['3', '2']);
+  });
+});
