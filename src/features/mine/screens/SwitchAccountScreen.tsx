@@ -1,6 +1,7 @@
-import { Trash2, UsersRound } from 'lucide-react';
+import { ShieldCheck, Trash2, UsersRound } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useAccountTotals } from '@/data/balances';
+import { push } from '@/navigation';
 import {
   addAccount,
   MAX_ACCOUNTS,
@@ -12,7 +13,9 @@ import {
 } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SwipeActionRow } from '@/ui-kit/SwipeActionRow/SwipeActionRow';
@@ -37,6 +40,13 @@ export function SwitchAccountScreen() {
     >
       <div className="flex min-h-full flex-col gap-3 pt-3">
         {current && <AccountCard account={current} />}
+        <Card className="overflow-clip">
+          <ListRow
+            leading={<Icon icon={ShieldCheck} size={20} className="text-secondary" />}
+            title={t('mine_securityAccount')}
+            onClick={() => push('/securityHome')}
+          />
+        </Card>
         <h2 className="mt-3 font-medium text-14">
           {t('mine_switchAccountOthers', { count: others.length })}
         </h2>

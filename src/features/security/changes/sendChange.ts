@@ -15,6 +15,9 @@ export interface Change {
   readonly isDone: (() => Promise<boolean>) | null;
   /** Told when nobody knows: what may hold now, and what to do about it. */
   readonly unknown?: string;
+  readonly onUnknown?: () => unknown;
+  /** There is nobody left to ask about. */
+  readonly endsSession?: boolean;
 }
 
 interface Watcher {
@@ -23,11 +26,13 @@ interface Watcher {
   readonly onSearch: () => unknown;
 }
 
-const tell = (title: string, message: string) =>
+export const tell = (title: string, message: string) =>
   confirm({
     title: l10nTranslate(title),
     message: l10nTranslate(message),
     confirmText: l10nTranslate('security_iKnow'),
+    // The page may be gone by then, and the user must hear it all the same.
+    aboveAllPages: true,
   });
 
 /** However often it is tapped, it leaves once. Answers whether it has come about; the user knows. */
@@ -47,7 +52,7 @@ export async function watchChange(change: Change, watcher: Watcher): Promise<boo
   switch (outcome?.kind) {
     case 'placed':
       endResendPauses();
-      await refreshSignedInUser();
+      if (!change.endsSession) await refreshSignedInUser();
       return true;
     case 'refused':
       watcher.onRefused(outcome.message || l10nTranslate('common_unknownError'));
@@ -56,6 +61,7 @@ export async function watchChange(change: Change, watcher: Watcher): Promise<boo
       void tell('security_dropped', 'security_droppedTips');
       return false;
     case 'unknown':
+      change.onUnknown?.();
       void refreshSignedInUser();
       void tell('security_unknown', unknown);
       return false;

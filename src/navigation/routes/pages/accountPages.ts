@@ -17,7 +17,7 @@ export const accountPages = {
   '/myFeeRatesScreen': page({ signIn: true }),
   '/personalAbout': page({}),
   '/personalFeedback': page({ signIn: true }),
-  '/personalFeedbackIssueDetails': page({ needs: { ticket: handed('feedbackTicket') } }),
+  '/personalFeedbackIssueDetails': page({ signIn: true, needs: { id: integer }, inAddress: true }),
   '/deactivateAccount': page(secret),
 
   '/settings': page({}),
@@ -41,7 +41,8 @@ export const accountPages = {
   '/securityHome': page({ signIn: true }),
   '/securityAppLock': page({}),
   '/securityAppLockSelectTime': page({}),
-  '/securityGesturePwdSet': page(secret),
+  // Only for who has just typed the login password: no address leads there.
+  '/securityGesturePwdSet': page({ ...secret, needs: { isProven: flag } }),
   '/securityAppLockVerify': page({
     transition: 'slideUp',
     undisturbed: true,

@@ -1,0 +1,106 @@
+import { type ReactNode, useId, useState } from 'react';
+import { currentLocation, popBackTo, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { FactorField, type VerificationItem } from '@/views/verification';
+
+/** A code that the change needs. */
+export interface CodeRow extends VerificationItem {
+  /** The field of the request that takes it. */
+  readonly name: string;
+  readonly title?: string;
+}
+
+const CODE_LENGTH = 6;
+
+interface ChangePageProps {
+  readonly title: string;
+  /** What the change costs: withdrawals pause. */
+  readonly warning: string;
+  readonly rows: readonly CodeRow[];
+  /** Whether everything above the codes is filled in. */
+  readonly isFilled?: boolean;
+  /** Fields above the codes. */
+  readonly children?: ReactNode;
+  /** Answers whether the change has come about. */
+  readonly submit: (codes: Readonly<Record<string, string>>) => Promise<boolean>;
+}
+
+/** A page that changes how the account is protected, and asks for the proof that this takes. */
+export function ChangePage({
+  title,
+  warning,
+  rows,
+  isFilled = true,
+  children,
+  submit,
+}: ChangePageProps) {
+  const t = useText();
+  const formId = useId();
+  const { location } = usePage();
+  const { isBusy, run } = useBusy();
+  const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
+  const [focused, setFocused] = useState('');
+  const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
+  const isReady = isFilled && rows.every(isComplete);
+
+  const goOnAfter = (row: CodeRow) =>
+    setFocused(rows.find((other) => other !== row && !isComplete(other))?.name ?? '');
+
+  async function send() {
+    if (!(await submit(codes))) return;
+    showToast(t('mine_changeSuccess'), 'success');
+    // The answer can take long, and the user may be somewhere else by now.
+    if (currentLocation() === location) popBackTo('/securityHome');
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={title} />}
+      footer={
+        <Button
+          type="submit"
+          form={formId}
+          label={t('mine_kycSubmit')}
+          disabled={!isReady}
+          loading={isBusy}
+        />
+      }
+    >
+      <form
+        id={formId}
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (isReady && !isBusy) void run(send);
+        }}
+        className="space-y-5 py-3"
+      >
+        <TipsBar>{warning}</TipsBar>
+        {children}
+        {rows.length > 0 && (
+          <TitledSection title={t('mine_safeVerify')}>
+            <div className="space-y-5 pt-2">
+              {rows.map((row) => (
+                <FactorField
+                  key={row.name}
+                  item={row}
+                  title={row.title}
+                  value={codes[row.name] ?? ''}
+                  onChange={(code) => setCodes((typed) => ({ ...typed, [row.name]: code }))}
+                  onComplete={() => goOnAfter(row)}
+                  autoFocus={focused === row.name}
+                />
+              ))}
+            </div>
+          </TitledSection>
+        )}
+      </form>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,35 @@
+import { uaTime } from '@/data/verification';
+import { integer, record } from '@/lib/read';
+import { post } from '@/net/http';
+
+const MET = 1;
+
+const readCheck = record({
+  verifyGeneralOrder: integer,
+  verifyOutboundTransaction: integer,
+  verifyContract: integer,
+  verifyAssets: integer,
+  verifyLeverOrder: integer,
+});
+
+type Check = ReturnType<typeof readCheck>;
+
+const CONDITIONS: readonly (readonly [keyof Check, string])[] = [
+  ['verifyGeneralOrder', 'mine_vGOrderRemind'],
+  ['verifyOutboundTransaction', 'mine_vOTransactionRemind'],
+  ['verifyContract', 'mine_vContractRemind'],
+  ['verifyAssets', 'mine_vAssetsRemind'],
+  ['verifyLeverOrder', 'mine_vLOrderRemind'],
+];
+
+export interface Condition {
+  readonly isMet: boolean;
+  /** Its text's key. */
+  readonly title: string;
+}
+
+export const conditionsOf = (check: Check): readonly Condition[] =>
+  CONDITIONS.map(([name, title]) => ({ isMet: check[name] === MET, title }));
+
+export const requestCheck = () =>
+  post('/spot/api/cancellation/verification', { body: { uaTime: uaTime() }, read: readCheck });

@@ -1,0 +1,58 @@
+import { removePattern } from '@/data/appLock';
+import { protectionOf } from '@/data/protection';
+import { uaTime } from '@/data/verification';
+import { go } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { currentSession, isCurrent, isSignedIn, signOutLocally } from '@/session';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { VerificationItem } from '@/views/verification';
+import { changeWithCodes } from '../changes/changeWithCodes';
+import { sendToOwner } from '../changes/codeRequests';
+import { tell } from '../changes/sendChange';
+import { conditionsOf, requestCheck } from './conditions';
+import { showConditions } from './showConditions';
+
+/** A code of each factor that the account has. */
+function wantedCodes(): VerificationItem[] {
+  const { mobile, email, hasAuthenticator } = protectionOf(currentSession().user);
+  const items: VerificationItem[] = [];
+  if (mobile) {
+    const sendCode = () => sendToOwner('mobile', '301');
+    items.push({ type: 'mobile', account: mobile, operationType: '301', sendCode });
+  }
+  if (email) {
+    const sendCode = () => sendToOwner('email', '30');
+    items.push({ type: 'email', account: email, operationType: '30', sendCode });
+  }
+  if (hasAuthenticator) items.push({ type: 'google' });
+  return items;
+}
+
+/** The conditions, the codes, the deletion. Only then this device lets go of the account, and of no other. */
+export async function deleteAccount(): Promise<void> {
+  const session = currentSession();
+  if (!isSignedIn(session)) return;
+  const check = await whileLoading(requestCheck());
+  if (!responseIsSuccess(check) || !check.data) return showToast(check.msg);
+  if (!(await showConditions(conditionsOf(check.data)))) return;
+
+  const isDeleted = await changeWithCodes(
+    wantedCodes(),
+    ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
+      path: '/spot/api/user/deleteAccount',
+      body: { smsAuthCode, emailAuthCode, googleCode, uaTime: uaTime() },
+      // Once it is gone, the session is refused: that tells by itself.
+      isDone: null,
+      unknown: 'security_deletionUnknown',
+      endsSession: true,
+    }),
+  );
+  if (!isDeleted) return;
+  if (isCurrent(session)) {
+    removePattern();
+    await signOutLocally(session);
+    go('/main');
+  }
+  await tell('security_deleted', 'security_deletedTips');
+}

@@ -1,0 +1,32 @@
+import { Shield, ShieldCheck, ShieldHalf } from 'lucide-react';
+import { securityLevelOf, useProtection } from '@/data/protection';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+
+const LEVELS = {
+  high: { icon: ShieldCheck, text: 'mine_secureLevelValueHigh', look: 'text-rise', steps: 3 },
+  middle: { icon: ShieldHalf, text: 'mine_secureLevelValueMiddle', look: 'text-warning', steps: 2 },
+  low: { icon: Shield, text: 'mine_secureLevelValueLow', look: 'text-fall', steps: 1 },
+} as const;
+
+export function LevelCard() {
+  const t = useText();
+  const { icon, text, look, steps } = LEVELS[securityLevelOf(useProtection())];
+  return (
+    <section className="mt-5 flex items-center justify-between gap-3 px-1">
+      <h2 className="font-medium text-14">{t('mine_secureLevel')}</h2>
+      <p className={`flex items-center gap-2 font-medium text-14 ${look}`}>
+        <span aria-hidden="true" className="flex gap-1">
+          {[1, 2, 3].map((step) => (
+            <span
+              key={step}
+              className={`h-1 w-5 rounded-full ${step <= steps ? 'bg-current' : 'bg-fill-strong'}`}
+            />
+          ))}
+        </span>
+        <Icon icon={icon} size={18} />
+        {t(text)}
+      </p>
+    </section>
+  );
+}

@@ -1,0 +1,36 @@
+import { queryOptions } from '@tanstack/react-query';
+import { flag, integer, lenientList, list, optional, orElse, record, text } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const readLinked = record({
+  thirdLoginType: text,
+  binding: flag,
+  title: optional(text),
+  account: optional(text, '--'),
+});
+
+export type LinkedAccount = ReturnType<typeof readLinked>;
+
+export const fetchLinkedAccounts = () =>
+  post('/customer/api/user/bind/account', { body: {}, read: lenientList(readLinked) }).then(
+    (answer) => dataOrThrow(answer, []),
+  );
+
+export const linkedAccountsQuery = queryOptions({
+  queryKey: ['linkedAccounts'],
+  queryFn: fetchLinkedAccounts,
+});
+
+const CODE_PURPOSE = 81;
+
+const readAccepted = record({
+  verifyType: list(text),
+  emailVerifyType: orElse(integer, CODE_PURPOSE),
+  smsVerifyType: orElse(integer, CODE_PURPOSE),
+});
+
+export type AcceptedProofs = ReturnType<typeof readAccepted>;
+
+/** Which proofs the exchange takes for it now. */
+export const requestAcceptedProofs = () =>
+  post('/customer/api/user/verify/type', { body: {}, read: readAccepted });

@@ -1,0 +1,73 @@
+import { queryOptions } from '@tanstack/react-query';
+import { protectionOf } from '@/data/protection';
+import { Decimal } from '@/lib/decimal';
+import { integer, list, record, textForm } from '@/lib/read';
+import { push } from '@/navigation';
+import { dataOrThrow, get } from '@/net/http';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { changeWithCodes } from '../changes/changeWithCodes';
+
+const ON = 1;
+
+const readSettings = record({
+  fastWithdrawSwitch: integer,
+  withdrawValuationPerDayLimit: textForm,
+  withdrawValuationPerTimeLimit: textForm,
+  withdrawValuationPerTimeLimitArray: list(textForm),
+});
+
+async function fetchSettings() {
+  const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
+    read: readSettings,
+  }).then(dataOrThrow);
+  return {
+    isOn: sent.fastWithdrawSwitch === ON,
+    perDay: sent.withdrawValuationPerDayLimit,
+    perWithdrawal: sent.withdrawValuationPerTimeLimit,
+    choices: sent.withdrawValuationPerTimeLimitArray,
+  };
+}
+
+/** In USDT. */
+export const quickWithdrawalQuery = queryOptions({
+  queryKey: ['quickWithdrawal'],
+  queryFn: fetchSettings,
+});
+
+/** Never more than there is. */
+export const wholeUsdt = (amount: string) =>
+  `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;
+
+async function offerAuthenticator(): Promise<void> {
+  const agreed = await confirm({
+    message: l10nTranslate('mine_secureGoogleVerificationBindTips'),
+    cancelText: l10nTranslate('common_cancel'),
+    confirmText: l10nTranslate('security_link'),
+    buttonLayout: 'horizontal',
+  });
+  if (agreed) void push('/googleVerification');
+}
+
+/** What the user tapped for is sent, whatever has changed since. Answers whether it holds now. */
+export async function changeQuickWithdrawal(isOn: boolean, limit: string): Promise<boolean> {
+  if (!protectionOf(currentSession().user).hasAuthenticator) {
+    await offerAuthenticator();
+    return false;
+  }
+  return changeWithCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
+    path: '/web/api/v1/withdraw/config/fast_withdraw',
+    body: {
+      fastWithdrawSwitch: Number(isOn),
+      withdrawValuationPerTimeLimit: limit,
+      emailCode: '',
+      googleCode,
+      smsCode: '',
+    },
+    async isDone() {
+      const now = await fetchSettings();
+      return now.isOn === isOn && now.perWithdrawal === limit;
+    },
+  }));
+}

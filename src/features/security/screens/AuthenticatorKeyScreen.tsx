@@ -1,0 +1,68 @@
+import { useQuery } from '@tanstack/react-query';
+import { Copy } from 'lucide-react';
+import { useState } from 'react';
+import { popBackTo, push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { type AuthenticatorKey, authenticatorKeyQuery } from '../authenticator/authenticatorKey';
+import { bindAuthenticator } from '../authenticator/bindAuthenticator';
+
+interface AuthenticatorKeyScreenProps {
+  /** False for the first authenticator of an account. */
+  readonly isChange: boolean;
+}
+
+export function AuthenticatorKeyScreen({ isChange }: AuthenticatorKeyScreenProps) {
+  const t = useText();
+  const [visit] = useState(() => crypto.randomUUID());
+  const query = useQuery(authenticatorKeyQuery(isChange, visit));
+  const { data: key } = query;
+
+  async function goOn(binding: AuthenticatorKey) {
+    if (isChange) void push('/googleVerificationChange', { binding });
+    else if (await bindAuthenticator(binding)) popBackTo('/securityHome');
+  }
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_secureBindingGa')} />}
+      footer={<Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
+    >
+      <LoadState of={query}>{(loaded) => <KeyToCopy authenticator={loaded} />}</LoadState>
+    </PageFrame>
+  );
+}
+
+function KeyToCopy({ authenticator }: { readonly authenticator: AuthenticatorKey }) {
+  const t = useText();
+  const { googleKey, googleImg } = authenticator;
+  return (
+    <div className="flex flex-col items-center gap-4 py-5 text-center text-14">
+      <p className="text-balance text-secondary">{t('mine_secureBindGaTips3')}</p>
+      <Picture
+        source={googleImg}
+        label={t('security_keyAsPicture')}
+        size={152}
+        className="rounded-xl bg-white p-2"
+      />
+      <PressableSurface
+        onClick={() => copyAndConfirm(googleKey)}
+        aria-label={`${t('security_copyKey')} ${googleKey}`}
+        className="flex min-h-13 w-full items-center gap-3 rounded-xl bg-surface px-4 py-3 text-start"
+      >
+        <span dir="ltr" className="wrap-anywhere min-w-0 flex-1 font-medium tracking-wide">
+          {googleKey.replace(/(.{4})(?=.)/g, '$1 ')}
+        </span>
+        <Icon icon={Copy} size={18} className="text-secondary" />
+      </PressableSurface>
+      <p className="text-secondary">{t('mine_secureBindGaTips4')}</p>
+      <p className="text-balance text-12 text-warning">{t('mine_secureBindGaTips5')}</p>
+    </div>
+  );
+}

@@ -1,0 +1,92 @@
+import { TriangleAlert } from 'lucide-react';
+import { useState } from 'react';
+import { useAccountTotals, useLiveBalances } from '@/data/balances';
+import { useProtection } from '@/data/protection';
+import { Decimal } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { deleteAccount } from '../deletion/deleteAccount';
+
+const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccountResult${number}`);
+
+const BITCOIN_DECIMALS = 8;
+
+const inBitcoin = (total: string) =>
+  `${new Decimal(total).toFixed(BITCOIN_DECIMALS, Decimal.ROUND_DOWN)} BTC`;
+
+export function DeactivateAccountScreen() {
+  const t = useText();
+  const { email, mobile } = useProtection();
+  const { isBusy, run } = useBusy();
+  const [agrees, setAgrees] = useState(false);
+  useLiveBalances('total');
+  const { data, isError, refetch } = useAccountTotals();
+  // Nobody can agree to lose a sum that isn't known.
+  const balance = data?.totalbalance ? inBitcoin(data.totalbalance) : null;
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_securityDeactivateAccount')} />}
+      footer={
+        <div className="space-y-3">
+          {isError && balance === null ? (
+            <FailedState compact onRetry={refetch} />
+          ) : (
+            <CheckRow
+              checked={agrees && balance !== null}
+              onChange={setAgrees}
+              disabled={balance === null}
+            >
+              <Consent balance={balance ?? '--'} />
+            </CheckRow>
+          )}
+          <Button
+            label={t('mine_personalDeactivateAccountCheck')}
+            loading={isBusy}
+            onClick={agrees && balance !== null ? () => run(deleteAccount) : undefined}
+          />
+        </div>
+      }
+    >
+      <div className="space-y-4 py-3 text-14">
+        <p className="flex gap-3 rounded-xl bg-warning/12 p-4 text-warning">
+          <Icon icon={TriangleAlert} size={20} />
+          <span className="min-w-0 flex-1">{t('mine_securityDeactivateWarning')}</span>
+        </p>
+        <p className="wrap-anywhere">
+          <span className="text-secondary">{t('mine_securityDeactivateAccountLabel')}: </span>
+          <bdi className="font-medium">{email ?? mobile}</bdi>
+        </p>
+        <Card>
+          <h2 className="font-medium">{t('mine_personalDeactivateAccountLabel')}</h2>
+          <ul className="mt-3 list-disc space-y-2 ps-4 text-12 text-secondary">
+            {RESULTS.map((result) => (
+              <li key={result}>{t(result)}</li>
+            ))}
+          </ul>
+        </Card>
+      </div>
+    </PageFrame>
+  );
+}
+
+function Consent({ balance }: { readonly balance: string }) {
+  const t = useText();
+  const [before, after] = t('mine_personalDeactivateAccountCheckBoxLabel', {
+    balance: '\n',
+  }).split('\n');
+  return (
+    <>
+      {before}
+      <b className="whitespace-nowrap text-primary tabular-nums">{balance}</b>
+      {after}
+    </>
+  );
+}

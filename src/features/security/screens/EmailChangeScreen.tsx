@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { checkEmail } from '@/data/fieldChecks';
+import { useProtection } from '@/data/protection';
+import { uaTime } from '@/data/verification';
+import { failure } from '@/net/http';
+import { useText } from '@/texts';
+import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { useCalmError } from '@/ui-kit/hooks/useCalmError';
+import { sendVerificationCode } from '@/views/verification';
+import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { sendToOwner } from '../changes/codeRequests';
+import { isProtectedBy } from '../changes/isProtectedBy';
+import { sendChange } from '../changes/sendChange';
+
+/** The first address of an account, or a new one: it counts once its own code was right. */
+export function EmailChangeScreen() {
+  const t = useText();
+  const { email: old, mobile, hasAuthenticator } = useProtection();
+  const [email, setEmail] = useState('');
+  const [isChoosing, setChoosing] = useState(false);
+  const { valid, message } = checkEmail(email);
+  const error = useCalmError(isChoosing ? '' : message, email);
+
+  /** No code is wasted on an address that can't be right. */
+  const whenValid = (send: () => ReturnType<typeof sendVerificationCode>) => async () =>
+    valid ? send() : failure('-1', message || t('mine_secureInputNewEmail'));
+
+  const rows: CodeRow[] = [
+    {
+      name: old ? 'emailNewValidCode' : 'emailValidCode',
+      type: 'email',
+      title: t(old ? 'mine_secureNewEmailCode' : 'mine_secureBindingEmailCode'),
+      account: valid ? email : '',
+      sendCode: whenValid(() =>
+        sendVerificationCode('email', {
+          email,
+          operationType: old ? '2' : 2,
+          uaTime: uaTime(),
+          securityInfo: '',
+        }),
+      ),
+    },
+  ];
+  if (old) {
+    rows.push({
+      name: 'emailOldValidCode',
+      type: 'email',
+      title: t('security_oldEmailCode'),
+      account: old,
+      sendCode: whenValid(() => sendToOwner('email', '15')),
+    });
+  }
+  if (mobile) {
+    rows.push({
+      name: 'smsValidCode',
+      type: 'mobile',
+      account: mobile,
+      sendCode: whenValid(() => sendToOwner('mobile', '15')),
+    });
+  }
+  if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
+
+  return (
+    <ChangePage
+      title={t(old ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail')}
+      warning={t('mine_secureModifyEmailTips')}
+      rows={rows}
+      isFilled={valid}
+      submit={(codes) =>
+        sendChange({
+          path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
+          body: {
+            smsValidCode: '',
+            googleCode: '',
+            ...codes,
+            email,
+            uaTime: uaTime(),
+            ...(old && { securityInfo: '' }),
+          },
+          isDone: isProtectedBy((now) => now.email?.toLowerCase() === email.toLowerCase()),
+        })
+      }
+    >
+      <EmailField
+        size="extraLarge"
+        label={t(old ? 'mine_secureModifyNewEmail' : 'mine_secureBindingEmailAddress')}
+        placeholder={t('mine_secureInputNewEmail')}
+        value={email}
+        onChange={(text) => setEmail(text.trim())}
+        onSuggestionsChange={setChoosing}
+        error={error}
+      />
+    </ChangePage>
+  );
+}

@@ -1,0 +1,85 @@
+import { useQuery } from '@tanstack/react-query';
+import { Apple, Link2 } from 'lucide-react';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { GoogleMark, TelegramMark } from '@/views/serviceMarks';
+import { canBeLinked, changeLink } from '../linked/changeLink';
+import { type LinkedAccount, linkedAccountsQuery } from '../linked/linkedAccounts';
+
+function ServiceMark({ type }: { readonly type: string }) {
+  if (type === 'GOOGLE') return <GoogleMark size={32} />;
+  if (type === 'TELEGRAM') return <TelegramMark size={32} />;
+  return (
+    <span className="grid size-8 shrink-0 place-items-center rounded-full bg-fill-strong">
+      <Icon icon={type === 'APPLE' ? Apple : Link2} size={18} />
+    </span>
+  );
+}
+
+interface AccountRowProps {
+  readonly linked: LinkedAccount;
+  readonly onChange: () => void;
+  readonly isBusy: boolean;
+}
+
+function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
+  const t = useText();
+  const { thirdLoginType, title, binding, account } = linked;
+  const isPossible = canBeLinked(thirdLoginType);
+  const state = isPossible ? 'mine_secureUnbinding' : 'mine_personalThirdBindUnsupported';
+  return (
+    <ListRow
+      leading={<ServiceMark type={thirdLoginType} />}
+      title={title ?? thirdLoginType}
+      description={binding ? <bdi>{account}</bdi> : t(state)}
+      action={
+        <Button
+          kind="tonal"
+          size="small"
+          fit="loose"
+          label={t(binding ? 'mine_personalThirdBindUnbind' : 'mine_personalThirdBindBind')}
+          onClick={isPossible && !isBusy ? onChange : undefined}
+        />
+      }
+    />
+  );
+}
+
+/** The accounts of other services that sign the user in here. */
+export function LinkedAccountsScreen() {
+  const t = useText();
+  const query = useQuery(linkedAccountsQuery);
+  const { isBusy, run } = useBusy();
+  const change = (linked: LinkedAccount) =>
+    run(async () => {
+      await changeLink(linked);
+      await query.refetch();
+    });
+  return (
+    <PageFrame bar={<NavigationBar title={t('mine_personalThirdBind')} />}>
+      <p className="pt-4 text-12 text-secondary">{t('mine_personalThirdBindTips')}</p>
+      <LoadState of={query} loading={<RowListSkeleton rows={3} />}>
+        {(accounts) => (
+          <SettingsList>
+            {accounts.map((linked) => (
+              <AccountRow
+                key={linked.thirdLoginType}
+                linked={linked}
+                isBusy={isBusy}
+                onChange={() => change(linked)}
+              />
+            ))}
+          </SettingsList>
+        )}
+      </LoadState>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,86 @@
+import { TriangleAlert } from 'lucide-react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import {
+  attemptsLeft,
+  countWrongPattern,
+  fitsPattern,
+  leaveForNewSignIn,
+  type Pattern,
+  restoreAttempts,
+} from '@/data/appLock';
+import { unlockPages } from '@/navigation';
+import { useUser } from '@/session';
+import { l10nTranslate, useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
+import { Icon } from '@/ui-kit/Icon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { FEWEST_POINTS } from '../lock/fewestPoints';
+
+/** The only way on after too many wrong patterns; it is offered until it has led on. */
+async function offerPassword() {
+  while (attemptsLeft() === 0) {
+    await confirm({
+      image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+      message: l10nTranslate('mine_secureOtherMethodLoginError'),
+      confirmText: l10nTranslate('mine_securePasswordLogin'),
+      closesOnTapOutside: false,
+      closesOnBack: false,
+      // What opens on a page waits below the lock.
+      aboveAllPages: true,
+    });
+    // Another tab may have led the user away meanwhile.
+    if (attemptsLeft() > 0) return;
+    if (!(await whileLoading(leaveForNewSignIn()))) showToast(l10nTranslate('common_loadError'));
+  }
+}
+
+/** Lies over the whole app until the pattern is drawn. Nothing else takes it away. */
+export function LockScreen() {
+  const t = useText();
+  const user = useUser();
+  const [problem, setProblem] = useState('');
+
+  const begin = useEffectEvent(() => {
+    if (attemptsLeft() === 0) void offerPassword();
+  });
+  useEffect(() => begin(), []);
+
+  async function open(points: Pattern): Promise<boolean> {
+    const isLongEnough = points.length >= FEWEST_POINTS;
+    if (isLongEnough && attemptsLeft() > 0 && (await fitsPattern(points))) {
+      void restoreAttempts();
+      unlockPages();
+      return true;
+    }
+    const left = await countWrongPattern();
+    const mistake = isLongEnough
+      ? 'mine_secureGesturePasswordError'
+      : 'mine_secureSetGesturePwdError';
+    setProblem(`${t(mistake)} ${t('security_attemptsLeft', { count: left })}`);
+    if (left === 0) void offerPassword();
+    return false;
+  }
+
+  return (
+    <PageFrame>
+      <div className="flex min-h-full flex-col items-center justify-evenly gap-5 py-6 text-center">
+        <div className="space-y-3">
+          <Avatar source={user?.avatarUrl || user?.avatar} size={64} />
+          <h1 className="wrap-anywhere font-medium text-16">{user?.nickName}</h1>
+          <p role="alert" className="min-h-5 text-12 text-danger">
+            {problem}
+          </p>
+        </div>
+        <GesturePad
+          label={t('mine_secureGesturePassword')}
+          onDrawn={open}
+          onChange={(points) => points.length > 0 && setProblem('')}
+        />
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+import { checkNewPassword } from '@/data/fieldChecks';
+import { useProtection } from '@/data/protection';
+import { uaTime } from '@/data/verification';
+import { forgetPasswordVerifier, storePasswordVerifier } from '@/session';
+import { useText } from '@/texts';
+import { PasswordField } from '@/ui-kit/TextField/PasswordField';
+import { NewPasswordField } from '@/views/newPassword';
+import { ChangePage } from '../changes/ChangePage';
+import { sendToOwner } from '../changes/codeRequests';
+import { sendChange } from '../changes/sendChange';
+
+/** The security centre leads here only who has both factors. */
+export function PasswordChangeScreen() {
+  const t = useText();
+  const { mobile } = useProtection();
+  const [old, setOld] = useState('');
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const differs = repeated !== '' && !password.startsWith(repeated);
+
+  async function submit(codes: object) {
+    const isChanged = await sendChange({
+      path: '/spot/api/user/password_update',
+      body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
+      isDone: null,
+      unknown: 'security_passwordUnknown',
+      // Nobody knows which one holds: the next sign-in tells.
+      onUnknown: forgetPasswordVerifier,
+    });
+    if (isChanged) await storePasswordVerifier(password);
+    return isChanged;
+  }
+
+  return (
+    <ChangePage
+      title={t('mine_secureModifyPassword')}
+      warning={t('mine_secureModifyPasswordTips')}
+      rows={[
+        {
+          name: 'smsAuthCode',
+          type: 'mobile',
+          account: mobile,
+          sendCode: () => sendToOwner('mobile', '5'),
+        },
+        { name: 'googleCode', type: 'google' },
+      ]}
+      isFilled={old !== '' && checkNewPassword(password).valid && repeated === password}
+      submit={submit}
+    >
+      <PasswordField
+        size="extraLarge"
+        autoComplete="current-password"
+        label={t('mine_secureOldPassword')}
+        placeholder={t('mine_secureInputOldPassword')}
+        value={old}
+        onChange={setOld}
+      />
+      <NewPasswordField
+        label={t('mine_secureNewPassword')}
+        value={password}
+        onChange={setPassword}
+      />
+      <PasswordField
+        size="extraLarge"
+        autoComplete="new-password"
+        label={t('mine_secureSureInputNewPassword')}
+        placeholder={t('mine_secureSureInputNewPassword2')}
+        value={repeated}
+        onChange={(typed) => setRepeated(typed.trim())}
+        error={differs ? t('authentication_passwordNotMatch') : undefined}
+      />
+    </ChangePage>
+  );
+}

@@ -1,0 +1,124 @@
+import { useState } from 'react';
+import { useProtection } from '@/data/protection';
+import { securityInfo, uaTime } from '@/data/verification';
+import { anything } from '@/lib/read';
+import { failure, post, responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { chooseDialCode } from '@/views/countries';
+import { sendVerificationCode } from '@/views/verification';
+import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { sendAfterCaptcha, sendToOwner } from '../changes/codeRequests';
+import { isProtectedBy } from '../changes/isProtectedBy';
+import { sendGuardedChange } from '../changes/sendGuardedChange';
+
+const SHORTEST = 8;
+
+/** The exchange remembers it for a while: who mistypes a later code needs no second message. */
+async function proveOldNumber(code: string): Promise<boolean> {
+  const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: uaTime() };
+  const proven = await whileLoading(
+    post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
+  );
+  if (!responseIsSuccess(proven)) showToast(proven.msg);
+  return responseIsSuccess(proven);
+}
+
+interface NewNumber {
+  readonly countryCode: string;
+  readonly mobileNumber: string;
+}
+
+/** An older captcha filled these; the exchange still looks for them. */
+const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
+
+const saveNumber = (number: NewNumber, codes: object, isFirst: boolean) =>
+  sendGuardedChange({
+    path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
+    body: {
+      verificationType: '2',
+      ...(!isFirst && OLDER_CAPTCHA),
+      token: true,
+      ...number,
+      googleCode: '',
+      ...codes,
+      securityInfo: securityInfo(),
+    },
+    isDone: isProtectedBy(({ mobile }) => mobile === number.mobileNumber),
+  });
+
+/** The first number of an account, or a new one: it counts once its own code was right. */
+export function PhoneChangeScreen() {
+  const t = useText();
+  const { mobile: old, email, hasAuthenticator } = useProtection();
+  const [country, setCountry] = useState({ code: '', dialCode: '' });
+  const [mobile, setMobile] = useState('');
+  const { dialCode } = country;
+  const isLongEnough = mobile.length >= SHORTEST;
+  const isValid = isLongEnough && dialCode !== '';
+
+  async function sendToNew() {
+    if (!isLongEnough) return failure('-1', t('mine_validatorPhoneError'));
+    if (!dialCode) return failure('-1', t('mine_selectPhoneAreaCode'));
+    const code = { operationType: '2', countryCode: dialCode, mobile };
+    return old
+      ? sendAfterCaptcha(code)
+      : sendVerificationCode('mobile', { ...code, uaTime: uaTime() });
+  }
+
+  const rows: CodeRow[] = [];
+  if (old) {
+    rows.push({
+      name: 'oldNumberCode',
+      type: 'mobile',
+      title: t('security_oldPhoneCode'),
+      account: old,
+      sendCode: () => sendAfterCaptcha({ operationType: '3' }),
+    });
+  }
+  rows.push({
+    name: 'smsAuthCode',
+    type: 'mobile',
+    title: t(old ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
+    account: isValid ? mobile : '',
+    sendCode: sendToNew,
+  });
+  if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
+  else if (!old && email) {
+    rows.push({
+      name: 'emailValidCode',
+      type: 'email',
+      account: email,
+      sendCode: () => sendToOwner('email', '15'),
+    });
+  }
+
+  async function submit({ oldNumberCode = '', ...codes }: Readonly<Record<string, string>>) {
+    if (old && !(await proveOldNumber(oldNumberCode))) return false;
+    return saveNumber({ countryCode: dialCode, mobileNumber: mobile }, codes, old === null);
+  }
+
+  return (
+    <ChangePage
+      title={t(old ? 'mine_secureModifyPhone' : 'mine_secureBindPhone')}
+      warning={t('mine_secureModifyPhoneTips')}
+      rows={rows}
+      isFilled={isValid}
+      submit={submit}
+    >
+      <PhoneField
+        size="extraLarge"
+        label={t(old ? 'mine_secureNewPhone' : 'mine_phoneNumber')}
+        placeholder={t('mine_secureInputNewPhone')}
+        value={mobile}
+        onChange={setMobile}
+        minLength={SHORTEST}
+        minLengthError={t('mine_validatorPhoneError')}
+        dialCode={dialCode}
+        onDialCodeClick={async () => setCountry((await chooseDialCode(country.code)) ?? country)}
+      />
+    </ChangePage>
+  );
+}

@@ -1,0 +1,35 @@
+import { useProtection } from '@/data/protection';
+import { useText } from '@/texts';
+import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { sendAfterCaptcha } from '../changes/codeRequests';
+import { isProtectedBy } from '../changes/isProtectedBy';
+import { sendGuardedChange } from '../changes/sendGuardedChange';
+
+/** The number stays, but its codes are no longer asked for. */
+export function PhoneCloseScreen() {
+  const t = useText();
+  const { mobile, hasAuthenticator } = useProtection();
+  const rows: CodeRow[] = [
+    {
+      name: 'smsValidCode',
+      type: 'mobile',
+      account: mobile,
+      sendCode: () => sendAfterCaptcha({ operationType: '14', securityInfo: '' }),
+    },
+  ];
+  if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
+  return (
+    <ChangePage
+      title={t('mine_closePhoneVerifyCode')}
+      warning={t('security_phoneOffTips')}
+      rows={rows}
+      submit={(codes) =>
+        sendGuardedChange({
+          path: '/spot/api/user/close_mobile_verify',
+          body: { googleCode: '', ...codes, securityInfo: '' },
+          isDone: isProtectedBy(({ checksMobile }) => !checksMobile),
+        })
+      }
+    />
+  );
+}

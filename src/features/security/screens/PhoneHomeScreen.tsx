@@ -1,0 +1,44 @@
+import { Smartphone } from 'lucide-react';
+import { useProtection } from '@/data/protection';
+import { uaTime } from '@/data/verification';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { isProtectedBy } from '../changes/isProtectedBy';
+import { sendChange } from '../changes/sendChange';
+import { FactorPage } from '../home/FactorPage';
+
+/** Off takes a proof; on only adds one. */
+const turnOn = () =>
+  sendChange({
+    path: '/spot/api/user/open_mobile_verify',
+    body: { securityInfo: '', uaTime: uaTime() },
+    isDone: isProtectedBy(({ checksMobile }) => checksMobile),
+  });
+
+export function PhoneHomeScreen() {
+  const t = useText();
+  const { mobile, checksMobile } = useProtection();
+  return (
+    <FactorPage
+      title={t('mine_securePhoneVerification')}
+      icon={Smartphone}
+      isLinked={mobile !== null}
+      tips={t('mine_secureModifyPhoneTips1')}
+    >
+      <ListRow
+        title={mobile ? <bdi dir="ltr">{mobile}</bdi> : t('mine_secureBindPhone')}
+        value={mobile === null ? undefined : t('security_change')}
+        onClick={() => push(mobile ? '/phoneVerificationUpdate' : '/phoneVerificationBind')}
+      />
+      {mobile && (
+        <SwitchRow
+          title={t('mine_securePhoneVerify')}
+          checked={checksMobile}
+          onChange={(wanted) => (wanted ? turnOn() : push('/phoneVerificationClose'))}
+        />
+      )}
+    </FactorPage>
+  );
+}

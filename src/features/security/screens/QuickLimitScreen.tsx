@@ -1,0 +1,61 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { changeQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from '../quick/quickWithdrawal';
+
+/** Choosing a limit turns quick withdrawal on. */
+export function QuickLimitScreen() {
+  const t = useText();
+  const { close } = usePage();
+  const query = useQuery(quickWithdrawalQuery);
+  const { isBusy, run } = useBusy();
+  const [limit, setLimit] = useState('');
+  const save = async () => {
+    if (!(await changeQuickWithdrawal(true, limit))) return;
+    await query.refetch();
+    close();
+  };
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_secureQuickWithdrawal')} />}
+      footer={
+        <Button
+          label={t('mine_kycSubmit')}
+          loading={isBusy}
+          onClick={limit ? () => run(save) : undefined}
+        />
+      }
+    >
+      <div className="space-y-5 py-3">
+        <TipsBar>{t('mine_secureQuickWithdrawalTip1')}</TipsBar>
+        <LoadState of={query}>
+          {({ choices }) => (
+            <TitledSection title={t('mine_secureQuickWithdrawalLimit')}>
+              <div className="grid grid-cols-3 gap-2.5 pt-2">
+                {choices.map((choice) => (
+                  <Choice
+                    key={choice}
+                    chosen={choice === limit}
+                    onClick={() => setLimit(choice)}
+                    className="min-h-11 rounded-lg px-1 text-14 tabular-nums"
+                  >
+                    {wholeUsdt(choice)}
+                  </Choice>
+                ))}
+              </div>
+            </TitledSection>
+          )}
+        </LoadState>
+      </div>
+    </PageFrame>
+  );
+}

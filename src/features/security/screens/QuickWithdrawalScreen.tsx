@@ -1,0 +1,67 @@
+import { useQuery } from '@tanstack/react-query';
+import { Zap } from 'lucide-react';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { changeQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from '../quick/quickWithdrawal';
+
+/** Small sums to trusted addresses leave without a proof, if the user wants that. */
+export function QuickWithdrawalScreen() {
+  const t = useText();
+  const query = useQuery(quickWithdrawalQuery);
+  const { isBusy, run } = useBusy();
+  const turn = (wanted: boolean, limit: string) =>
+    run(async () => {
+      await changeQuickWithdrawal(wanted, limit);
+      await query.refetch();
+    });
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_secureWithdrawAddressSafe')} />}
+      footer={
+        <Button
+          kind="tonal"
+          label={t('mine_secureAddressManger')}
+          onClick={() => push('/dwAddressListScreen')}
+        />
+      }
+    >
+      <LoadState of={query}>
+        {({ isOn, perDay, perWithdrawal }) => (
+          <>
+            <div className="flex flex-col items-center gap-4 pt-8 pb-3 text-center">
+              <span className="grid size-16 place-items-center rounded-full bg-accent/12 text-accent">
+                <Icon icon={Zap} size={30} />
+              </span>
+              <p className="text-14 text-secondary">
+                {t('mine_secureNoSecretLimit')}{' '}
+                <b className="whitespace-nowrap text-primary">{wholeUsdt(perDay)}</b>
+              </p>
+            </div>
+            <SettingsList note={t('mine_secureQuickWithdrawalTip')}>
+              <ListRow
+                title={t('mine_secureQuickWithdrawalLimit')}
+                value={isOn ? wholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
+                onClick={() => push('/securityWithdrawalSetting')}
+              />
+              <SwitchRow
+                title={t('mine_secureQuickWithdrawal')}
+                checked={isOn}
+                disabled={isBusy}
+                onChange={(wanted) => turn(wanted, perWithdrawal)}
+              />
+            </SettingsList>
+          </>
+        )}
+      </LoadState>
+    </PageFrame>
+  );
+}

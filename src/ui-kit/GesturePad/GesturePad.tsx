@@ -1,0 +1,146 @@
+import {
+  type KeyboardEvent,
+  type PointerEvent,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import { tick } from '@/platform/haptics';
+import { PAD_SIZE, POINT_RADIUS, POINTS, type Position, pointAt } from './patternPoints';
+
+interface GesturePadProps {
+  label: string;
+  /**
+   * The points, 0 to 8 from the top left, in the order in which they were joined. Answers whether
+   * that was right: what was wrong stays for a moment, in the colour of mistakes.
+   */
+  onDrawn: (points: readonly number[]) => boolean | Promise<boolean>;
+  /** Follows the finger; empty when a drawing begins or goes. */
+  onChange?: (points: readonly number[]) => void;
+}
+
+const MISTAKE_MS = 1_000;
+
+/** Nine points to join by drawing. By keyboard: 1 to 9, then Enter. */
+export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
+  const pad = useRef<SVGSVGElement>(null);
+  const [points, setPoints] = useState<readonly number[]>([]);
+  const [finger, setFinger] = useState<Position | null>(null);
+  const [isWrong, setWrong] = useState(false);
+  const drawing = useRef<number[] | null>(null);
+  const isChecking = useRef(false);
+
+  const show = (next: readonly number[]) => {
+    setPoints([...next]);
+    onChange?.([...next]);
+  };
+  const clear = useEffectEvent(() => {
+    setWrong(false);
+    show([]);
+  });
+  useEffect(() => {
+    if (!isWrong) return;
+    const timer = setTimeout(() => clear(), MISTAKE_MS);
+    return () => clearTimeout(timer);
+  }, [isWrong]);
+
+  const begin = () => {
+    drawing.current = [];
+    setWrong(false);
+    show([]);
+  };
+  const join = (point: number) => {
+    if (point < 0 || !drawing.current || drawing.current.includes(point)) return;
+    drawing.current.push(point);
+    tick();
+    show(drawing.current);
+  };
+  async function end() {
+    const drawn = drawing.current;
+    drawing.current = null;
+    setFinger(null);
+    if (!drawn?.length) return;
+    isChecking.current = true;
+    const isRight = await onDrawn(drawn);
+    isChecking.current = false;
+    if (isRight) show([]);
+    else setWrong(true);
+  }
+
+  const positionOf = ({ clientX, clientY }: { clientX: number; clientY: number }): Position => {
+    const { left, top, width } = pad.current?.getBoundingClientRect() ?? new DOMRect(0, 0, 1, 1);
+    const scale = PAD_SIZE / width;
+    return { x: (clientX - left) * scale, y: (clientY - top) * scale };
+  };
+  const follow = ({ nativeEvent }: PointerEvent) => {
+    if (!drawing.current) return;
+    // A quick finger passes points between two events.
+    const passed = nativeEvent.getCoalescedEvents?.() ?? [];
+    for (const event of [...passed, nativeEvent]) join(pointAt(positionOf(event)));
+    setFinger(positionOf(nativeEvent));
+  };
+  const press = (event: PointerEvent<SVGSVGElement>) => {
+    if (isChecking.current || !event.isPrimary) return;
+    event.currentTarget.setPointerCapture(event.pointerId);
+    begin();
+    follow(event);
+  };
+  const type = ({ key }: KeyboardEvent) => {
+    if (isChecking.current) return;
+    if (key === 'Enter') void end();
+    if (!/^[1-9]$/.test(key)) return;
+    if (!drawing.current) begin();
+    join(Number(key) - 1);
+  };
+
+  const colour = isWrong ? 'text-danger' : 'text-accent';
+  const line = [...points.flatMap((point) => POINTS[point] ?? []), ...(finger ? [finger] : [])];
+  return (
+    <svg
+      ref={pad}
+      role="application"
+      aria-label={label}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: it is drawn on, and takes keys
+      tabIndex={0}
+      viewBox={`-2 -2 ${PAD_SIZE + 4} ${PAD_SIZE + 4}`}
+      onPointerDown={press}
+      onPointerMove={follow}
+      onPointerUp={end}
+      onPointerCancel={end}
+      onKeyDown={type}
+      className={`mx-auto block w-full max-w-81.25 touch-none select-none rounded-xl ${colour}`}
+    >
+      {points.length > 0 && (
+        <polyline
+          points={line.map(({ x, y }) => `${x},${y}`).join(' ')}
+          className="fill-none stroke-current"
+          strokeWidth={2.5}
+          strokeLinejoin="round"
+          strokeLinecap="round"
+        />
+      )}
+      {POINTS.map(({ x, y }, index) => {
+        const isJoined = points.includes(index);
+        return (
+          <g key={`${x} ${y}`}>
+            <circle
+              cx={x}
+              cy={y}
+              r={POINT_RADIUS}
+              className={
+                isJoined ? 'fill-current/12 stroke-current' : 'fill-transparent stroke-n300'
+              }
+            />
+            <circle
+              cx={x}
+              cy={y}
+              r={isJoined ? 12 : 5}
+              className={`transition-[r] duration-100 ${isJoined ? 'fill-current' : 'fill-n300'}`}
+            />
+          </g>
+        );
+      })}
+    </svg>
+  );
+}
