@@ -22,9 +22,16 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            { name: 'start', tags: ['$initial'], priority: 2 },
-            // In one piece: what the first tab shares with others would come as twenty.
-            { name: 'home', test: /features[\\/]home[\\/]screens[\\/]HomeTab/, priority: 1 },
+            { name: 'start', tags: ['$initial'], priority: 4 },
+            // In one piece each: what the parts of the first tab share with others would come as
+            // twenty files. The tab itself, then its shortcuts with what keeps answers, then the rest.
+            { name: 'home', test: /features[\\/]home[\\/]screens[\\/]HomeTab/, priority: 3 },
+            {
+              name: 'shortcuts',
+              test: /features[\\/]home[\\/]entries[\\/]EntryRow\.|http[\\/]createQueryClient/,
+              priority: 2,
+            },
+            { name: 'below', test: /features[\\/]home[\\/]screens[\\/]secondPart/, priority: 1 },
           ],
         },
       },

@@ -1,1 +1,1 @@
-export const homeTab = async () => (await import('./screens/HomeTab')).HomeTab;
+export const homeTab = async () => (await import('./screens/HomeTab')).openHomeTab();

@@ -16,7 +16,7 @@ export const noticeTime = ({ mtime }: Notice): string =>
 export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
   <PressableSurface
     onClick={() => push('/noticeDetailsScreen', { notice })}
-    className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-5 text-start"
+    className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-4 text-start"
   >
     <span className="line-clamp-2 font-medium text-14">{notice.title}</span>
     <span dir="ltr" className="text-11 text-tertiary tabular-nums">

@@ -2,9 +2,7 @@ import { openCustomerService } from '@/data/customerService';
 import type { EntryLink } from '@/data/quickEntries';
 import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
-import { currentAppLocale } from '@/texts';
-import { chooseDepositWay } from '@/views/deposits';
-import { chooseWithdrawalWay } from '@/views/withdrawals';
+import { currentAppLocale, loadAllTexts } from '@/texts';
 
 /** What shortcuts lead to that links from outside don't name. */
 const PLACES: Readonly<Record<string, AppLocation>> = {
@@ -38,9 +36,22 @@ function openWeb(address: string) {
   else dispatchDeepLink(/^https?:\/\//.test(address) ? inOwnEdition(address) : address);
 }
 
+/** Both are more than the shortcuts themselves: they come when somebody wants them. */
+const chooseDeposit = async (coin?: string) => {
+  const [{ chooseDepositWay }] = await Promise.all([import('@/views/deposits'), loadAllTexts()]);
+  await chooseDepositWay(coin);
+};
+const chooseWithdrawal = async (coin?: string) => {
+  const [{ chooseWithdrawalWay }] = await Promise.all([
+    import('@/views/withdrawals'),
+    loadAllTexts(),
+  ]);
+  await chooseWithdrawalWay(coin);
+};
+
 const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = [
-  [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, chooseDepositWay],
-  [/^(withdraw_method_menu$|withdraw|wallet\/withdraw)/, chooseWithdrawalWay],
+  [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, chooseDeposit],
+  [/^(withdraw_method_menu$|withdraw|wallet\/withdraw)/, chooseWithdrawal],
 ];
 
 /** Answers whether there is such a menu. */

@@ -20,8 +20,18 @@ function restore() {
   if (items.length > 0) bannerCoins.setState({ status: 'ready', items });
 }
 
-/** Answers whether they have come. An empty list leaves those that are there. */
-export async function loadBannerCoins(): Promise<boolean> {
+let underWay: Promise<boolean> | null = null;
+
+/** Answers whether they have come. Who asks while an answer is under way gets the same one. */
+export function loadBannerCoins(): Promise<boolean> {
+  underWay ??= load().finally(() => {
+    underWay = null;
+  });
+  return underWay;
+}
+
+/** An empty list leaves those that are there. */
+async function load(): Promise<boolean> {
   if (bannerCoins.getState().items.length === 0) restore();
   const { data } = await get('/spot/api/common/banner-list', { read: readLaunches });
   const known = bannerCoins.getState().items;

@@ -18,30 +18,26 @@ import '../entries/entryRow.css';
 
 const EntryRow = lazyExtra(
   async () => {
-    await loadQueries();
-    return (await import('../entries/EntryRow')).EntryRow;
+    const [part] = await Promise.all([import('../entries/EntryRow'), loadQueries()]);
+    return part.EntryRow;
   },
   <div className="mt-6">
     <EntryRowSkeleton />
   </div>,
 );
 
-/** What comes once the first prices are there. */
-const loadSecondPart = () =>
-  whenPriceShown().then(() => Promise.all([loadQueries(), loadAllTexts()]));
+/** What stands below the first prices comes once they are there. */
+async function loadSecondPart() {
+  await whenPriceShown();
+  const [part] = await Promise.all([import('./secondPart'), loadQueries(), loadAllTexts()]);
+  return part;
+}
 
 const CampaignSlot = lazyExtra(
-  async () => {
-    await loadSecondPart();
-    return (await import('../campaign/CampaignSlot')).CampaignSlot;
-  },
+  async () => (await loadSecondPart()).CampaignSlot,
   <CampaignPlaceholder />,
 );
-
-const HomeRest = lazyExtra(async () => {
-  await loadSecondPart();
-  return (await import('./HomeRest')).HomeRest;
-});
+const HomeRest = lazyExtra(async () => (await loadSecondPart()).HomeRest);
 
 /** The first thing that anybody sees: their money or how to begin, prices, and ways to everything. */
 export function HomeTab() {
@@ -64,4 +60,10 @@ export function HomeTab() {
       </PullToRefresh>
     </PageFrame>
   );
+}
+
+/** What it shows first is on its way before anything is drawn. */
+export function openHomeTab() {
+  void loadBannerCoins();
+  return HomeTab;
 }

@@ -1,0 +1,2 @@
+export { CampaignSlot } from '../campaign/CampaignSlot';
+export { HomeRest } from './HomeRest';
