@@ -8,6 +8,7 @@ import { routes as inbox } from '@/features/inbox';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
+import { routes as membership } from '@/features/membership';
 import { routes as mine } from '@/features/mine';
 import { routes as moneyRecords } from '@/features/moneyRecords';
 import { routes as notices } from '@/features/notices';
@@ -16,6 +17,7 @@ import { routes as scan } from '@/features/scan';
 import { routes as search } from '@/features/search';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
+import { routes as support } from '@/features/support';
 import { routes as transfer } from '@/features/transfer';
 import { routes as withdrawal } from '@/features/withdrawal';
 import type { FeatureRoutes } from '@/navigation';
@@ -32,6 +34,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   kline,
   liveActivity,
   market,
+  membership,
   mine,
   moneyRecords,
   notices,
@@ -40,6 +43,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   search,
   security,
   spot,
+  support,
   transfer,
   withdrawal,
   addressBook,

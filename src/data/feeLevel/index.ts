@@ -1,3 +1,4 @@
-export { nextLevelQuery } from './nextLevel';
-export { type FeeLevel, useFeeLevel, useSpotFeeRate } from './useFeeLevel';
-export { vipNumberOf } from './vipNumber';
+export { type LevelMarket, levelsQuery, type MembershipLevel } from './levels';
+export { fetchNextLevel, type LevelProgress, levelProgressQuery } from './nextLevel';
+export { type FeeLevel, feeLevelQuery, useFeeLevel, useSpotFeeRate } from './useFeeLevel';
+export { levelNumber, vipNumberOf } from './vipNumber';

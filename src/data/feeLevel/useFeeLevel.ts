@@ -28,8 +28,8 @@ export const readFeeLevel = record({
 
 export type FeeLevel = ReturnType<typeof readFeeLevel>;
 
-const feeLevelQuery = queryOptions({
-  queryKey: ['feeLevel'],
+export const feeLevelQuery = queryOptions({
+  queryKey: ['feeLevel', 'own'],
   queryFn: ({ signal }) =>
     post('/spot/api/membership/get_user_fee_discount', {
       body: {},

@@ -1,9 +1,5 @@
+import { metalOf } from './metalOf';
 import './vipTag.css';
-
-const metalOf = (number: number | null) => {
-  if (!number) return 'silver';
-  return number < 7 ? 'bronze' : 'gold';
-};
 
 interface VipTagProps {
   /** Null while it isn't known. */

@@ -1,1 +1,2 @@
+export { VipMedal } from './VipMedal';
 export { VipTag } from './VipTag';

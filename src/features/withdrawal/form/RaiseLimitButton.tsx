@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { CircleArrowUp } from 'lucide-react';
-import { nextLevelQuery } from '@/data/feeLevel';
+import { fetchNextLevel } from '@/data/feeLevel';
 import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
 import { type Allowance, withdrawalLimits } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -71,7 +71,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
     const session = currentSession();
     const level = allowance.maxVipLevel
       ? null
-      : await whileLoading(client.fetchQuery(nextLevelQuery).catch(() => null));
+      : await whileLoading(fetchNextLevel(client).catch(() => null));
     const ways = [
       ...(isIdentified ? [] : [byIdentity(allowance)]),
       ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),

@@ -1,0 +1,75 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import { feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/feeLevel';
+import { popUntilOrPush } from '@/navigation';
+import { useText } from '@/texts';
+import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { FeeTable } from '../table/FeeTable';
+import { showTerms } from '../table/showTerms';
+
+/** What trades cost on every level. */
+export function FeeRatesScreen() {
+  const t = useText();
+  const client = useQueryClient();
+  const [market, setMarket] = useState<LevelMarket>('spot');
+  const own = useQuery(feeLevelQuery);
+  const table = useQuery(levelsQuery(market));
+  return (
+    <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
+      <PullToRefresh onRefresh={() => client.refetchQueries({ queryKey: ['feeLevel'] })}>
+        <div className="px-4 pt-3 pb-6">
+          <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
+            <span className="flex items-center justify-between gap-3 font-semibold text-16">
+              {t('mine_vipUpgradeDiscount')}
+              <Icon icon={ChevronRight} />
+            </span>
+          </GlowCard>
+          <div className="mt-6 mb-2 flex items-center justify-between gap-2">
+            <h2 className="font-bold text-16">{t('mine_vipFeeExplanation')}</h2>
+            <PressableSurface
+              onClick={() => showTerms(table.data?.safeDays ?? 1)}
+              className="touch-target shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
+            >
+              {t('mine_feeRateExplanation')}
+            </PressableSurface>
+          </div>
+          <TabRow<LevelMarket>
+            tabs={[
+              { value: 'spot', label: t('mine_spot') },
+              { value: 'futures', label: t('mine_trialContract') },
+            ]}
+            value={market}
+            onChange={setMarket}
+            className="px-0"
+          />
+          <div className="mt-4">
+            <LoadState
+              of={table}
+              loading={<TableSkeleton />}
+              isEmpty={({ levels }) => levels.length === 0}
+            >
+              {({ levels }) => (
+                <FeeTable
+                  // Each begins at its first column.
+                  key={market}
+                  levels={levels}
+                  market={market}
+                  ownLevelId={own.data?.levelId ?? ''}
+                />
+              )}
+            </LoadState>
+          </div>
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,68 @@
+import { CircleHelp } from 'lucide-react';
+import { push } from '@/navigation';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
+import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { inAnyMarket } from '../upgrade/inAnyMarket';
+import { OwnRates } from '../upgrade/OwnRates';
+import { UpgradeSection } from '../upgrade/UpgradeSection';
+import { useUpgrade } from '../upgrade/useUpgrade';
+
+/** What the user's level costs and brings, and how to reach the next one. */
+export function LevelScreen() {
+  const t = useText();
+  const user = useUser();
+  const { own, upgrade, safeDays, refetch } = useUpgrade();
+  const showRules = () =>
+    showTip({
+      title: t('mine_vipRulesTitle'),
+      message: t('mine_vipRules', { days: safeDays, appName: t('common_appName') }),
+    });
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('mine_userMyVipLevel')}
+          trailing={
+            <IconButton icon={CircleHelp} label={t('mine_vipRulesTitle')} onClick={showRules} />
+          }
+        />
+      }
+    >
+      {user ? (
+        <PullToRefresh onRefresh={refetch}>
+          <LoadState of={own} loading={<CardSkeleton />}>
+            {(level) => <OwnRates level={level} />}
+          </LoadState>
+          <h2 className="mt-5 px-4 font-bold text-16">{t('mine_personalVipUpgrade')}</h2>
+          <LoadState
+            of={upgrade}
+            loading={<CardSkeleton />}
+            isEmpty={({ levelsOf }) => inAnyMarket(levelsOf).length === 0}
+          >
+            {(data) => (
+              <UpgradeSection
+                // Another level begins at another place.
+                key={`${user.id} ${data.ownLevelId} ${data.progress.levelId}`}
+                levels={inAnyMarket(data.levelsOf)}
+                {...data}
+              />
+            )}
+          </LoadState>
+          <div className="h-6" />
+        </PullToRefresh>
+      ) : (
+        <SignInPrompt onSignIn={() => push('/login')} />
+      )}
+    </PageFrame>
+  );
+}

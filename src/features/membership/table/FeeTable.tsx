@@ -1,0 +1,110 @@
+import { useRef, useState } from 'react';
+import { type LevelMarket, levelNumber, type MembershipLevel, vipNumberOf } from '@/data/feeLevel';
+import { useText } from '@/texts';
+import { VipTag } from '@/views/vipLevel';
+import { amountText, rateText } from '../figures';
+import './feeTable.css';
+
+interface FeeTableProps {
+  readonly levels: readonly MembershipLevel[];
+  readonly market: LevelMarket;
+  readonly ownLevelId: string;
+}
+
+/** All levels of one market. The first column stays while the others scroll under it. */
+export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
+  const t = useText();
+  const own = levelNumber(ownLevelId);
+  const scroller = useRef<HTMLDivElement>(null);
+  /** How far it is scrolled, in percent; null while all of it is in view. */
+  const [scrolled, setScrolled] = useState<number | null>(null);
+
+  const range = () => {
+    const { scrollWidth = 0, clientWidth = 0 } = scroller.current ?? {};
+    return scrollWidth - clientWidth;
+  };
+  const follow = () => {
+    const at = Math.abs(scroller.current?.scrollLeft ?? 0);
+    setScrolled(range() > 0 ? (at / range()) * 100 : null);
+  };
+  const attach = (element: HTMLDivElement | null) => {
+    scroller.current = element;
+    if (!element) return;
+    const observer = new ResizeObserver(follow);
+    observer.observe(element);
+    return () => observer.disconnect();
+  };
+  const scrollTo = (percent: number) => {
+    const direction = document.dir === 'rtl' ? -1 : 1;
+    scroller.current?.scrollTo({ left: (percent / 100) * range() * direction });
+  };
+
+  const isSpot = market === 'spot';
+  return (
+    <>
+      <div ref={attach} onScroll={follow} className="fee-table-scroller">
+        <table className="fee-table">
+          <thead>
+            <tr>
+              <th rowSpan={2}>{t('mine_vipFeeTableLevel')}</th>
+              <th colSpan={2}>{t('mine_vipUpgradeEitherCondition')}</th>
+              <th rowSpan={2}>{t('mine_vipFeeMaker')}</th>
+              <th rowSpan={2}>{t('mine_vipFeeTaker')}</th>
+              <th rowSpan={2}>
+                {t('mine_vipWithdrawAmount24h')}
+                <br />
+                (USDT)
+              </th>
+            </tr>
+            <tr>
+              <th>
+                {t(isSpot ? 'mine_vipVolume30Days' : 'mine_vipFuturesVolume30Days')}
+                <br />
+                (USDT)
+              </th>
+              <th>
+                {t('mine_vipPreviousDayAssets')}
+                <br />
+                (USDT)
+              </th>
+            </tr>
+          </thead>
+          <tbody>
+            {levels.map((level) => (
+              <tr key={level.levelId}>
+                <th scope="row">
+                  <VipTag number={vipNumberOf(level)} />
+                  {levelNumber(level.levelId) === own && (
+                    <span className="ms-1 rounded-xs border border-accent bg-accent/15 px-0.5 text-10">
+                      {t('mine_vipFeeTableMe')}
+                    </span>
+                  )}
+                </th>
+                <td>{thresholdText(level, level.firstValue)}</td>
+                <td>{thresholdText(level, level.secondValue)}</td>
+                <td>{rateText(level.maker)}</td>
+                <td>{rateText(level.taker)}</td>
+                <td>{amountText(level.withdrawAmount)}</td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      </div>
+      {scrolled !== null && (
+        <input
+          type="range"
+          aria-label={t('mine_vipFeeExplanation')}
+          value={scrolled}
+          onChange={(event) => scrollTo(event.target.valueAsNumber)}
+          className="fee-table-scrollbar"
+        />
+      )}
+    </>
+  );
+}
+
+/** The lowest level is for those who stay below. */
+function thresholdText(level: MembershipLevel, threshold: string | null): string {
+  if (threshold === null) return '--';
+  return `${vipNumberOf(level) === 0 ? '<' : '≥'}${amountText(threshold)}`;
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import {
+  type LevelMarket,
+  type LevelProgress,
+  levelNumber,
+  type MembershipLevel,
+  vipNumberOf,
+} from '@/data/feeLevel';
+import { useText } from '@/texts';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { LevelCarousel } from './LevelCarousel';
+import { MarketPage } from './MarketPage';
+import { firstShown, standingOf } from './standing';
+
+const HEADLINES = {
+  completed: 'mine_vipCurrentLevelCompleted',
+  available: 'mine_vipUpgradeToLevel',
+  locked: 'mine_vipUnlockHigherLevel',
+} as const;
+
+interface UpgradeSectionProps {
+  /** Not empty. */
+  readonly levels: readonly MembershipLevel[];
+  readonly levelsOf: Readonly<Record<LevelMarket, readonly MembershipLevel[]>>;
+  readonly ownLevelId: string;
+  readonly progress: LevelProgress;
+}
+
+/** All levels, and what the one in the middle asks for. */
+export function UpgradeSection({ levels, levelsOf, ownLevelId, progress }: UpgradeSectionProps) {
+  const t = useText();
+  const place = { current: levelNumber(ownLevelId), next: levelNumber(progress.levelId) };
+  const [shown, setShown] = useState(() => firstShown(levels, place));
+  const [market, setMarket] = useState<LevelMarket>('spot');
+  const level = levels[shown] ?? levels[0];
+  if (!level) return null;
+  const standing = standingOf(level, place);
+  return (
+    <>
+      <LevelCarousel levels={levels} shown={shown} onShow={setShown} />
+      <div className="relative mx-4 mt-3 rounded-xl border bg-surface">
+        <span className="absolute start-1/2 -top-1.5 size-3 -translate-x-1/2 rotate-45 border-s border-t bg-surface rtl:translate-x-1/2" />
+        <h3 className="border-b px-3 py-3 text-center font-medium text-14">
+          {t(HEADLINES[standing], { level: vipNumberOf(level) ?? 0 })}
+        </h3>
+        <div className="pt-3">
+          <Tabs
+            tabs={[
+              { value: 'spot', label: t('mine_spot') },
+              { value: 'futures', label: t('mine_trialContract') },
+            ]}
+            value={market}
+            onChange={setMarket}
+          >
+            <TabBar kind="segmented" size="small" className="mx-3" />
+            <TabPages<LevelMarket>>
+              {(page) => (
+                <MarketPage
+                  market={page}
+                  level={levelsOf[page].find(({ levelId }) => levelId === level.levelId)}
+                  standing={standing}
+                  progress={progress}
+                />
+              )}
+            </TabPages>
+          </Tabs>
+        </div>
+      </div>
+    </>
+  );
+}

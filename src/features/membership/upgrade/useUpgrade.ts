@@ -1,0 +1,33 @@
+import { useQueries, useQueryClient } from '@tanstack/react-query';
+import { feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/feeLevel';
+import { useIsSignedIn } from '@/session';
+
+/** All that the page of the levels shows, in the shape that `LoadState` takes. */
+export function useUpgrade() {
+  const enabled = useIsSignedIn();
+  const client = useQueryClient();
+  const [own, spot, futures, progress] = useQueries({
+    queries: [
+      { ...feeLevelQuery, enabled },
+      { ...levelsQuery('spot'), enabled },
+      { ...levelsQuery('futures'), enabled },
+      { ...levelProgressQuery, enabled },
+    ],
+  });
+  const isKnown = own.data && spot.data && futures.data && progress.data;
+  const refetch = () => client.refetchQueries({ queryKey: ['feeLevel'] });
+  return {
+    own,
+    safeDays: spot.data?.safeDays ?? 1,
+    refetch,
+    upgrade: {
+      data: isKnown && {
+        ownLevelId: own.data.levelId,
+        levelsOf: { spot: spot.data.levels, futures: futures.data.levels },
+        progress: progress.data,
+      },
+      error: own.error ?? spot.error ?? futures.error ?? progress.error,
+      refetch,
+    },
+  };
+}
