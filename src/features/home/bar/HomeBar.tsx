@@ -8,20 +8,21 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { AccountButton } from './AccountButton';
 
-const MessagesButton = lazyExtra(
-  async () => {
-    await loadQueries();
-    return (await import('./MessagesButton')).MessagesButton;
-  },
-  <span className="size-8" />,
-);
+const place = <span className="size-8" />;
+
+const MessagesButton = lazyExtra(async () => {
+  await loadQueries();
+  return (await import('./MessagesButton')).MessagesButton;
+}, place);
+
+const ServiceButton = lazyExtra(async () => (await import('./ServiceButton')).ServiceButton, place);
 
 /** Stays where it is while the page scrolls under it. */
 export function HomeBar() {
   const t = useText();
   const isSignedIn = useIsSignedIn();
   return (
-    <header className="flex h-13 shrink-0 items-center gap-4 px-4">
+    <header className="flex h-13 shrink-0 items-center gap-2 px-4 min-[360px]:gap-3.5">
       <AccountButton />
       <IconButton
         icon={Search}
@@ -38,6 +39,7 @@ export function HomeBar() {
         />
       )}
       <IconButton icon={ScanLine} label={t('home_scan')} onClick={scanAndOpen} />
+      <ServiceButton />
     </header>
   );
 }

@@ -1,0 +1,50 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+
+async function ask(path: string, body?: object, token?: string) {
+  const answer = await fetch(exchange.url + path, {
+    method: body ? 'POST' : 'GET',
+    headers: {
+      'content-type': 'application/json',
+      ...(token && { 'raduvaza-token': token }),
+    },
+    ...(body && { body: JSON.stringify(body) }),
+  });
+  return answer.json();
+}
+
+const CHOICE = '/operations/api/app_kingkong/user';
+
+test('a user’s shortcuts are kept as they were sent, or refused as a whole', async () => {
+  const token = exchange.signIn();
+  const chosen = async () =>
+    (await ask(CHOICE, undefined, token)).data.items.map(({ id }: { id: number }) => id);
+  expect((await ask(CHOICE)).code).toBe('10002');
+  expect(await chosen()).toEqual([7, 8, 9, 10, 11, 12]);
+  expect((await ask(CHOICE, { entryIds: [7, 7, 8] }, token)).data).toBe(true);
+  expect((await ask(CHOICE, { entryIds: [1, 2, 3, 4, 5, 6, 7, 8] }, token)).code).toBe('160103');
+  expect(await ask(CHOICE, { entryIds: [5, 99] }, token)).toMatchObject({
+    code: '160004',
+    msg: expect.stringMatching(/id=99$/),
+  });
+  expect(await chosen()).toEqual([7, 8]);
+  await ask(CHOICE, { homeVisible: false }, token);
+  expect((await ask(CHOICE, undefined, token)).data).toMatchObject({ homeVisible: false });
+  await ask(`${CHOICE}/reset`, {}, token);
+  expect(await chosen()).toHaveLength(6);
+});
+
+test('a search finds real symbols, and says which parts it could not search', async () => {
+  const search = () => ask('/operations/api/app_search/v1/query?keyword=sol');
+  const { data } = await search();
+  expect(data.groups[0].items[0]).toMatchObject({ symbol: 'SOLUSDT', price: expect.any(String) });
+  beginScenario(exchange.exchange(), 'search trouble', {});
+  expect((await search()).data.unavailableGroups).toEqual(['ACTIVITY', 'NOTICE']);
+});

@@ -1,0 +1,127 @@
+import { expect, test, vi } from 'vitest';
+import { readEntryConfig } from './EntryConfig';
+import { isOlderVersion } from './isEntryShown';
+import { readQuickEntries } from './QuickEntry';
+import { arrangeEntries, inCategories } from './useQuickEntries';
+
+const shell = vi.hoisted(() => ({ platform: null as string | null }));
+vi.mock('@/platform/shell', async (original) => ({
+  ...(await original<typeof import('@/platform/shell')>()),
+  shellPlatform: () => shell.platform,
+}));
+
+const user = { locale: 'en-US', isSignedIn: true, choice: null } as const;
+const shownTo = (entries: readonly object[], viewer = {}) =>
+  arrangeEntries(readEntryConfig({ quick_entries: entries }), { ...user, ...viewer }).all.map(
+    ({ id, title }) => title || id,
+  );
+
+test('one entry can be written in many ways', () => {
+  const [entry] = readQuickEntries({
+    rows: [
+      {
+        quickEntryId: '12',
+        name: ' Card ',
+        deeplink: 'tembix://zizav',
+        iconUrl: 'light.png',
+        nightImageUrl: 'dark.png',
+        openType: 'H5',
+        displayEnds: 'Android/iPhone, h5',
+        i18nPolicy: 'No-Fallback',
+        notLoginShow: 'yes',
+        category: { code: 3, title: 'Assets', status: 'show', order: '2' },
+      },
+    ],
+  });
+  expect(entry).toMatchObject({
+    id: 12,
+    title: 'Card',
+    nativeUrl: 'tembix://zizav',
+    lightIcon: 'light.png',
+    darkIcon: 'dark.png',
+    kind: 'web',
+    platforms: ['android', 'ios', 'web'],
+    isStrict: true,
+    forGuests: true,
+    isEnabled: true,
+    categoryId: '3',
+    categoryName: 'Assets',
+    categorySort: 2,
+  });
+});
+
+test.each([
+  [{ urlType: 2, openMode: 'native' }, 'web', true],
+  [{ openMode: 1 }, 'web', false],
+  [{ openMode: 2 }, 'native', false],
+  [{ openMode: '弹窗' }, 'popup', false],
+  [{ httpUrl: 'https://a.b' }, 'web', false],
+  [{ httpUrl: 'https://a.b', nativeUrl: 'kyc' }, 'native', false],
+])('%j opens as %s', (link, kind, isCertain) => {
+  expect(readQuickEntries([{ id: 1, ...link }])[0]).toMatchObject({ kind, isCertain });
+});
+
+test.each([
+  [{ kingkong: { entryIds: '3, 5;5|9', maxSlots: 12 } }, [3, 5, 9], 7],
+  [{ kingkong: { entryIds: [7, '8', { entryId: 9.0 }, null, 'a'] }, maxSlots: '3' }, [7, 8, 9], 3],
+  [{ quickEntryConfig: { defaultEntryIds: [1] }, selectedIds: [2] }, [1], 7],
+  [{ quickEntries: [{ id: 4 }, { id: 5, isDefault: 1 }], maxSlots: 0 }, [5], 7],
+  [{ kingkong: 5 }, [], 7],
+])('the usual ids and their number in %j', (config, usualIds, mostChosen) => {
+  expect(readEntryConfig(config)).toMatchObject({ usualIds, mostChosen });
+});
+
+test('a platform can have usual ids of its own', () => {
+  const config = {
+    androidDefaultIds: '1,2',
+    defaultByPlatform: { ANDROID_IDS: [9], iosDefaultList: { ids: [3] }, harmony: [4] },
+  };
+  expect(readEntryConfig(config).usualIdsOf).toEqual({ android: [1, 2], ios: [3] });
+});
+
+test('an entry is hidden by itself, for whom it is not meant', () => {
+  const entries = [
+    { id: 1, title: 'all' },
+    { id: 2, title: 'off', enabled: 'hidden' },
+    { id: 3, title: 'iPhone', platforms: ['iOS', 'h5'] },
+    { id: 4, title: 'later', minVersion: '99.0' },
+    { id: 5, title: 'broken', minVersion: 'two' },
+    { id: 6, title: 'guests', guestVisible: 1, platforms: 'Mobile' },
+    { id: 7, title: 'not guests', guestVisible: 2 },
+    { id: 8, nameZhCn: '中文', languagePolicy: 'strict' },
+    { id: 6, title: 'twice' },
+  ];
+  expect(shownTo(entries)).toEqual(['all', 'guests', 'not guests']);
+  expect(shownTo(entries, { isSignedIn: false })).toEqual(['guests']);
+  expect(shownTo(entries, { locale: 'zh-Hans-CN' })).toContain('中文');
+  shell.platform = 'ios';
+  expect(shownTo(entries)).toContain('iPhone');
+  shell.platform = null;
+});
+
+test.each([
+  ['2.0.1119', '2.0.999', false],
+  ['2.0.1119', '2.0.1120', true],
+  ['2.0', '2.0.0', true],
+  ['2.0.0', '2.0', false],
+  ['2.0', '2..0', null],
+])('%s is older than %s: %s', (version, than, isOlder) => {
+  expect(isOlderVersion(version, than)).toBe(isOlder);
+});
+
+test('users see what they have chosen, in their order, as far as it still exists', () => {
+  const config = readEntryConfig({
+    quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),
+    kingkong: { entryIds: [2, 1] },
+  });
+  const chosen = (choice: { items: number[]; homeVisible: boolean } | null) =>
+    arrangeEntries(config, { ...user, choice }).chosen.map(({ id }) => id);
+  expect(chosen({ items: [3, 99, 1, 3], homeVisible: true })).toEqual([3, 1]);
+  expect(chosen({ items: [], homeVisible: true })).toEqual([]);
+  expect(chosen(null)).toEqual([2, 1]);
+  const { all } = arrangeEntries(config, user);
+  expect(inCategories(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
+    [1, 3],
+    [2],
+  ]);
+});

@@ -1,0 +1,87 @@
+import { beforeEach, expect, test } from 'vitest';
+import { initKvStore, readStored, writeStored } from '@/platform/storage';
+import { forgetSearch, rememberSearch } from './history/searchHistory';
+import { groupsOf, readSearchAnswer } from './SearchAnswer';
+
+const group = (type: string, ...items: readonly object[]) => ({
+  type,
+  total: 1,
+  truncated: false,
+  items,
+});
+
+const answer = (groups: readonly object[], unavailableGroups: readonly string[] = []) =>
+  readSearchAnswer({ keyword: 'btc', groups, unavailableGroups, degradedGroups: [] });
+
+const entry = (title: string, more = {}) => ({ title, urlType: 1, nativeUrl: 'kyc', ...more });
+
+test('groups come in their order, without those that have nothing to say', () => {
+  const groups = groupsOf(
+    answer(
+      [
+        group('NOTICE', { noticeId: '7', title: 'BTC' }, { noticeId: 'x', title: 'broken' }),
+        group(' spot ', { symbol: 'BTCUSDT' }, { symbol: '' }),
+        group('SPOT', { symbol: 'ETHUSDT' }),
+        group('FUTURES'),
+        group('WEATHER', { symbol: 'RAIN' }),
+      ],
+      ['EARN', 'unheard of'],
+    ),
+    true,
+  );
+  expect(groups.map(({ kind, hits, isUnavailable }) => [kind, hits.length, isUnavailable])).toEqual(
+    [
+      ['SPOT', 1, false],
+      ['EARN', 0, true],
+      ['NOTICE', 1, false],
+    ],
+  );
+});
+
+test('functions are found by those who may open them, in their order', () => {
+  const items = [
+    entry('third'),
+    entry('second', { sort: 5, guestVisible: 1 }),
+    entry('first', { sort: 1 }),
+    entry('nowhere', { nativeUrl: ' ' }),
+    entry('no web page', { urlType: 2, httpUrl: 'ftp://x' }),
+    entry('off', { enabled: 0 }),
+    entry('iPhones only', { androidVisible: 0 }),
+  ];
+  const titles = (isSignedIn: boolean) =>
+    groupsOf(answer([group('FUNCTION', ...items)]), isSignedIn).flatMap(({ hits, total }) => [
+      total,
+      ...hits.map((hit) => ('title' in hit ? hit.title : '')),
+    ]);
+  expect(titles(true)).toEqual([3, 'first', 'second', 'third']);
+  expect(titles(false)).toEqual([1, 'second']);
+});
+
+const KEY = 'home_global_search_history_v1';
+const kept = () => JSON.parse(readStored(KEY) ?? '[]').map(({ query }: { query: string }) => query);
+
+beforeEach(async () => {
+  await initKvStore();
+  writeStored(KEY, '[]');
+});
+
+test('recent searches are few, each once, the latest first', () => {
+  for (let place = 0; place < 11; place++) rememberSearch(`coin ${place}`);
+  rememberSearch('  ');
+  rememberSearch(' COIN 5 ');
+  expect(kept()).toHaveLength(10);
+  expect(kept().slice(0, 2)).toEqual(['COIN 5', 'coin 10']);
+  forgetSearch('coin 5');
+  expect(kept()).not.toContain('COIN 5');
+});
+
+test('what is left of a broken history counts', () => {
+  const search = (query: string, updatedAt: unknown) => ({
+    query,
+    normalizedQuery: query.toLowerCase(),
+    updatedAt,
+  });
+  writeStored(KEY, JSON.stringify([search('old', 1), search('new', '9'), search('none', null), 3]));
+  rememberSearch('now');
+  expect(kept()).toEqual(['now', 'new', 'old']);
+});

@@ -1,0 +1,40 @@
+import { beforeEach, expect, test } from 'vitest';
+import { readQuickEntries } from '@/data/quickEntries';
+import { currentLocation, go } from '@/navigation';
+import { buildConfig, installConfig } from '@/platform/config';
+import { openEntry } from './openEntry';
+
+beforeEach(() => {
+  installConfig(buildConfig());
+  go('/main');
+});
+
+const open = (link: object) => {
+  const [entry] = readQuickEntries([{ id: 1, ...link }]);
+  return entry !== undefined && openEntry(entry);
+};
+
+test.each([
+  [{ urlType: 1, nativeUrl: 'tembix:///quick_entry_settings' }, '/settings'],
+  [{ urlType: 1, nativeUrl: 'quick_entry_notice' }, '/noticeListScreen'],
+  [{ urlType: 1, nativeUrl: 'tembix://vipCenter' }, '/userMyVipLevelScreen'],
+  [{ urlType: 2, httpUrl: 'https://x.y/en-us/a' }, '/goWebView'],
+  [{ openMode: 'popup', nativeUrl: 'vipCenter' }, '/userMyVipLevelScreen'],
+  [{ openMode: 'url', nativeUrl: 'vipCenter', httpUrl: 'https://x.y' }, '/goWebView'],
+  // Guests have no money to move.
+  [{ urlType: 3, popupKey: ' Deposit_Method_Menu ' }, '/login'],
+  [{ openMode: 'popup', nativeUrl: 'wallet/withdraw?usdt' }, '/login'],
+])('%j opens %s', (link, location) => {
+  expect(open(link)).toBe(true);
+  expect(currentLocation()).toBe(location);
+});
+
+test.each([
+  { urlType: 1, nativeUrl: ' ', httpUrl: 'https://x.y' },
+  { urlType: 2, httpUrl: 'ftp://x' },
+  { urlType: 3, popupKey: 'another_menu' },
+  {},
+])('%j opens nothing', (link) => {
+  expect(open(link)).toBe(false);
+  expect(currentLocation()).toBe('/main');
+});
