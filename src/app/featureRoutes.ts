@@ -4,6 +4,7 @@ import { routes as auth } from '@/features/auth';
 import { routes as coinSearch } from '@/features/coinSearch';
 import { routes as deposit } from '@/features/deposit';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
+import { routes as identity } from '@/features/identity';
 import { routes as inbox } from '@/features/inbox';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
@@ -31,6 +32,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   deposit,
   futures,
   inbox,
+  identity,
   kline,
   liveActivity,
   market,

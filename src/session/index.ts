@@ -8,7 +8,7 @@ export {
   storePasswordVerifier,
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
-export { type SavedAccount, savedAccounts } from './savedAccounts';
+export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
 export {
   currentSession,
   isCurrent,

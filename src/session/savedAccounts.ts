@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
+import { scopedKeyFor } from '@/platform/storage';
 import { tellOtherTabs } from './otherTabs';
 import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
@@ -16,6 +17,9 @@ export function parseSecret<T>(json: string, read: Reader<T>): T {
   }
   return read(value);
 }
+
+/** Where the device keeps what a user has typed of their identity papers, sealed. */
+export const papersKey = (uid: string) => scopedKeyFor('kycInfoPara', uid);
 
 const POOL_KEY = 'auth_account_pool';
 const ACTIVE_KEY = 'auth_active_user_id';
@@ -117,12 +121,15 @@ const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredA
 
 /** Holds for this run at once; the answer tells whether the device has kept it. */
 async function save(change: Partial<SavedAccounts>): Promise<boolean> {
+  const before = savedAccounts();
   savedAccountsStore.setState(change);
   const { accounts, activeUid } = savedAccountsStore.getState();
+  const gone = before.filter(({ uid }) => !savedAccount(uid));
   const pool = accounts.length > 0 ? JSON.stringify(accounts.map(toStored)) : null;
   const written = await Promise.all([
     secureStore().set(POOL_KEY, pool),
     secureStore().set(ACTIVE_KEY, activeUid),
+    ...gone.map(({ uid }) => secureStore().remove(papersKey(uid))),
   ]);
   const isKept = written.every(Boolean);
   if (isKept) tellOtherTabs();

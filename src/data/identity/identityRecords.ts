@@ -1,23 +1,35 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, list, optional, orElse, record } from '@/lib/read';
+import { integer, list, optional, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-const readRecords = list(record({ status: orElse(optional(integer), null) }));
+const readRecord = record({
+  status: orElse(optional(integer), null),
+  /** 0 where the level doesn't allow it. */
+  depositStatus: orElse(integer, 0),
+  c2cStatus: orElse(integer, 0),
+  /** What the level asks for: "APPLICANT_DATA,SELFIE". */
+  requirementsReference: orElse(text, ''),
+  /** Who looks at the papers. */
+  authConfigName: orElse(text, ''),
+});
 
-export type IdentityRecords = ReturnType<typeof readRecords>;
+/** A level of the identity check, and how far the user has come with it. */
+export type IdentityRecord = ReturnType<typeof readRecord>;
 
-/** The levels of the identity check and how far the user has come with each. */
 export const identityRecordsQuery = queryOptions({
   queryKey: ['identityRecords'],
   queryFn: async ({ signal }) =>
     dataOrThrow(
-      await post('/spot/api/sumsub/getAuthRecord', { body: {}, read: readRecords, signal }),
+      await post('/spot/api/sumsub/getAuthRecord', { body: {}, read: list(readRecord), signal }),
       [],
     ),
 });
 
-const PASSED = 1;
+export const IDENTITY_STATUS = { passed: 1, underReview: 2 } as const;
 
-/** The second one is the basic level. */
-export const hasPassedIdentity = (records: IdentityRecords): boolean =>
-  records[1]?.status === PASSED;
+/** The second one, as the first is everybody's. */
+export const basicLevelOf = (records: readonly IdentityRecord[]): IdentityRecord | undefined =>
+  records[1];
+
+export const hasPassedIdentity = (records: readonly IdentityRecord[]): boolean =>
+  basicLevelOf(records)?.status === IDENTITY_STATUS.passed;

@@ -1,1 +1,8 @@
-export { hasPassedIdentity, identityRecordsQuery } from './identityRecords';
+export {
+  basicLevelOf,
+  hasPassedIdentity,
+  IDENTITY_STATUS,
+  type IdentityRecord,
+  identityRecordsQuery,
+} from './identityRecords';
+export { keepPapers, keptPapers, type Papers } from './papers';

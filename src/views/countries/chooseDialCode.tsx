@@ -14,11 +14,14 @@ const SHARED = new Map([
   ['+61', 'AU'],
 ]);
 
-/**
- * Lets the user choose the country or region of a phone number. `selected` is its "CN", or the
- * "+86" where no more is known. Undefined when they choose none.
- */
-export async function chooseDialCode(selected: string): Promise<Country | undefined> {
+interface CountryRequest {
+  readonly title: string;
+  /** Its "CN", or the "+86" where no more is known. */
+  readonly selected: string;
+  readonly showsDialCode: boolean;
+}
+
+async function choose({ title, selected, showsDialCode }: CountryRequest) {
   const countries = await whileLoading(loadCountries()).catch(() => null);
   if (!countries) {
     showToast(l10nTranslate('common_loadError'));
@@ -26,13 +29,24 @@ export async function chooseDialCode(selected: string): Promise<Country | undefi
   }
   const known = SHARED.get(selected) ?? selected;
   return chooseFromSearch({
-    title: l10nTranslate('mine_selectPhoneAreaCode'),
+    title,
     items: countries.map((country) => ({
       ...country,
       label: country.name,
       leading: <img src={country.flag} alt="" className="h-4 w-6 rounded-xs object-cover" />,
-      detail: country.dialCode,
+      ...(showsDialCode && { detail: country.dialCode }),
     })),
     selected: countries.find(({ code, dialCode }) => code === known || dialCode === known)?.code,
   });
 }
+
+/**
+ * Lets the user choose the country or region of a phone number. `selected` is its "CN", or the
+ * "+86" where no more is known. Undefined when they choose none.
+ */
+export const chooseDialCode = (selected: string): Promise<Country | undefined> =>
+  choose({ title: l10nTranslate('mine_selectPhoneAreaCode'), selected, showsDialCode: true });
+
+/** The same for where somebody comes from. */
+export const chooseCountry = (selected: string): Promise<Country | undefined> =>
+  choose({ title: l10nTranslate('mine_selectCountryRegion1'), selected, showsDialCode: false });

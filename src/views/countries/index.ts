@@ -1,2 +1,2 @@
-export { chooseDialCode } from './chooseDialCode';
+export { chooseCountry, chooseDialCode } from './chooseDialCode';
 export { type Country, fetchDialCode, loadCountries } from './countries';

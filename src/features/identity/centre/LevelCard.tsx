@@ -1,0 +1,48 @@
+import type { IdentityRecord } from '@/data/identity';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { Icon } from '@/ui-kit/Icon';
+import { requirementsOf } from './requirements';
+import { lookOf } from './statusLooks';
+
+/** What the basic level allows and asks for, and how far the user has come. */
+export function LevelCard({ record }: { readonly record: IdentityRecord }) {
+  const t = useText();
+  const { icon, colour, text } = lookOf(record);
+  const permission = (isAllowed: boolean) => t(isAllowed ? 'mine_allow' : 'mine_forbid');
+  const rows = [
+    [t('mine_recharge'), permission(record.depositStatus !== 0)],
+    [t('mine_c2c'), permission(record.c2cStatus !== 0)],
+    [t('mine_other'), t('mine_someOperationalActivities')],
+  ];
+  const requirements = requirementsOf(record.requirementsReference).map((step) => t(step));
+  return (
+    <Card>
+      <div className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
+        <h2 className="font-bold text-16">{t('mine_basicAuthentication')}</h2>
+        <span className={`flex items-center gap-1 text-12 ${colour}`}>
+          <Icon icon={icon} size={14} />
+          {t(text)}
+        </span>
+      </div>
+      <dl className="mt-4 space-y-3 text-14">
+        {rows.map(([label, value]) => (
+          <div key={label} className="flex justify-between gap-4">
+            <dt className="text-secondary">{label}</dt>
+            <dd className="text-end">{value}</dd>
+          </div>
+        ))}
+        <div className="flex justify-between gap-4 border-t pt-3">
+          <dt className="shrink-0 text-secondary">{t('mine_require')}</dt>
+          <dd className="text-end">
+            {requirements.map((step) => (
+              <span key={step} className="block">
+                {step}
+              </span>
+            ))}
+          </dd>
+        </div>
+      </dl>
+    </Card>
+  );
+}

@@ -1,0 +1,44 @@
+import { responseIsSuccess } from '@/net/http';
+import { canCheckIdentity, runIdentityCheck } from '@/platform/identityCheck';
+import { errorText, log } from '@/platform/log';
+import { currentSession, isCurrent } from '@/session';
+import { currentAppLocale, l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { announceProviderCheck, fetchProviderToken } from '../queries';
+
+/** The last token does when there is no new one. */
+async function renew(token: string): Promise<string> {
+  const answer = await whileLoading(fetchProviderToken());
+  return answer.data || token;
+}
+
+async function begin(): Promise<string | null> {
+  const announced = await announceProviderCheck();
+  const answer = responseIsSuccess(announced) ? await fetchProviderToken() : announced;
+  if (responseIsSuccess(answer) && typeof answer.data === 'string') return answer.data;
+  showToast(answer.msg, 'warning');
+  return null;
+}
+
+/** Lets the exchange's provider look at the user's papers. Answers whether they have passed. */
+export async function checkByProvider(): Promise<boolean> {
+  if (!canCheckIdentity()) {
+    showToast(l10nTranslate('mine_kycOnlyOnPhone'), 'info');
+    return false;
+  }
+  const session = currentSession();
+  const accessToken = await whileLoading(begin());
+  if (!accessToken || !isCurrent(session)) return false;
+  try {
+    return await runIdentityCheck({
+      accessToken,
+      renewToken: () => renew(accessToken),
+      language: currentAppLocale().language,
+    });
+  } catch (error) {
+    log.error(`identity check not run: ${errorText(error)}`);
+    showToast(l10nTranslate('mine_kycUnavailable'), 'warning');
+    return false;
+  }
+}

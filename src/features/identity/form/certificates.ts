@@ -1,0 +1,57 @@
+interface Slot {
+  /** What stands in the empty place. */
+  readonly label: string;
+  /** What is said when it stays empty. */
+  readonly missing: string;
+}
+
+interface Certificate {
+  /** As the exchange numbers them. */
+  readonly type: string;
+  readonly label: string;
+  /** The photos that it takes, in the order in which they are sent. */
+  readonly slots: readonly Slot[];
+}
+
+const slot = (label: string, missing: string): Slot => ({ label, missing });
+
+export const CERTIFICATES: readonly Certificate[] = [
+  {
+    type: '0',
+    label: 'mine_idCard',
+    slots: [
+      slot('mine_uploadIDCardFace', 'mine_selectIDCardFace'),
+      slot('mine_uploadIDCardNational', 'mine_selectIDCardNational'),
+      slot('mine_uploadHoldIDCard', 'mine_selectHoldIDCard'),
+    ],
+  },
+  {
+    type: '1',
+    label: 'mine_driverLicense',
+    slots: [
+      slot('mine_uploadDriveLicense1', 'mine_selectDriveLicense1'),
+      slot('mine_uploadDriveLicense2', 'mine_selectDriveLicense2'),
+      slot('mine_uploadDriveLicenseHolding', 'mine_selectDriveLicenseHolding'),
+    ],
+  },
+  {
+    type: '2',
+    label: 'mine_passport',
+    slots: [
+      slot('mine_uploadPassport1', 'mine_selectUploadPassport1'),
+      slot('mine_uploadPassport2', 'mine_selectUploadPassport2'),
+      slot('mine_uploadPassportHolding', 'mine_selectUploadPassportHolding'),
+    ],
+  },
+  {
+    type: '3',
+    label: 'mine_elseCard',
+    slots: [
+      slot('mine_uploadOther1', 'mine_selectUploadOther1'),
+      slot('mine_uploadOther2', 'mine_selectUploadOther2'),
+      slot('mine_uploadOtherHolding', 'mine_selectUploadOtherHolding'),
+    ],
+  },
+];
+
+export const certificateOf = (type: string) => CERTIFICATES.find((one) => one.type === type);

@@ -1,0 +1,7 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/kycHome': async () => (await import('./screens/IdentityScreen')).IdentityScreen,
+  '/kyc1InformationFill': async () => (await import('./screens/PapersScreen')).PapersScreen,
+  '/kyc1IdPhotoFill': async () => (await import('./screens/PhotosScreen')).PhotosScreen,
+};

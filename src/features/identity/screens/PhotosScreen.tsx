@@ -1,0 +1,92 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { CircleCheckBig } from 'lucide-react';
+import { useState } from 'react';
+import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
+import { popBackTo } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate, useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { certificateOf } from '../form/certificates';
+import { papersToSend } from '../form/papersProblem';
+import { StepBar } from '../form/StepBar';
+import { PhotoSlot } from '../photos/PhotoSlot';
+import { type UploadedPhoto, uploadPhoto } from '../photos/uploadPhoto';
+import { sendPapers } from '../queries';
+
+const showThanks = () =>
+  openSheet<true>({
+    content: () => (
+      <div className="flex flex-col items-center gap-2 pt-6 pb-4 text-center">
+        <Icon icon={CircleCheckBig} size={80} className="mb-2 text-success" />
+        <h2 className="font-bold text-18">{l10nTranslate('mine_documentHasSubmitted')}</h2>
+        <p className="text-14 text-secondary">
+          {l10nTranslate('mine_reviewWillBeCompletedInDays')}
+        </p>
+      </div>
+    ),
+    footer: (close) => <Button label={l10nTranslate('mine_iKnow')} onClick={() => close(true)} />,
+  });
+
+/** The second step: photos of the papers, each uploaded as soon as it is taken. */
+export function PhotosScreen() {
+  const t = useText();
+  const client = useQueryClient();
+  const [papers] = useState(keptPapers);
+  /** By the place of their slot. */
+  const [photos, setPhotos] = useState<Readonly<Record<number, UploadedPhoto>>>({});
+  const slots = certificateOf(papers.certificateType)?.slots ?? [];
+
+  const take = async (place: number) => {
+    const uploaded = await uploadPhoto();
+    if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
+  };
+  const send = async () => {
+    const missing = slots.find((_, place) => !photos[place]);
+    if (missing) return showToast(t(missing.missing), 'warning');
+    const [firstPhoto = '', secondPhoto = '', thirdPhoto = ''] = slots.map(
+      (_, place) => photos[place]?.path,
+    );
+    const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
+    keepPapers(complete);
+    const session = currentSession();
+    const answer = await whileLoading(sendPapers(papersToSend(complete)));
+    if (!isCurrent(session)) return;
+    void client.invalidateQueries({ queryKey: identityRecordsQuery.queryKey });
+    if (!responseIsSuccess(answer)) return showToast(answer.msg, 'warning');
+    await showThanks();
+    popBackTo('/kycHome');
+  };
+
+  const isComplete = slots.length > 0 && slots.every((_, place) => photos[place]);
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('mine_uploadPhotos')} />}
+      footer={
+        <>
+          <StepBar reached={2} />
+          <Button label={t('mine_kycSubmit')} onClick={isComplete ? send : undefined} />
+        </>
+      }
+    >
+      <div className="space-y-3 pt-3 pb-4">
+        <TipsBar>{t('mine_uploadPhotosTips')}</TipsBar>
+        {slots.map(({ label }, place) => (
+          <PhotoSlot
+            key={label}
+            label={t(label)}
+            photo={photos[place]?.photo}
+            onClick={() => take(place)}
+          />
+        ))}
+      </div>
+    </PageFrame>
+  );
+}

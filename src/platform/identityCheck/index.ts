@@ -1,0 +1,1 @@
+export { canCheckIdentity, type IdentityCheck, runIdentityCheck } from './runIdentityCheck';
