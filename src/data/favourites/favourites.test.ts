@@ -2,6 +2,7 @@ import { onlineManager } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { startApp } from '@/session/testing/startApp';
 import { favouritesOf } from '../../../sandbox/features/favourites';
+import { deskOf } from '../../../sandbox/features/futures/Desk';
 import { profileOf } from '../../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
@@ -86,6 +87,7 @@ describe('a star', () => {
   });
 
   test('on a first contract needs a futures account', async () => {
+    deskOf(exchange.exchange(), accountOf()).isOpened = false;
     const app = await openSignedIn();
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(false);
     expect(app.messages).toEqual(['请先开通合约交易']);

@@ -109,9 +109,15 @@ export const futuresQueries = {
   }),
 } as const;
 
+const ASK_AGAIN = 5000;
+
 /** `data` is undefined until the exchange has told: no order may go out before. */
 export const useFuturesConfig = (contract: Contract | undefined) =>
-  useQuery({ ...futuresQueries.config(contract), enabled: useIsSignedIn() });
+  useQuery({
+    ...futuresQueries.config(contract),
+    enabled: useIsSignedIn(),
+    refetchInterval: ({ state }) => state.status === 'error' && ASK_AGAIN,
+  });
 
 export const useContractLadder = (contract: Contract | undefined): ContractLadder | undefined =>
   useQuery(futuresQueries.ladder(contract)).data;

@@ -21,9 +21,6 @@ import { useSpotOrderForm } from './form/useSpotOrderForm';
 import { useCancelOrders } from './orders/useCancelOrders';
 import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
 
-/** An order waits a second for further taps. */
-const LATER = { timeout: 5000 };
-
 const history = orderHistoryList(usualHistoryFilter());
 
 /** What the trade page is made of. */
@@ -108,7 +105,7 @@ test('a market order is filled at once and comes into the history', async () => 
   await expect.poll(() => trading.current.form.ratio).toBe(10);
   await act(() => void trading.current.place());
   await expect
-    .poll(() => trading.current.history, LATER)
+    .poll(() => trading.current.history)
     .toMatchObject([{ side: 'BUY', status: 2 }]);
   await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
   await expect.poll(held).toBeLessThan(11252);
@@ -142,11 +139,11 @@ test('an order beyond the balance leads to a transfer, or to a deposit', async (
   // Its answer is lost: the record says that it has been made.
   await exchange.begin('lost answers', { path: '/spot/api/contract/co_transfer' });
   await sheet.getByRole('button', { name: '确认' }).click();
-  await expect.poll(() => trading.current.form.available, LATER).toBe('13500.5');
+  await expect.poll(() => trading.current.form.available).toBe('13500.5');
   expect(trading.current.orders).toEqual([]);
 
   await act(() => void trading.current.place());
-  await expect.poll(() => trading.current.orders, LATER).toHaveLength(1);
+  await expect.poll(() => trading.current.orders).toHaveLength(1);
 
   await act(() => trading.current.form.chooseSide(false));
   await enter(96000, '5');
