@@ -65,9 +65,9 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
     if (known) target.choose(known);
   }
   const canGoOn = accepted && arriving && terms.fee && problem === null;
-  const goOn = () =>
-    canGoOn &&
-    void push('/dwWithdrawConfirmScreen', {
+  async function goOn() {
+    if (!canGoOn) return;
+    const isInDoubt = await push('/dwWithdrawConfirmScreen', {
       withdrawal: {
         kind: 'chain',
         coin,
@@ -77,6 +77,8 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         ...accepted,
       },
     });
+    if (isInDoubt) sum.type('');
+  }
 
   return (
     <FormFrame

@@ -82,9 +82,9 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
     state.choose(known);
   }
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
-  const goOn = () =>
-    canGoOn &&
-    void push('/dwWithdrawInnerConfirmScreen', {
+  async function goOn() {
+    if (!canGoOn) return;
+    const isInDoubt = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
         coin,
@@ -99,6 +99,8 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         isTrusted: isChosen && chosen.isTrusted,
       },
     });
+    if (isInDoubt) sum.type('');
+  }
 
   return (
     <FormFrame

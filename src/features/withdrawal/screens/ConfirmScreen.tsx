@@ -13,6 +13,7 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -96,6 +97,10 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
   const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal);
+  const { close } = usePage();
+  /** The form must not offer the same once more. */
+  const leaveInDoubt = () => close('inDoubt');
+  useBackHandler(isInDoubt, leaveInDoubt);
   const isToAddress = withdrawal.kind === 'chain';
   const openRecords = () =>
     push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
@@ -104,7 +109,12 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
 
   return (
     <PageFrame
-      bar={<NavigationBar title={t('assets_dwConfirmOrder')} />}
+      bar={
+        <NavigationBar
+          title={t('assets_dwConfirmOrder')}
+          onBack={isInDoubt ? leaveInDoubt : undefined}
+        />
+      }
       footer={
         isInDoubt ? (
           <Button label={t('assets_dwViewHistory')} onClick={openRecords} />

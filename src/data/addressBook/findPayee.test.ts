@@ -1,0 +1,51 @@
+import { QueryClient } from '@tanstack/react-query';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { type Contact, isWellFormed, payeeQuery } from './findPayee';
+
+let server: TestExchange;
+beforeAll(async () => {
+  // The streams have no browser here, and say so.
+  for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
+  server = await startTestExchange({ now: () => Date.now() });
+  await connectTo(server);
+  await signInTo(server);
+  const [, second] = server.exchange().accounts.all();
+  if (second) second.mobile = { countryCode: '+86', number: '13800138000' };
+});
+afterAll(() => server.close());
+
+const contact = (kind: Contact['kind'], account: string, dialCode = ''): Contact => ({
+  kind,
+  account,
+  dialCode,
+});
+
+test.each([
+  [contact('uid', '10000002'), 'Second'],
+  [contact('email', 'second@tembix.test'), 'Second'],
+  [contact('phone', '13800138000', '+86'), 'Second'],
+  [contact('phone', '13800138000', '+1'), undefined],
+  // The exchange finds the user with this UID; a phone number was meant.
+  [contact('phone', '10000002'), undefined],
+  [contact('uid', '10000003'), undefined],
+])('%o is %s', async (wanted, name) => {
+  const answer = await new QueryClient().fetchQuery(payeeQuery(wanted));
+  expect(answer.user?.nickname).toBe(name);
+});
+
+test('the user is told from others', async () => {
+  const answer = await new QueryClient().fetchQuery(payeeQuery(contact('uid', '10000001')));
+  expect(answer).toMatchObject({ isSelf: true });
+});
+
+test.each([
+  [contact('uid', '1234567890'), true],
+  [contact('uid', '12345678901'), false],
+  [contact('phone', '1234567890123456'), false],
+  [contact('email', 'ann@'), false],
+])('%o is well formed: %s', (typed, expected) => {
+  expect(isWellFormed(typed)).toBe(expected);
+});
