@@ -104,9 +104,7 @@ test('a market order is filled at once and comes into the history', async () => 
   expect(trading.current.form.amount).toBe('1250.05');
   await expect.poll(() => trading.current.form.ratio).toBe(10);
   await act(() => void trading.current.place());
-  await expect
-    .poll(() => trading.current.history)
-    .toMatchObject([{ side: 'BUY', status: 2 }]);
+  await expect.poll(() => trading.current.history).toMatchObject([{ side: 'BUY', status: 2 }]);
   await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
   await expect.poll(held).toBeLessThan(11252);
 
