@@ -22,6 +22,7 @@ import { security } from './security';
 import { session } from './session';
 import { shell } from './shell';
 import { spotOrders } from './spotOrders';
+import { support } from './support';
 import { textPacks } from './textPacks';
 import { transfers } from './transfers';
 import { verification } from './verification';
@@ -49,6 +50,7 @@ export const features: readonly SandboxFeature[] = [
   deposits,
   membership,
   messages,
+  support,
   profile,
   identity,
   withdrawals,

@@ -1,0 +1,157 @@
+import { inLanguage } from '../../http/inLanguage';
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, integerField, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { addressOf, photoRoutes, photosField } from './photos';
+import { ask, askFurther, awaitAnswer, plain, type Question, questionsOf } from './questions';
+
+const TYPES = [
+  { code: 1, en: 'Deposits and withdrawals', zh: '充币与提币' },
+  { code: 2, en: 'Spot trading', zh: '现货交易' },
+  { code: 3, en: 'Futures', zh: '合约交易' },
+  { code: 4, en: 'Account and security', zh: '账户与安全' },
+  { code: 5, en: 'Suggestions', zh: '意见与建议' },
+];
+
+const STATES = [
+  { en: 'Waiting for an answer', zh: '待回复' },
+  { en: 'Answered', zh: '已回复' },
+] as const;
+
+const stateOf = ({ replies }: Question) => (replies.at(-1)?.isFromSupport ? 1 : 0);
+
+const LONGEST = 500;
+const seconds = (time: number) => Math.floor(time / 1000);
+
+function longText(body: Record<string, unknown>, name: string): string {
+  const text = textField(body, name);
+  if (text.length > LONGEST) throw badParameter(name);
+  return text;
+}
+
+const typeName = (call: SignedInCall, code: number) => {
+  const type = TYPES.find((one) => one.code === code);
+  return type ? inLanguage(call, type) : '';
+};
+
+function find({ exchange, account, body }: SignedInCall, field: string): Question {
+  const id = integerField(body, field);
+  const question = questionsOf(exchange, account).all.find((one) => one.id === id);
+  if (!question) throw refusals.notFound();
+  return question;
+}
+
+function create({ exchange, account, body }: SignedInCall) {
+  textField(body, 'uaTime');
+  const type = integerField(body, 'rqType');
+  if (!TYPES.some(({ code }) => code === type)) throw badParameter('rqType');
+  const question = ask(exchange, account, {
+    type,
+    description: plain(longText(body, 'rqDescribe')),
+    photos: photosField(exchange, account, body.imageDataStrs),
+  });
+  awaitAnswer(exchange, account, question);
+  return null;
+}
+
+/** Pages count from 0. */
+function list(call: SignedInCall) {
+  const page = integerField(call.body, 'page');
+  const pageSize = integerField(call.body, 'pageSize');
+  if (page < 0) throw badParameter('page');
+  const { all } = questionsOf(call.exchange, call.account);
+  return {
+    count: all.length,
+    pageSize,
+    rqInfoList: all.slice(page * pageSize, (page + 1) * pageSize).map((question) => ({
+      id: question.id,
+      rqType: question.type,
+      rqTypeText: typeName(call, question.type),
+      rqStatus: stateOf(question),
+      rqStatusText: inLanguage(call, STATES[stateOf(question)]),
+      rqDescribe: inLanguage(call, question.description),
+      ctime: seconds(question.time),
+    })),
+  };
+}
+
+function details(call: SignedInCall) {
+  const question = find(call, 'id');
+  const userId = Number(call.account.uid);
+  return {
+    rqInfo: {
+      id: question.id,
+      userId,
+      rqTitle: '',
+      rqDescribe: inLanguage(call, question.description),
+      rqType: question.type,
+      rqStatus: stateOf(question),
+      ctime: seconds(question.time),
+      mtime: seconds(question.changedAt),
+      userName: call.account.nickName,
+      rqTypeName: typeName(call, question.type),
+      rqStatusName: inLanguage(call, STATES[stateOf(question)]),
+      imageDataStrs: question.photos.map((photo) => addressOf(call, photo)),
+    },
+    rqReplyList: question.replies.map(({ id, isFromSupport, content, time }) => ({
+      id,
+      rqId: question.id,
+      userType: isFromSupport ? 1 : 2,
+      userId: isFromSupport ? 0 : userId,
+      replayContent: inLanguage(call, content),
+      contentType: 1,
+      ctime: seconds(time),
+    })),
+  };
+}
+
+function reply(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  if (integerField(body, 'contentType') !== 1) throw badParameter('contentType');
+  askFurther(exchange, account, find(call, 'rqId'), longText(body, 'rqReplyContent'));
+  return null;
+}
+
+function remove(call: SignedInCall) {
+  const question = find(call, 'id');
+  const questions = questionsOf(call.exchange, call.account);
+  questions.all = questions.all.filter((one) => one !== question);
+  return null;
+}
+
+const MANY = 75;
+const HOUR = 3_600_000;
+
+export const support: SandboxFeature = {
+  routes: [
+    forSignedIn('POST', '/spot/api/question/problem_tip_list', (call) => ({
+      rqTypeList: TYPES.map(({ code }) => ({ code, value: typeName(call, code) })),
+    })),
+    forSignedIn('POST', '/spot/api/question/create_problem', onlyOnce(create)),
+    forSignedIn('POST', '/spot/api/question/list_problem', list),
+    forSignedIn('POST', '/spot/api/question/details_problem', details),
+    forSignedIn('POST', '/spot/api/question/reply_create', onlyOnce(reply)),
+    forSignedIn('POST', '/spot/api/question/delete_problem', remove),
+    ...photoRoutes,
+  ],
+  scenarios: [
+    {
+      // Three pages of them.
+      name: 'many questions',
+      begin(exchange) {
+        for (const account of exchange.accounts.all()) {
+          for (let number = MANY; number > 0; number--) {
+            const description = {
+              en: `Question ${number}: when will my deposit arrive?`,
+              zh: `问题 ${number}：我的充值什么时候到账？`,
+            };
+            const asked = { type: (number % TYPES.length) + 1, description, photos: [] };
+            ask(exchange, account, asked, exchange.now() - number * HOUR);
+          }
+        }
+      },
+    },
+  ],
+};

@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter } from '../../http/readBody';
+import { type Photo, readPhoto } from '../../http/readPhoto';
+import { refusals } from '../../http/refusals';
+import { type Call, Content, forSignedIn, get, type SignedInCall } from '../../http/route';
+import { exchangeState } from '../state';
+
+interface SentPhoto extends Photo {
+  readonly name: string;
+  readonly owner: string;
+}
+
+const MINUTES_OPEN = 10;
+
+/** What users show to the support. Each address opens one photo, for a short time. */
+const sentPhotos = exchangeState('sent photos', () => ({
+  all: new Map<string, SentPhoto>(),
+  open: new Map<string, { readonly photo: SentPhoto; readonly until: number }>(),
+}));
+
+const baseOf = ({ headers }: Call) => `http://${headers.host}/static/support/`;
+
+function openAs(exchange: Exchange, key: string, photo: SentPhoto) {
+  const until = exchange.now() + MINUTES_OPEN * 60_000;
+  sentPhotos(exchange).open.set(key, { photo, until });
+  return key;
+}
+
+async function upload(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const photo = await readPhoto(body);
+  const name = `${randomUUID()}.${photo.type === 'image/png' ? 'png' : 'jpg'}`;
+  const sent = { ...photo, name, owner: account.uid };
+  sentPhotos(exchange).all.set(name, sent);
+  return {
+    filename: body.file instanceof File ? body.file.name : name,
+    filenameStr: openAs(exchange, name, sent),
+    base_image_url: baseOf(call),
+  };
+}
+
+function picture({ exchange, params: { key = '' } }: Call) {
+  const open = sentPhotos(exchange).open.get(key);
+  if (!open || open.until < exchange.now()) throw refusals.notFound();
+  return new Content(open.photo.type, open.photo.bytes);
+}
+
+const MOST = 4;
+
+/** The photos that a question names: the user's own, and not too many. */
+export function photosField(exchange: Exchange, account: Account, value: unknown) {
+  if (!Array.isArray(value) || value.length > MOST) throw badParameter('imageDataStrs');
+  return value.map((name) => {
+    const photo = sentPhotos(exchange).all.get(String(name));
+    if (photo?.owner !== account.uid) throw badParameter('imageDataStrs');
+    return photo;
+  });
+}
+
+/** A new address for whoever may see it. */
+export const addressOf = (call: Call, photo: SentPhoto) =>
+  baseOf(call) + openAs(call.exchange, randomUUID(), photo);
+
+export type { SentPhoto };
+
+export const photoRoutes = [
+  forSignedIn('POST', '/spot/api/common/upload_img', upload),
+  get('/static/support/:key', picture),
+];

@@ -1,0 +1,83 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
+import { writeTo } from '../messages/messages';
+import { accountState, exchangeState } from '../state';
+import type { SentPhoto } from './photos';
+
+export interface Entry {
+  readonly id: number;
+  readonly isFromSupport: boolean;
+  readonly content: ServerText;
+  readonly time: number;
+}
+
+export interface Question {
+  readonly id: number;
+  readonly type: number;
+  readonly description: ServerText;
+  readonly photos: readonly SentPhoto[];
+  readonly time: number;
+  changedAt: number;
+  replies: readonly Entry[];
+}
+
+/** The last one comes first. */
+export const questionsOf = accountState('questions', () => ({ all: [] as readonly Question[] }));
+
+const lastId = exchangeState('last question', () => ({ id: 1_023 }));
+const nextId = (exchange: Exchange) => {
+  lastId(exchange).id += 1;
+  return lastId(exchange).id;
+};
+
+const ANSWER_AFTER = 8_000;
+
+const ANSWERS: readonly [ServerText, ServerText] = [
+  {
+    en: 'Thank you for writing to us. We have looked into it: everything is in order with your account. Please update the app and try once more; if it happens again, tell us when.',
+    zh: '您好，感谢您的反馈。我们已核查，您的账户状态正常。请更新到最新版本后重试；如再次出现，请告知具体时间。',
+  },
+  {
+    en: 'Thank you, we have passed this on. You will hear from us here.',
+    zh: '收到，我们已转交相关同事处理，结果会在这里回复您。',
+  },
+];
+
+function answer(exchange: Exchange, account: Account, question: Question) {
+  const isFirst = !question.replies.some(({ isFromSupport }) => isFromSupport);
+  say(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
+  writeTo(exchange, account, 'system', {
+    en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback">Read the answer</a></p>`,
+    zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback">查看回复</a></p>`,
+  });
+}
+
+function say(exchange: Exchange, question: Question, content: ServerText, isFromSupport: boolean) {
+  const time = exchange.now();
+  question.replies = [...question.replies, { id: nextId(exchange), isFromSupport, content, time }];
+  question.changedAt = time;
+}
+
+export const plain = (text: string): ServerText => ({ en: text, zh: text });
+
+type Asked = Pick<Question, 'type' | 'description' | 'photos'>;
+
+export function ask(exchange: Exchange, account: Account, asked: Asked, time = exchange.now()) {
+  const question = { ...asked, id: nextId(exchange), time, changedAt: time, replies: [] };
+  const questions = questionsOf(exchange, account);
+  questions.all = [question, ...questions.all];
+  return question;
+}
+
+/** Somebody answers after a while, unless the question is gone by then. */
+export function awaitAnswer(exchange: Exchange, account: Account, question: Question) {
+  exchange.clock.after(ANSWER_AFTER, () => {
+    if (questionsOf(exchange, account).all.includes(question)) answer(exchange, account, question);
+  });
+}
+
+export function askFurther(exchange: Exchange, account: Account, question: Question, text: string) {
+  say(exchange, question, plain(text), false);
+  awaitAnswer(exchange, account, question);
+}

@@ -1,0 +1,83 @@
+import { formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
+
+const SECOND = 1000;
+const timeOf = (ctime: number) => formatDate(ctime * SECOND, 'yyyy/MM/dd HH:mm:ss');
+
+export function Conversation({ details }: { readonly details: QuestionDetails }) {
+  const t = useText();
+  const { rqInfo: question, rqReplyList: replies } = details;
+  return (
+    <div className="space-y-3 px-4 py-3">
+      <Card className="space-y-3 p-4">
+        <h2 className="font-semibold text-16">{question.rqTypeName}</h2>
+        <LabelFigure
+          label={t('mine_personalFeedbackSuggestionIssuePostTime')}
+          value={timeOf(question.ctime)}
+        />
+        <LabelFigure
+          label={t('mine_personalFeedbackSuggestionIssueNumber', { id: '' })}
+          value={question.id}
+        />
+        <LabelFigure label={t('mine_state')} value={question.rqStatusName} wraps />
+        <div className="text-12 text-secondary">
+          {t('mine_personalFeedbackIssueDetailsDescription')}
+          <p className="wrap-anywhere mt-1 whitespace-pre-wrap text-14 text-primary">
+            {question.rqDescribe}
+          </p>
+        </div>
+        {question.imageDataStrs.length > 0 && <Photos addresses={question.imageDataStrs} />}
+      </Card>
+      {replies.map((reply) => (
+        <Saying key={reply.id} reply={reply} />
+      ))}
+    </div>
+  );
+}
+
+/** Their addresses open for a short time only, so the device keeps none of them. */
+function Photos({ addresses }: { readonly addresses: readonly string[] }) {
+  const t = useText();
+  return (
+    <div className="text-12 text-secondary">
+      {t('mine_personalFeedbackIssueDetailsAttachment')}
+      <ul className="mt-1.5 flex gap-2.75 overflow-x-auto">
+        {addresses.map((address) => (
+          <li key={address} className="shrink-0">
+            <img src={address} alt="" className="size-18.5 rounded-lg bg-fill object-cover" />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+/** The support answers from the start of the line, as in every chat. */
+function Saying({ reply }: { readonly reply: Reply }) {
+  const t = useText();
+  const isAnswer = isFromSupport(reply);
+  return (
+    <section className={isAnswer ? 'pe-8' : 'ps-8'}>
+      <h3
+        className={`mb-1 flex items-baseline gap-2 text-12 text-secondary ${isAnswer ? '' : 'flex-row-reverse'}`}
+      >
+        {t(
+          isAnswer
+            ? 'mine_personalFeedbackIssueDetailsPostReply'
+            : 'mine_personalFeedbackIssueDetailsMyQuestion',
+        )}
+        <time dir="ltr" className="text-11 text-tertiary tabular-nums">
+          {timeOf(reply.ctime)}
+        </time>
+      </h3>
+      <p
+        className={`wrap-anywhere whitespace-pre-wrap rounded-xl p-3 text-14 ${isAnswer ? 'bg-surface' : 'bg-highlight'}`}
+      >
+        {reply.replayContent}
+      </p>
+    </section>
+  );
+}

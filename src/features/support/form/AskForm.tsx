@@ -1,0 +1,86 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useIsSending } from '@/data/sending';
+import { l10nTranslate, useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { TextArea } from '@/ui-kit/TextArea/TextArea';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { askQuestion } from '../actions';
+import { type QuestionType, questionsQuery, questionTypesQuery } from '../queries';
+import { changeDraft, useDraft } from './draft';
+import { PhotoStrip } from './PhotoStrip';
+
+const LONGEST = 500;
+
+/** The types may still be on their way, or not have come: the tap gets them. */
+function useChooseType(chosen: QuestionType | null) {
+  const types = useQuery(questionTypesQuery);
+  return async () => {
+    const list = types.data ?? (await whileLoading(types.refetch())).data;
+    if (!list) return showToast(l10nTranslate('common_loadError'));
+    const index = await chooseOption({
+      title: l10nTranslate('mine_personalFeedbackSuggestionIssueType'),
+      options: list.map(({ value }) => value),
+      selected: chosen ? list.findIndex(({ code }) => code === chosen.code) : undefined,
+    });
+    const type = index === undefined ? null : list[index];
+    if (type) changeDraft(() => ({ type }));
+  };
+}
+
+interface AskFormProps {
+  /** Shows the questions that have been asked. */
+  readonly openQuestions: () => void;
+}
+
+/** A question to the support. What is typed stays until the user changes it. */
+export function AskForm({ openQuestions }: AskFormProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const { type, description, photos } = useDraft();
+  const isSending = useIsSending('question');
+  const chooseType = useChooseType(type);
+  const send = async (chosen: QuestionType) => {
+    const action = askQuestion({ type: chosen, description, photos });
+    const outcome = await sendAndTell(action, {
+      placed: t('support_sent'),
+      openRecords: openQuestions,
+    });
+    if (outcome?.kind !== 'placed') return;
+    void client.invalidateQueries(questionsQuery);
+    openQuestions();
+  };
+  return (
+    <div className="flex h-full flex-col">
+      <div className="page-scroller min-h-0 flex-1 space-y-5 overflow-y-auto overscroll-contain px-4 py-4">
+        <SelectField
+          label={t('mine_personalFeedbackSuggestionIssueType')}
+          placeholder={t('mine_suggestionIssueSuggestion')}
+          value={type?.value ?? ''}
+          onOpen={chooseType}
+        />
+        <TextArea
+          label={t('mine_personalFeedbackSuggestionIssueDescription')}
+          placeholder={t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder')}
+          value={description}
+          onChange={(text) => changeDraft(() => ({ description: text }))}
+          maxLength={LONGEST}
+          minLines={4}
+          maxLines={8}
+        />
+        <PhotoStrip />
+      </div>
+      <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+        <Button
+          label={t('mine_personalFeedbackSubmit')}
+          loading={isSending}
+          disabled={!type || description === ''}
+          onClick={() => type && void send(type)}
+        />
+      </footer>
+    </div>
+  );
+}
