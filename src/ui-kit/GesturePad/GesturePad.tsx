@@ -105,6 +105,8 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
       tabIndex={0}
       viewBox={`-2 -2 ${PAD_SIZE + 4} ${PAD_SIZE + 4}`}
       onPointerDown={press}
+      // Only keys need to see where they go.
+      onMouseDown={(event) => event.preventDefault()}
       onPointerMove={follow}
       onPointerUp={end}
       onPointerCancel={end}

@@ -1,9 +1,7 @@
-import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-
-export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verificationModel'];
+import { isKnown, type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
 /** Its ends are what people compare. */
 const Address = ({ children: address }: { readonly children: string }) => (
@@ -14,9 +12,6 @@ const Address = ({ children: address }: { readonly children: string }) => (
   </span>
 );
 
-const WITHDRAWAL = 1;
-const RED_PACKET = 2;
-
 /** What is about to happen with the user's money. */
 export function OperationDetails({ operation }: { readonly operation: Operation }) {
   const t = useText();
@@ -25,6 +20,14 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
   const amount = inCoin(operation.amount);
   const type = t('assets_dwQrOperationType');
 
+  if (!isKnown(operation)) {
+    return (
+      <Card className="space-y-3 p-4">
+        <LabelFigure wraps label={type} value={t('security_unknownOperation')} />
+        <p className="text-12 text-warning">{t('security_unknownOperationTips')}</p>
+      </Card>
+    );
+  }
   if (operationType === RED_PACKET) {
     return (
       <Card>

@@ -1,9 +1,16 @@
+import { fetchPayments } from '@/data/payments';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { type ApiResult, post } from '@/net/http';
+import { push } from '@/navigation';
+import { post, serverNowMs } from '@/net/http';
 import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
 import { provePasskey } from '@/views/passkeys';
+import { sendAndTell } from '@/views/sending';
+import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
 const PREFIX = 'biometric_verification_';
+const PATH = '/customer/api/user/passkey/result';
 
 /** Which operation it is, and whose. */
 const about = (scanned: string) => ({
@@ -11,17 +18,58 @@ const about = (scanned: string) => ({
   scanAuthId: scanned.startsWith(PREFIX) ? scanned.slice(PREFIX.length) : scanned,
 });
 
-const report = (body: object) =>
-  post('/customer/api/user/passkey/result', { body: { ...body }, read: anything });
+const SECOND = 1000;
+const A_WHILE = 60 * SECOND;
 
-/** Agrees with a passkey to what was begun on another device; without one, nothing is said there. */
+const channelOf = ({ operationType }: Operation) =>
+  operationType === WITHDRAWAL ? 'chain' : 'internal';
+
+/** What has left since then, in this sum. */
+async function findPayments(operation: Operation, since: number): Promise<string[]> {
+  const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE) };
+  const coin = operation.symbol ?? '';
+  const channel = channelOf(operation);
+  const { items } = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+  return items
+    .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since - SECOND)
+    .filter(({ amount }) => toDecimalOrZero(amount).eq(toDecimalOrZero(operation.amount)))
+    .map(({ id }) => id);
+}
+
+/**
+ * Agrees with a passkey to what was begun on another device, and lets the money go. Answers whether
+ * this page is done with it; without a passkey nothing is said there.
+ */
 export async function approveScannedOperation(
+  operation: Operation,
   scanned: string,
-): Promise<ApiResult<unknown> | 'noProof'> {
+): Promise<boolean | 'noProof'> {
   const { data: token } = await provePasskey(null);
   if (!token) return 'noProof';
-  return report({ authResult: true, authType: 0, passKeyToken: token, token, ...about(scanned) });
+  const { amount, symbol, operationType } = operation;
+  const outcome = await sendAndTell(
+    {
+      key: 'scannedOperation',
+      path: PATH,
+      body: { authResult: true, authType: 0, passKeyToken: token, token, ...about(scanned) },
+      read: anything,
+      alike: `${channelOf(operation)} ${amount} ${symbol}`,
+      find: operationType === RED_PACKET ? null : (since) => findPayments(operation, since),
+    },
+    {
+      placed: l10nTranslate('assets_dwQrVerificationSuccess'),
+      openRecords: () =>
+        push('/dwRecordsScreen', {
+          type: 'withdraw',
+          initialIndex: operationType === WITHDRAWAL ? 0 : 1,
+        }),
+    },
+  );
+  return outcome?.kind === 'placed' || outcome?.kind === 'unknown';
 }
 
 export const declineScannedOperation = (scanned: string) =>
-  report({ authResult: false, authType: 1, ...about(scanned) });
+  post(PATH, {
+    body: { authResult: false, authType: 1, ...about(scanned) },
+    read: anything,
+  });

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { type PageArguments, push, usePage } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -12,6 +13,7 @@ import {
   approveScannedOperation,
   declineScannedOperation,
 } from '../operations/answerScannedOperation';
+import { isKnown } from '../operations/Operation';
 import { OperationDetails } from '../operations/OperationDetails';
 
 /** Something that was begun on another device waits for the user's consent here. */
@@ -21,7 +23,7 @@ export function ScannedOperationScreen({
 }: PageArguments<'/dwQrBiometricVerificationScreen'>) {
   const t = useText();
   const { close } = usePage();
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, run } = useBusy();
   // Asked again whenever the page comes back into view: a passkey may have been added meanwhile.
   const { data: canApprove = true } = useQuery({
     queryKey: ['hasPasskey'],
@@ -30,16 +32,13 @@ export function ScannedOperationScreen({
   });
 
   async function approve() {
-    setBusy(true);
-    const result = await approveScannedOperation(scanQrcodeString);
-    setBusy(false);
-    if (result === 'noProof') return showToast(t('assets_dwQrVerificationFailed'));
-    if (!responseIsSuccess(result)) return showToast(result.msg);
-    showToast(t('assets_dwQrVerificationSuccess'), 'success');
-    close();
+    const result = await approveScannedOperation(verificationModel, scanQrcodeString);
+    if (result === 'noProof') showToast(t('assets_dwQrVerificationFailed'));
+    else if (result) close();
   }
-  function decline() {
-    void declineScannedOperation(scanQrcodeString);
+  async function decline() {
+    const declined = await whileLoading(declineScannedOperation(scanQrcodeString));
+    if (!responseIsSuccess(declined)) return showToast(declined.msg);
     close();
     showToast(t('assets_verificationCanceled'), 'success');
   }
@@ -49,12 +48,21 @@ export function ScannedOperationScreen({
       bar={<NavigationBar title={t('common_confirmOperation')} />}
       footer={
         <div className="space-y-2">
-          {canApprove ? (
-            <Button label={t('assets_passkeyAuthentication')} loading={isBusy} onClick={approve} />
-          ) : (
-            <Button label={t('mine_passkeyAdd')} onClick={() => push('/passkeyHomeScreen')} />
-          )}
-          <Button kind="tonal" label={t('assets_exitAuthentication')} onClick={decline} />
+          {isKnown(verificationModel) &&
+            (canApprove ? (
+              <Button
+                label={t('assets_passkeyAuthentication')}
+                loading={isBusy}
+                onClick={() => run(approve)}
+              />
+            ) : (
+              <Button label={t('mine_passkeyAdd')} onClick={() => push('/passkeyHomeScreen')} />
+            ))}
+          <Button
+            kind="tonal"
+            label={t('assets_exitAuthentication')}
+            onClick={isBusy ? undefined : decline}
+          />
         </div>
       }
     >

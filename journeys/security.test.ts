@@ -1,0 +1,134 @@
+import type { Page } from 'playwright-core';
+import { expect, test, vi } from 'vitest';
+import type { Exchange } from '../sandbox/Exchange';
+import { authenticatorCode } from '../sandbox/features/auth/authenticator';
+import { openPhone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const EMAIL = 'new@tembix.test';
+const PASSWORD = 'Tembix2026!';
+const NEW_PASSWORD = 'Another2026';
+
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
+
+const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
+  vi.waitFor(
+    () => {
+      const sent = codes.open().findLast((one) => one.to.match(to));
+      if (!sent) throw new Error(`No code for ${to}`);
+      return sent.code;
+    },
+    { timeout: 10_000 },
+  );
+
+/** Joins the points of a pattern, 1 to 9, with a finger that stays on the screen. */
+async function draw(page: Page, points: readonly number[]) {
+  const box = await page.getByRole('application').last().boundingBox();
+  if (!box) throw new Error('There is no pad');
+  const middle = (point: number) => ({
+    x: box.x + box.width * (0.11 + 0.39 * ((point - 1) % 3)),
+    y: box.y + box.height * (0.11 + 0.39 * Math.floor((point - 1) / 3)),
+  });
+  for (const [index, point] of points.entries()) {
+    const { x, y } = middle(point);
+    await page.mouse.move(x, y, { steps: 4 });
+    if (index === 0) await page.mouse.down();
+  }
+  await page.mouse.up();
+}
+
+test('a user sets up all protections, locks the app, and deletes the account', async () => {
+  const phone = await openPhone('/securityHome', { scenario: 'new user' });
+  const { page, exchange } = phone;
+  await signIn(phone, EMAIL);
+  await page.getByText('安全等级').waitFor();
+
+  // A phone number: its own code, and one to the address that is known already.
+  await row(page, /手机验证/).tap();
+  await row(page, '绑定手机').tap();
+  await button(page, '--').tap();
+  await page.getByPlaceholder('搜索').last().fill('英国');
+  await dialog(page, '选择电话区号').getByText('英国', { exact: true }).tap();
+  await page.getByPlaceholder('请输入手机号码').fill('7700900123');
+  const send = button(page, '发送验证码');
+  await send.first().tap();
+  await page
+    .getByRole('textbox', { name: /手机验证码/ })
+    .fill(await codeTo(exchange, /7700900123/));
+  await send.last().tap();
+  await page.getByRole('textbox', { name: /邮箱验证码/ }).fill(await codeTo(exchange, EMAIL));
+  await button(page, '提交').tap();
+  await button(page, '点击完成验证').tap();
+  await page.getByText('7700900123').last().waitFor();
+
+  // An authenticator: the password, and the first code of the new key.
+  await row(page, /Google验证器/).tap();
+  await row(page, '绑定Google验证器').tap();
+  await button(page, '下一步').last().tap();
+  const key = await page.getByRole('button', { name: /复制密钥/ }).getAttribute('aria-label');
+  const secret = key?.split(' ').at(-1) ?? '';
+  const google = () => authenticatorCode(secret, exchange.now());
+  await button(page, '下一步').last().tap();
+  const check = dialog(page, '安全验证');
+  await check.getByLabel('登录密码').fill(PASSWORD);
+  await check.getByLabel('2FA验证码').fill(google());
+  await check.getByRole('button', { name: '确认' }).tap();
+  await page.getByRole('img', { name: '已开启' }).nth(2).waitFor();
+
+  // With both, another password. From then on nothing leaves for a day.
+  await row(page, '登录密码').tap();
+  await page.getByPlaceholder('请输入原登录密码').fill(PASSWORD);
+  await page.getByRole('textbox', { name: '新登录密码', exact: true }).fill(NEW_PASSWORD);
+  await page.getByPlaceholder('请重复输入新登录密码').fill(NEW_PASSWORD);
+  await button(page, '发送验证码').tap();
+  await page
+    .getByRole('textbox', { name: /手机验证码/ })
+    .fill(await codeTo(exchange, /7700900123/));
+  await page.getByRole('textbox', { name: '2FA验证码' }).fill(google());
+  await button(page, '提交').tap();
+  await page.getByText('修改成功').last().waitFor();
+  expect(exchange.accounts.hasPassword('10000009', NEW_PASSWORD)).toBe(true);
+  await page.goto('/dwWithdrawScreen');
+  await page.getByText(/登录密码已变更/).waitFor();
+  await page.goto('/securityHome');
+
+  // The lock takes the new password, and opens for its pattern only.
+  await row(page, 'APP锁定').tap();
+  await page.getByLabel('手势密码').tap();
+  await page.getByPlaceholder('请输入登录密码').fill(PASSWORD);
+  await button(page, '确认').tap();
+  await page.getByText('登录密码错误').waitFor();
+  await page.getByPlaceholder('请输入登录密码').fill(NEW_PASSWORD);
+  await button(page, '确认').tap();
+  await page.getByText('设置手势锁定，保护账号安全').waitFor();
+  await draw(page, [1, 2, 3, 6]);
+  await page.getByText('请再次绘制手势密码').waitFor();
+  await draw(page, [1, 2, 3, 6]);
+  await page.getByText('手势密码已开启').waitFor();
+
+  await page.goto('/main');
+  await page.getByRole('application', { name: '手势密码' }).waitFor();
+  expect(await page.getByText('总资产估值').isVisible()).toBe(false);
+  await draw(page, [6, 3, 2, 1]);
+  await page.getByText(/手势密码错误/).waitFor();
+  await page.goBack();
+  await draw(page, [1, 2, 3, 6]);
+  await page.getByRole('application').waitFor({ state: 'detached' });
+
+  // The account holds nothing: it can go, with a code of each factor.
+  await page.goto('/deactivateAccount');
+  await draw(page, [1, 2, 3, 6]);
+  await page.getByRole('checkbox').check();
+  await button(page, '账号检测').tap();
+  await dialog(page, '提示').getByRole('button', { name: '注销账号' }).tap();
+  const last = dialog(page, '安全验证');
+  await last.getByRole('button', { name: '发送验证码' }).first().tap();
+  await last.getByLabel(/手机验证码/).fill(await codeTo(exchange, /7700900123/));
+  await last.getByRole('button', { name: '发送验证码' }).last().tap();
+  await last.getByLabel(/邮箱验证码/).fill(await codeTo(exchange, EMAIL));
+  await last.getByLabel('2FA验证码').fill(google());
+  await last.getByRole('button', { name: '确认' }).tap();
+  await page.getByText('账号已注销').waitFor();
+  expect(exchange.accounts.findByEmail(EMAIL)).toBeNull();
+}, 180_000);
