@@ -80,6 +80,18 @@ test('the second tap of a double one doesn’t close what the first has opened',
   vi.useRealTimers();
 });
 
+test('the second tap of a double one doesn’t go through what the first has closed', async () => {
+  await render(<Form />);
+  await button('Open').click();
+  await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
+  const sheet = dialog('Amount').element() as HTMLElement;
+  sheet.style.transitionDuration = '2s';
+  const { x, y } = at(button('Send').element());
+  await button('关闭').click();
+  await expect.poll(() => sheet.hasAttribute('data-ending-style')).toBe(true);
+  expect(document.elementFromPoint(x, y)?.closest('.sheet-viewport')).not.toBeNull();
+});
+
 test('a sheet that must be answered is closed by its own buttons only', async () => {
   await render(<Form closesOnBack={false} closesOnTapOutside={false} />);
   await button('Open').click();

@@ -5,6 +5,9 @@ import { useOverlay } from './useOverlay';
 /** The second tap of a double one was meant for what the first has opened. */
 const DOUBLE_TAP = 400;
 
+/** Also while it leaves: the second tap of a double one isn't meant for the page below. */
+export const TAKES_TAPS = { pointerEvents: 'auto' } as const;
+
 export interface Dismissal {
   /** False: a tap beside it does nothing, so that a filled form isn't lost by one. */
   closesOnTapOutside?: boolean | undefined;
