@@ -7,7 +7,8 @@ const STARTS = 5;
 function watchForPrice() {
   new MutationObserver((_, observer) => {
     const figures = [...document.querySelectorAll('main span[dir=ltr]')];
-    if (!figures.some((figure) => /\d/.test(figure.textContent))) return;
+    // A countdown has figures too, but no decimals.
+    if (!figures.some((figure) => /^\d[\d,]*\.\d+$/.test(figure.textContent))) return;
     observer.disconnect();
     requestAnimationFrame(() => performance.mark('price'));
   }).observe(document, { childList: true, subtree: true, characterData: true });

@@ -5,11 +5,11 @@ import { useAppLocale, useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Icon } from '@/ui-kit/Icon';
-import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { useTheme } from '@/ui-kit/theme';
 import { openEntry } from '@/views/quickEntries';
+import { TryAgain } from '../TryAgain';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
 import { type Campaign, campaignQuery } from './campaignQuery';
@@ -24,17 +24,18 @@ export function CampaignSlot() {
   }, [data]);
   if (data?.length === 0) return null;
   if (campaign.isPending) return <CampaignPlaceholder />;
+  if (!data) {
+    return (
+      <div className="mt-6 h-32">
+        <TryAgain onRetry={campaign.refetch} />
+      </div>
+    );
+  }
+  const hasPictures = data.some(({ lightIcon, darkIcon }) => lightIcon || darkIcon);
+  const Campaigns = hasPictures ? CampaignPictures : CampaignList;
   return (
     <div ref={slot} className="mt-6 px-4">
-      <LoadState of={campaign} compact>
-        {(campaigns) =>
-          campaigns.some(({ lightIcon, darkIcon }) => lightIcon || darkIcon) ? (
-            <CampaignPictures campaigns={campaigns} />
-          ) : (
-            <CampaignList campaigns={campaigns} />
-          )
-        }
-      </LoadState>
+      <Campaigns campaigns={data} />
     </div>
   );
 }

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { listedOf, useAfterLaunch } from '@/data/launches';
-import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { TryAgain } from '../TryAgain';
 import { bannerCoins, loadBannerCoins } from './bannerCoins';
 import { CoinCard } from './CoinCard';
 
@@ -13,27 +13,24 @@ export function BannerCoins() {
   useEffect(() => void loadBannerCoins(), []);
   useAfterLaunch(items, loadBannerCoins);
   if (status === 'ready' && items.length === 0) return null;
+  if (items.length === 0) {
+    return (
+      <div className="mt-6 h-32">
+        {status === 'failed' ? <TryAgain onRetry={loadBannerCoins} /> : <CardsSkeleton />}
+      </div>
+    );
+  }
   return (
-    <div className="mt-6 min-h-32">
-      <LoadState
-        of={{ status, items, refresh: loadBannerCoins }}
-        compact
-        loading={<CardsSkeleton />}
-      >
-        {() => (
-          <ul className="flex snap-x scroll-px-4 gap-3 overflow-x-auto px-4 [scrollbar-width:none]">
-            {items.map((coin) => {
-              const { market, symbol } = listedOf(coin);
-              return (
-                <li key={`${market}_${symbol}`} className="snap-start">
-                  <CoinCard coin={coin} market={market} symbol={symbol} />
-                </li>
-              );
-            })}
-          </ul>
-        )}
-      </LoadState>
-    </div>
+    <ul className="mt-6 flex snap-x scroll-px-4 gap-3 overflow-x-auto px-4 [scrollbar-width:none]">
+      {items.map((coin) => {
+        const { market, symbol } = listedOf(coin);
+        return (
+          <li key={`${market}_${symbol}`} className="snap-start">
+            <CoinCard coin={coin} market={market} symbol={symbol} />
+          </li>
+        );
+      })}
+    </ul>
   );
 }
 

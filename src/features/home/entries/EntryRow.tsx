@@ -5,41 +5,42 @@ import { push } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
+import { TryAgain } from '../TryAgain';
 import { EntryRowSkeleton } from './EntryRowSkeleton';
 
 /** The user's shortcuts, and for users the way to all others. */
 export function EntryRow() {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const entries = useQuickEntries();
-  const { data } = entries;
-  if (data && (!data.isOnHome || (data.chosen.length === 0 && !isSignedIn))) return null;
+  const { data, error, refetch } = useQuickEntries();
+  if (!data) {
+    return (
+      <div className="mt-6 h-21.5">
+        {error ? <TryAgain onRetry={refetch} /> : <EntryRowSkeleton />}
+      </div>
+    );
+  }
+  const { chosen, isOnHome } = data;
+  if (!isOnHome || (chosen.length === 0 && !isSignedIn)) return null;
   return (
-    <div className="mt-6 min-h-21.5">
-      <LoadState of={entries} compact loading={<EntryRowSkeleton />}>
-        {({ chosen }) => (
-          <div className="entry-row">
-            {chosen.map((entry) => (
-              <EntryTile
-                key={entry.id}
-                icon={<EntryIcon entry={entry} size={26} />}
-                title={entry.title}
-                onClick={() => openEntry(entry)}
-              />
-            ))}
-            {isSignedIn && (
-              <EntryTile
-                icon={<Icon icon={LayoutGrid} size={26} />}
-                title={t('common_more')}
-                onClick={() => push('/quickEntry')}
-              />
-            )}
-          </div>
-        )}
-      </LoadState>
+    <div className="entry-row mt-6">
+      {chosen.map((entry) => (
+        <EntryTile
+          key={entry.id}
+          icon={<EntryIcon entry={entry} size={26} />}
+          title={entry.title}
+          onClick={() => openEntry(entry)}
+        />
+      ))}
+      {isSignedIn && (
+        <EntryTile
+          icon={<Icon icon={LayoutGrid} size={26} />}
+          title={t('common_more')}
+          onClick={() => push('/quickEntry')}
+        />
+      )}
     </div>
   );
 }

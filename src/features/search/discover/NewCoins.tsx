@@ -19,13 +19,29 @@ export function NewCoins({ market }: { readonly market: MarketType }) {
   useAfterLaunch(launches.data ?? NONE, launches.refetch);
   return (
     <LoadState of={launches} loading={<RowListSkeleton rows={5} />}>
-      {(listed) =>
-        listed.map((launch) => {
-          const { symbol } = listedOf(launch);
-          return <NewCoinRow key={symbol} launch={launch} market={market} symbol={symbol} />;
-        })
-      }
+      {(listed) => (
+        <>
+          <Titles />
+          {listed.map((launch) => {
+            const { symbol } = listedOf(launch);
+            return <NewCoinRow key={symbol} launch={launch} market={market} symbol={symbol} />;
+          })}
+        </>
+      )}
     </LoadState>
+  );
+}
+
+function Titles() {
+  const t = useText();
+  return (
+    <div className="flex h-8 items-center gap-3 px-4 text-11 text-tertiary">
+      <span className="min-w-0 flex-1 truncate">
+        {t('home_coinType')} | {t('home_newCoinLaunchTime')}
+      </span>
+      <span>{t('market_lastPrice')}</span>
+      <span className="w-16 truncate text-end min-[360px]:w-19">{t('market_changePrice')}</span>
+    </div>
   );
 }
 

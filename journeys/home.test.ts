@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { smallCoins } from '../sandbox/markets/smallCoins';
+import { openPhone } from './support/openPhone';
+import { button, firstPrice } from './support/shown';
+import { signIn } from './support/signIn';
+
+const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
+const PRICE = /\d\.\d/;
+
+/** The card of a coin, with its price or the time until it opens. */
+const card = (page: Page, name: string) =>
+  page.getByRole('listitem').filter({ hasText: `${name}/USDT` });
+
+test('a coin counts down on the home page, opens there, and leads to its chart', async () => {
+  const [{ name } = { name: '' }] = smallCoins(1);
+  const { page, begin } = await openPhone('/settings');
+  begin('coin launch', { seconds: 12 });
+  await page.goto('/');
+  await firstPrice(page).waitFor();
+  const coming = card(page, name);
+  await coming.getByRole('timer').waitFor();
+  await coming.getByRole('timer').waitFor({ state: 'detached', timeout: 20_000 });
+  await coming.getByText(PRICE).first().waitFor({ timeout: 10_000 });
+  await coming.getByRole('button').tap();
+  await isAt(page, '/coinKline/spot');
+  expect(page.url()).toContain(`symbol=${name}USDT`);
+});
+
+test('of a coin that the exchange does not list no other chart opens', async () => {
+  const { page } = await openPhone('/settings');
+  const ghost = { base: 'GHOST', quote: 'USDT', openTime: '2026-01-01', isLaunched: true };
+  await page.route('**/common/banner-list', (route) =>
+    route.fulfill({ json: { code: '0', msg: '', succ: true, data: [ghost] } }),
+  );
+  await page.goto('/');
+  await card(page, 'GHOST').getByRole('button').tap();
+  await page.getByText('GHOSTUSDT 当前无法交易').waitFor();
+  expect(page.url()).not.toContain('coinKline');
+});
+
+test('users arrange their shortcuts; what is refused stays as they arranged it', async () => {
+  const phone = await openPhone('/login');
+  const { page } = phone;
+  await signIn(phone);
+  await isAt(page, '/main');
+  await page.getByText('总资产估值 · USDT').waitFor();
+  await button(page, '更多').tap();
+  await button(page, '编辑').tap();
+  await button(page, '移除提现').tap();
+  await button(page, '添加邀请好友').tap();
+
+  const save = '**/app_kingkong/user';
+  await page.route(save, (route) =>
+    route.request().method() === 'POST' ? route.abort() : route.continue(),
+  );
+  await button(page, '完成').tap();
+  await page.getByText('网络异常, 请稍后重试!').waitFor();
+  await page.unroute(save);
+  await button(page, '移除邀请好友').waitFor();
+  await button(page, '完成').tap();
+  await isAt(page, '/quickEntry');
+  await page.goBack();
+  await button(page, '编辑').waitFor({ state: 'detached' });
+  const row = page.getByRole('main').getByRole('button');
+  await row.filter({ hasText: /^邀请好友$/ }).waitFor();
+  expect(await row.filter({ hasText: /^提现$/ }).count()).toBe(0);
+});
+
+test('one search finds markets and more, remembers them, and says what it could not search', async () => {
+  const { page, begin } = await openPhone('/', { scenario: 'search trouble' });
+  await button(page, '搜索').first().tap();
+  await page.getByText('热搜').waitFor();
+  const field = page.getByRole('searchbox');
+  await field.pressSequentially('so');
+  await field.pressSequentially('lana');
+  const found = page.getByRole('button', { name: /^SOL\/USDT/ });
+  const before = await found.getByText(PRICE).first().textContent();
+  await expect
+    .poll(() => found.getByText(PRICE).first().textContent(), { timeout: 10_000 })
+    .not.toBe(before);
+  expect(await page.getByText('该分类暂时无法搜索').count()).toBe(2);
+
+  await found.tap();
+  await isAt(page, '/coinKline/spot');
+  await page.goBack();
+  await button(page, '清除').tap();
+  begin('search down');
+  await field.fill('eth');
+  await page.getByText('搜索繁忙，请稍后重试').waitFor();
+  begin('default');
+  await button(page, '重新加载').tap();
+  await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
+  await field.fill('');
+  await button(page, '搜索 solana').tap();
+  await found.waitFor();
+});
