@@ -47,7 +47,7 @@ const isPositive = (text: string) => tryParseDecimal(text)?.gt(0) ?? false;
 export function isComplete(kind: CalculatorKind, trade: Trade): boolean {
   const { openPrice, closePrice, quantity, rate, balance, isCross } = trade;
   if (!isPositive(openPrice)) return false;
-  if (kind === 'target') return tryParseDecimal(rate) !== undefined;
+  if (kind === 'target') return tryParseDecimal(rate) !== null;
   if (!isPositive(quantity)) return false;
   return kind === 'profit' ? isPositive(closePrice) : !isCross || isPositive(balance);
 }

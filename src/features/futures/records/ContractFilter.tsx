@@ -32,7 +32,7 @@ export function ContractFilter({ contract, onChange, required = false }: Contrac
         className="touch-target inline-flex min-w-0 items-center gap-1 rounded text-12"
       >
         <span className="truncate">
-          {t('trade_orderHistoryFilterContract')}
+          <span className="max-[359px]:sr-only">{t('trade_orderHistoryFilterContract')}</span>
           <bdi>{contract?.symbol ?? t('trade_all')}</bdi>
         </span>
         <Icon icon={ChevronDown} size={14} className="text-tertiary" />

@@ -20,10 +20,10 @@ export const RecordCard = ({ symbol, state, time, children, ...tags }: RecordCar
         <PositionSymbolHeader symbol={symbol} />
         <span className="shrink-0 text-12 text-secondary">{state}</span>
       </div>
-      <div className="flex items-center justify-between gap-2">
+      <div className="flex flex-wrap items-center justify-between gap-x-2 gap-y-1">
         <PositionTagRow {...tags} />
         {time !== undefined && (
-          <time dir="ltr" className="shrink-0 text-10 text-tertiary tabular-nums">
+          <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
             {formatDate(time)}
           </time>
         )}

@@ -1,0 +1,121 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { deskOf } from '../sandbox/features/futures/Desk';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const LATER = { timeout: 10_000 };
+const COINS = { kFuturesOrderUnit__u_10000001: '2' };
+
+const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+/** Pages below this one are still there. */
+const isShown = (page: Page, text: string | RegExp) =>
+  page.getByText(text).locator('visible=true').first().waitFor();
+
+function demoIn({ exchange }: Phone) {
+  const account = exchange.accounts.findByEmail('demo@tembix.test');
+  if (!account) throw new Error('no demo account');
+  return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
+}
+
+test('a bonus pays its share of an order, which is changed, taken back, and found again', async () => {
+  const phone = await openPhone('/login', { stored: COINS });
+  phone.begin('super trial funds', { amount: '50' });
+  await signIn(phone);
+  const { page } = phone;
+  const { desk, bonuses } = demoIn(phone);
+  await button(page, '合约').tap();
+  await isShown(page, '3,050.0000 USDT');
+  await field(page, /价格/).fill('50000');
+  await field(page, '数量').fill('0.02');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  const summary = dialog(page, '确认下单');
+  await summary.getByText('25.0000 USDT').first().waitFor();
+  await summary.getByText('50.0% + 50.0%').waitFor();
+  await button(page, '确认开仓').tap();
+  await page.getByText('下单成功').waitFor();
+  expect(desk.openOrders()[0]?.bonusShare?.toString()).toBe('0.5');
+
+  await button(page, '委托记录').tap();
+  await tab(page, '当前委托').tap();
+  await button(page, '编辑').tap();
+  const change = dialog(page, '编辑');
+  await expect(change.getByRole('button', { name: '确认' }).isDisabled()).resolves.toBe(true);
+  await field(page, '委托价格').fill('49000');
+  await change.getByRole('slider').fill('50');
+  await change.getByRole('button', { name: '确认' }).tap();
+  await isShown(page, '49,000.00');
+  const [order] = desk.openOrders();
+  expect([order?.price?.toString(), order?.contracts.toString()]).toEqual(['49000', '100']);
+
+  await page.getByRole('button', { name: '撤单', exact: true }).tap();
+  await isShown(page, '暂无数据');
+  await tab(page, '历史委托').tap();
+  await isShown(page, '限价 · 已取消');
+  await tab(page, '赠金').tap();
+  await isShown(page, '取消订单解锁');
+  expect(bonuses.active?.used.toString()).toBe('0');
+});
+
+test('a closed position is shared as it is seen', async () => {
+  const phone = await openPhone('/login');
+  phone.begin('futures history');
+  await signIn(phone);
+  const { page } = phone;
+  await button(page, '合约').tap();
+  await button(page, '委托记录').tap();
+  await isShown(page, '全部平仓');
+  await button(page, '分享').first().tap();
+  const sheet = dialog(page, '分享');
+  await sheet.getByText('收益额').tap();
+  await sheet
+    .getByText(/^[+-][\d.,]+ USDT$/)
+    .first()
+    .waitFor();
+  const saved = page.waitForEvent('download', LATER);
+  await sheet.getByText('保存图片').tap();
+  expect((await saved).suggestedFilename()).toMatch(/^share_position_\d+\.png$/);
+  await sheet.waitFor({ state: 'detached' });
+});
+
+test('what a position has cost stands in the fund flow, which can be narrowed down', async () => {
+  const phone = await openPhone('/login');
+  phone.begin('futures history');
+  await signIn(phone);
+  const { page } = phone;
+  await button(page, '合约').tap();
+  await tab(page, '资产').tap();
+  await button(page, '委托记录').tap();
+  await isShown(page, '平仓手续费');
+  await page.getByRole('button', { name: /^类型/ }).tap();
+  await page.getByRole('dialog').getByText('资金费用').tap();
+  await expect
+    .poll(() => page.getByText('平仓手续费').locator('visible=true').count(), LATER)
+    .toBe(0);
+  await isShown(page, '资金费用');
+});
+
+test('a trading bonus that cannot carry an order sends nothing until own money is chosen', async () => {
+  const phone = await openPhone('/login', {
+    stored: { ...COINS, kFuturesLimitOrderConfirmIsOn__u_10000001: 'false' },
+  });
+  phone.begin('trading bonus', { amount: '50', leverage: '10' });
+  await signIn(phone);
+  const { page } = phone;
+  const { desk } = demoIn(phone);
+  await button(page, '合约').tap();
+  await isShown(page, '50.0000 USDT');
+  await field(page, /价格/).fill('50000');
+  await field(page, '数量').fill('0.01');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  await button(page, '确认开仓').tap();
+  await isShown(page, '赠金不支持当前交易对');
+  expect(desk.orders).toHaveLength(0);
+  await button(page, '本金').tap();
+  await button(page, '确认开仓').tap();
+  await page.getByText('下单成功').waitFor();
+  expect(desk.openOrders()).toMatchObject([{ bonusShare: null }]);
+});

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import {
+  EMPTY_TRADE,
+  isComplete,
+  liquidationPriceOf,
+  profitOf,
+  type Trade,
+  targetPriceOf,
+} from './calculator';
+
+const trade: Trade = {
+  ...EMPTY_TRADE,
+  side: 'long',
+  leverage: 20,
+  isCross: false,
+  openPrice: '60000',
+  closePrice: '61200',
+  quantity: '0.5',
+};
+/** What the order form foresees for the same orders at market, with the same numbers. */
+const terms = {
+  tiers: [{ maxValue: new Decimal(50_000), keepRate: new Decimal('0.004') }],
+  feeRate: new Decimal('0.0005'),
+};
+const priceText = (changes: Partial<Trade>) => {
+  const price = liquidationPriceOf({ ...trade, ...changes }, terms);
+  return price instanceof Decimal ? price.toFixed(1) : price;
+};
+
+test('profit and return are those that the position would show', () => {
+  const numbers = (changes = {}) =>
+    Object.values(profitOf({ ...trade, ...changes })).map((figure) => figure?.toNumber());
+  expect(numbers()).toEqual([1500, 600, 0.4]);
+  expect(numbers({ side: 'short' })).toEqual([1500, -600, -0.4]);
+});
+
+test.each([
+  ['50', 'long', 61_500],
+  ['50', 'short', 58_500],
+  ['0', 'long', 60_000],
+] as const)('a return of %s %% needs this price for a %s position', (rate, side, price) => {
+  expect(targetPriceOf({ ...trade, rate, side })?.toNumber()).toBe(price);
+});
+
+test.each([
+  [{}, '57286.4'],
+  [{ side: 'short' }, '62686.5'],
+  [{ isCross: true, balance: '1943' }, '56367.6'],
+  [{ isCross: true, balance: '1943', side: 'short' }, '63599.8'],
+  [{ isCross: true, balance: '30000' }, 'never'],
+  [{ leverage: 1 }, 'never'],
+] as const)('liquidation of %o at %s', (changes, price) => {
+  expect(priceText(changes)).toBe(price);
+});
+
+test('what is missing keeps the button off', () => {
+  expect(isComplete('profit', trade)).toBe(true);
+  expect(isComplete('target', trade)).toBe(false);
+  expect(isComplete('liquidation', { ...trade, isCross: true })).toBe(false);
+  expect(isComplete('liquidation', trade)).toBe(true);
+});
