@@ -7,8 +7,9 @@ import { createHandshake } from './streams/handshake';
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
-/** The exchange answers on these hosts; every other host shows the app. */
-const isExchangeHost = (host: string | undefined) => /^(api|ws|kline)\./.test(host ?? '');
+/** The exchange, its web site and a stranger's answer on these hosts; every other host shows the app. */
+const isExchangeHost = (host: string | undefined) =>
+  /^(api|ws|kline|www|m|stranger)\./.test(host ?? '');
 
 /** Below a bare address there are no such hosts, so the app is shown below the name. */
 function leadToName({ headers, url }: IncomingMessage, response: ServerResponse): boolean {

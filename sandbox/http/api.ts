@@ -5,7 +5,7 @@ import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { allowOrigins } from './origins';
 import { refusals } from './refusals';
-import { type Call, Content, envelope, Refusal, type Route } from './route';
+import { type Call, Content, envelope, Redirect, Refusal, type Route } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
 
@@ -66,6 +66,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           reply.hijack();
           return request.raw.socket.destroy();
         }
+        if (data instanceof Redirect) return reply.redirect(data.address);
         if (!(data instanceof Content)) {
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           return envelope('0', 'success', broken || (data ?? null));

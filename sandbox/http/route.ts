@@ -36,6 +36,11 @@ export class Content {
   ) {}
 }
 
+/** Leads a browser to another address. */
+export class Redirect {
+  constructor(readonly address: string) {}
+}
+
 /** Answered as an envelope with this code and message, the way the exchange says no. */
 export class Refusal extends Error {
   readonly text: ServerText;

@@ -20,6 +20,7 @@ import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
 import { routes as support } from '@/features/support';
 import { routes as transfer } from '@/features/transfer';
+import { routes as webPages } from '@/features/webPages';
 import { routes as withdrawal } from '@/features/withdrawal';
 import type { FeatureRoutes } from '@/navigation';
 import { provideRecordPages } from '@/views/records';
@@ -47,6 +48,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   spot,
   support,
   transfer,
+  webPages,
   withdrawal,
   addressBook,
 ];

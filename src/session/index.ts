@@ -16,6 +16,7 @@ export {
   onSignedIn,
   type Session,
   type SignedInSession,
+  watchSession,
 } from './session';
 export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
 export {

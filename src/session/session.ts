@@ -82,6 +82,10 @@ function leaveSession(): { viewGeneration: number } {
   return { viewGeneration: session.sessionGeneration };
 }
 
+/** Hears of every change of user and of token, once it has come about; answers how to stop. */
+export const watchSession = (listener: (now: Session, before: Session) => void) =>
+  sessionStore.subscribe(listener);
+
 export function replaceUser(user: UserInfo) {
   sessionStore.setState({ user });
 }

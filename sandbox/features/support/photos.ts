@@ -44,7 +44,7 @@ async function upload(call: SignedInCall) {
 function picture({ exchange, params: { key = '' } }: Call) {
   const open = sentPhotos(exchange).open.get(key);
   if (!open || open.until < exchange.now()) throw refusals.notFound();
-  return new Content(open.photo.type, open.photo.bytes);
+  return new Content(open.photo.type, open.photo.bytes, true);
 }
 
 const MOST = 4;

@@ -13,7 +13,7 @@ const user = { isSignedIn: true, hasFuturesAccount: true };
 const selectAssetsTab = vi.fn();
 
 beforeEach(() => {
-  vi.stubGlobal('location', { host: 'tembix.test' });
+  vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
   installConfig(buildConfig());
   user.isSignedIn = true;
   user.hasFuturesAccount = true;
@@ -45,7 +45,6 @@ test.for<[link: string, path: string, args: object]>([
   ['futuresCopyTrading', '/futuresCopyTradingMainScreen', {}],
   ['https://m.tembix.test/app/main/spot?a=1', MAIN, { pageIndex: 3 }],
   ['https://m.tembix.test/zh_CN/news', '/goWebView', { url: 'https://m.tembix.test/zh_CN/news' }],
-  ['https://evil.test/app/main/spot', '/goWebView', { url: 'https://evil.test/app/main/spot' }],
   ['welfareCenter', '/goWebView', { url: expect.stringMatching(/redirect=benefits$/) }],
 ])('%s leads to %s', ([link, path, args]) => {
   dispatchDeepLink(link);
@@ -83,8 +82,12 @@ test('the earn link opens the earn tab of the assets', () => {
   expect(selectAssetsTab).toHaveBeenCalledWith('earn');
 });
 
-test('an outside link leaves the app', () => {
-  dispatchDeepLink('external://https://example.com/a?b=external://c');
-  expect(openExternalLink).toHaveBeenCalledWith('https://example.com/a?b=external://c');
+test.for([
+  ['external://https://example.com/a?b=external://c', 'https://example.com/a?b=external://c'],
+  ['https://evil.test/app/main/spot', 'https://evil.test/app/main/spot'],
+  ['https://m.tembix.test.evil.test/', 'https://m.tembix.test.evil.test/'],
+])('the outside link %s leaves the app, within the tap', ([link = '', address]) => {
+  dispatchDeepLink(link);
+  expect(openExternalLink).toHaveBeenCalledWith(address);
   expect(stackedPages()).toHaveLength(1);
 });

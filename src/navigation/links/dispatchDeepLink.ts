@@ -1,5 +1,6 @@
 import { openExternalLink } from '@/platform/externalLink';
 import { log } from '@/platform/log';
+import { opensInApp } from '@/platform/webPage';
 import { push } from '../navigate';
 import { openActionLink } from './openActionLink';
 import { isMobileSite } from './webAddresses';
@@ -14,7 +15,9 @@ function openWebLink(link: string) {
     dispatchDeepLink(parameters ? `${action}?${parameters}` : action);
     return;
   }
-  push('/goWebView', { url: link });
+  // A browser lets a tap open a tab, and nothing that comes later.
+  if (opensInApp(link)) push('/goWebView', { url: link });
+  else void openExternalLink(link);
 }
 
 /**

@@ -1,6 +1,10 @@
 import { createContext, use } from 'react';
 
 interface PageHandle {
+  /** Stays the same as long as the page is open, whatever is built anew on it. */
+  readonly key: string;
+  /** Done when the page has been closed, by whomever. */
+  readonly closed: Promise<unknown>;
   readonly location: string;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;

@@ -31,6 +31,8 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
   const hasBegun = useDeferredValue(true, !isArriving);
   usePageFocus(element, isOnTop);
   const handle = {
+    key: page.key,
+    closed: page.result.promise,
     location: page.location,
     isOnTop,
     canClose: !isFirst,

@@ -1,0 +1,53 @@
+// The page's half of the bridge to the app, for pages that stand in a frame. On a phone the web view
+// brings one along. A page asks with
+//   tembixBridge.postMessage(JSON.stringify({ method, params, callback }))
+// and the function named by `callback` gets the answer: JSON in Base64, percent-encoded.
+(() => {
+  if (window.tembixBridge || window.parent === window) return;
+
+  const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('');
+  const waiting = [];
+  let epoch = null;
+  let app = null;
+  let requests = 0;
+
+  const send = (message) => window.parent.postMessage({ ...message, id }, app ?? '*');
+  const ask = (message) => send({ tembix: 'call', request: ++requests, epoch, message });
+
+  addEventListener('message', ({ source, origin, data }) => {
+    if (source !== window.parent || data?.id !== id) return;
+    if (data.tembix === 'epoch') {
+      // Who has answered first is the app; nobody else is asked from then on.
+      app ??= origin;
+      epoch = data.epoch;
+      for (const message of waiting.splice(0)) ask(message);
+    } else if (origin !== app) {
+      return;
+    } else if (data.tembix === 'answer' && data.payload) {
+      const { callback, value } = JSON.parse(data.payload);
+      window[callback]?.(value);
+    } else if (data.tembix === 'auth') {
+      const detail = { revision: data.revision };
+      window.dispatchEvent(new CustomEvent('tembix:native-auth-changed', { detail }));
+    }
+  });
+
+  window.tembixBridge = {
+    postMessage(message) {
+      if (epoch === null) waiting.push(message);
+      else ask(message);
+    },
+  };
+
+  send({ tembix: 'document', address: location.href });
+  addEventListener('load', () => send({ tembix: 'title', title: document.title }));
+  // Other sites refuse to stand in a frame.
+  addEventListener('click', (event) => {
+    const link = event.target instanceof Element && event.target.closest('a[href]');
+    if (!link || link.origin === location.origin || !/^https?:$/.test(link.protocol)) return;
+    event.preventDefault();
+    window.open(link.href, '_blank', 'noopener');
+  });
+})();

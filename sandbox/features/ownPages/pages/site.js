@@ -1,0 +1,40 @@
+// What the pages of the web site share.
+const wanted = new URLSearchParams(location.search);
+document.documentElement.dataset.theme = wanted.get('theme') ?? 'light';
+const chinese = (wanted.get('lang') ?? navigator.language).startsWith('zh');
+document.documentElement.lang = chinese ? 'zh' : 'en';
+for (const element of document.querySelectorAll('[data-zh]')) {
+  if (chinese) element.textContent = element.dataset.zh;
+}
+document.title = document.querySelector('h1')?.textContent ?? document.title;
+
+let answers = 0;
+
+/** Asks the app; without an answer it never ends. */
+function callApp(method, params = {}) {
+  const callback = `answer${++answers}`;
+  return new Promise((resolve) => {
+    window[callback] = (value) => {
+      const bytes = Uint8Array.from(atob(decodeURIComponent(value)), (char) => char.charCodeAt(0));
+      resolve(JSON.parse(new TextDecoder().decode(bytes)));
+    };
+    window.tembixBridge?.postMessage(JSON.stringify({ method, params, callback }));
+  });
+}
+
+async function showUser() {
+  const place = document.querySelector('#user');
+  if (!place) return;
+  const { token } = await callApp('getUserToken');
+  const guest = chinese ? '您还未登录' : 'You are not signed in';
+  if (!token) {
+    place.textContent = guest;
+    return;
+  }
+  const answer = await fetch('/web/who', { headers: { 'raduvaza-token': token } });
+  const { data } = await answer.json();
+  place.textContent = data ? `${chinese ? '您好' : 'Hello'}, ${data.name}` : guest;
+}
+
+addEventListener('tembix:native-auth-changed', showUser);
+showUser();

@@ -1,0 +1,223 @@
+import { createStore } from 'zustand/vanilla';
+import { anything, dictionary, optional, record, text } from '@/lib/read';
+import { dispatchDeepLink } from '@/navigation';
+import { log } from '@/platform/log';
+import {
+  isOwnPage,
+  opensInApp,
+  openWebPage,
+  type PageCall,
+  type PageFailure,
+  type WebPageView,
+} from '@/platform/webPage';
+import { currentSession, isSignedIn, type Session, signOutLocally, watchSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { ImageParts } from './ImageParts';
+import { OriginTracker } from './OriginTracker';
+import { pageAddress } from './pageAddress';
+import { type AskingPage, pageCalls } from './pageCalls';
+import { isCallback, replyPayload } from './replyPayload';
+
+const readMessage = record({
+  method: text,
+  params: (value: unknown) => {
+    try {
+      return dictionary(anything)(value);
+    } catch {
+      return {};
+    }
+  },
+  callback: optional(anything),
+});
+
+interface Shown {
+  readonly title: string;
+  readonly progress: number;
+  readonly failure: PageFailure | null;
+  /** The page stands there, but can't ask for anything. */
+  readonly lacksBridge: boolean;
+  readonly isAttaching: boolean;
+}
+
+/** Whose page it is: another token, or another user, is another one. */
+const sameUser = (one: Session, other: Session) =>
+  one.uid === other.uid &&
+  one.token === other.token &&
+  one.sessionGeneration === other.sessionGeneration &&
+  one.credentialGeneration === other.credentialGeneration;
+
+/**
+ * A web page inside the app, and what it may ask for. It serves the exchange's own pages, for the
+ * user who is signed in now. The page on the stack shows it and may be built anew meanwhile: it goes
+ * on until that page is closed.
+ */
+export class WebPage {
+  readonly shown = createStore<Shown>(() => ({
+    title: '',
+    progress: 5,
+    failure: null,
+    lacksBridge: false,
+    isAttaching: false,
+  }));
+  private readonly view: WebPageView;
+  private readonly tracker = new OriginTracker();
+  private readonly images = new ImageParts();
+  private readonly stopWatching: () => void;
+  private epoch = 0;
+  private revision = 0;
+  private belongsToLastUser = false;
+  private signingOut: number | undefined;
+  private isClosed = false;
+
+  constructor(
+    address: string,
+    title: string,
+    private readonly closePage: () => void,
+  ) {
+    this.shown.setState({ title });
+    this.view = openWebPage({
+      onStarted: (document) => {
+        this.tracker.started(document);
+        this.images.empty();
+        this.shown.setState({ failure: null });
+      },
+      onCompleted: (document, at) => this.tracker.completed(document, at),
+      onFailed: (document, failure) => {
+        this.tracker.failed(document);
+        this.shown.setState({ failure, progress: 100 });
+      },
+      onProgress: (progress) => this.onProgress(progress),
+      onTitle: (next) => next && this.shown.setState({ title: next }),
+      onCall: (call) => void this.answer(call),
+    });
+    this.stopWatching = watchSession((now, before) => {
+      if (!sameUser(now, before)) this.onUserChange(now, before);
+    });
+    void this.attach().then(() => this.isClosed || this.view.load(pageAddress(address)));
+  }
+
+  show(place: HTMLElement | null) {
+    if (!this.isClosed) this.view.show(place);
+  }
+
+  /** Messages of the app that the page would hide. */
+  say(message: string) {
+    this.view.say(message);
+  }
+
+  async goBack() {
+    if (!(await this.view.goBack())) this.closePage();
+  }
+
+  async reload() {
+    const { isAttaching, lacksBridge } = this.shown.getState();
+    if (isAttaching) return;
+    if (lacksBridge) {
+      this.beginEpoch();
+      await this.attach();
+    }
+    if (this.isClosed) return;
+    this.shown.setState({ failure: null });
+    this.view.reload();
+  }
+
+  close() {
+    this.isClosed = true;
+    this.stopWatching();
+    this.tracker.close();
+    this.images.empty();
+    this.view.close();
+  }
+
+  private async attach() {
+    this.shown.setState({ isAttaching: true });
+    const isAttached = await this.view.attach(this.epoch);
+    this.shown.setState({ isAttaching: false, lacksBridge: !isAttached });
+  }
+
+  private beginEpoch(exceptRequest?: number) {
+    this.epoch += 1;
+    this.images.empty();
+    this.view.invalidate(this.epoch, exceptRequest);
+  }
+
+  /** Ends what is under way for the last user. Another one gets the page anew; a guest keeps it. */
+  private onUserChange(now: Session, before: Session) {
+    this.beginEpoch(isSignedIn(now) ? undefined : this.signingOut);
+    this.belongsToLastUser = isSignedIn(now) && now.uid !== before.uid;
+    this.revision += 1;
+    this.tellPage();
+  }
+
+  private tellPage() {
+    this.view.announce(this.revision);
+    if (!this.belongsToLastUser) return;
+    this.belongsToLastUser = false;
+    void this.reload();
+  }
+
+  private onProgress(progress: number) {
+    this.shown.setState({ progress: Math.max(5, progress) });
+    // A page that was on its way may have missed it.
+    if (progress === 100 && this.revision > 0) this.tellPage();
+  }
+
+  private load(address: string) {
+    if (opensInApp(address)) this.view.load(isOwnPage(address) ? pageAddress(address) : address);
+    else dispatchDeepLink(address);
+  }
+
+  private async answer(call: PageCall) {
+    const session = currentSession();
+    const isTrusted = () =>
+      !this.isClosed &&
+      call.epoch === this.epoch &&
+      this.tracker.isShown(call) &&
+      sameUser(session, currentSession());
+    const payload = await this.payloadFor(call, isTrusted).catch(() => {
+      log.debug('A web page asked for something that failed');
+      return undefined;
+    });
+    if (!this.isClosed) this.view.complete(call.request, payload);
+  }
+
+  private async payloadFor(call: PageCall, isTrusted: () => boolean) {
+    if (!isTrusted()) return undefined;
+    const { method, params, callback } = readMessage(JSON.parse(call.message));
+    if (method === 'logoutNativeSession') return this.signOut(call, params, callback);
+    const handle = Object.hasOwn(pageCalls, method) ? pageCalls[method] : undefined;
+    const page: AskingPage = {
+      document: call.document,
+      revision: this.revision,
+      images: this.images,
+      isTrusted,
+      setTitle: (title) => this.shown.setState({ title }),
+      load: (address) => this.load(address),
+      close: this.closePage,
+    };
+    const result = await handle?.(page, params);
+    return result && isTrusted() && isCallback(callback)
+      ? replyPayload(callback, result)
+      : undefined;
+  }
+
+  /** The only call that outlives its user: the page hears that it has worked. */
+  private async signOut(call: PageCall, params: Record<string, unknown>, callback: unknown) {
+    const session = currentSession();
+    if (params.sessionRevision !== this.revision || !isCallback(callback)) return undefined;
+    if (!isSignedIn(session)) return undefined;
+    this.signingOut = call.request;
+    const persisted = await signOutLocally(session).finally(() => {
+      this.signingOut = undefined;
+    });
+    if (isSignedIn(currentSession()) || !this.tracker.isShown(call)) return undefined;
+    if (!persisted) {
+      const [signOut, save, failed] = ['mine_logout', 'common_save', 'common_failed'].map((key) =>
+        l10nTranslate(key),
+      );
+      showToast(`${signOut}: ${save} ${failed}`, 'warning');
+    }
+    return replyPayload(callback, { success: true, persisted, sessionRevision: this.revision });
+  }
+}

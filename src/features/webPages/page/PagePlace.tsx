@@ -1,0 +1,32 @@
+import { useEffect, useLayoutEffect, useRef } from 'react';
+import { useStore } from 'zustand';
+import { isNativeShell } from '@/platform/shell';
+import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { toastStore } from '@/ui-kit/Toast/showToast';
+import type { WebPage } from '../bridge/WebPage';
+
+interface PagePlaceProps {
+  readonly page: WebPage;
+  /** False while another page lies over this one. */
+  readonly isOnTop: boolean;
+}
+
+/**
+ * Where the web page stands. A phone draws it over the whole app: there it gives way to what opens
+ * above it, and shows the app's messages itself.
+ */
+export function PagePlace({ page, isOnTop }: PagePlaceProps) {
+  const place = useRef<HTMLDivElement>(null);
+  const isFree = useStore(openOverlays) === 0 && isOnTop;
+  const isShown = isFree || !isNativeShell();
+  useLayoutEffect(() => {
+    if (!isShown) return;
+    page.show(place.current);
+    return () => page.show(null);
+  }, [page, isShown]);
+  useEffect(
+    () => toastStore.subscribe(({ toast }) => toast && isShown && page.say(toast.text)),
+    [page, isShown],
+  );
+  return <div ref={place} className="min-h-0 flex-1" />;
+}

@@ -1,0 +1,34 @@
+import { readStored, writeStored } from '../storage';
+
+const STORED = 'keyUniqueCode';
+
+/** A UUID of version 8 that says when it was made. */
+export function makeUniqueCode(time: Date): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  const year = time.getUTCFullYear();
+  const millisecond = time.getUTCMilliseconds();
+  const random = (index: number, mask: number) => (bytes[index] ?? 0) & mask;
+  bytes.set([
+    year >> 8,
+    year & 0xff,
+    time.getUTCMonth() + 1,
+    time.getUTCDate(),
+    time.getUTCHours(),
+    time.getUTCMinutes(),
+    0x80 | random(6, 0x0f),
+    time.getUTCSeconds(),
+    0x80 | random(8, 0x30) | (millisecond >> 8),
+    millisecond & 0xff,
+  ]);
+  const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return hex.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}
+
+/** By which the exchange's own pages know the device. It stays as long as the app is installed. */
+export function deviceUniqueCode(): string {
+  const known = readStored(STORED);
+  if (known) return known;
+  const code = makeUniqueCode(new Date());
+  writeStored(STORED, code);
+  return code;
+}

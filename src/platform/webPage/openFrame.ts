@@ -1,0 +1,176 @@
+import { framePolicy } from './framePolicy';
+import { originOf, ownOrigins } from './ownPages';
+import type { WebPageEvents, WebPageView } from './WebPageView';
+
+/** What the page's half of the bridge sends; `sandbox/features/ownPages/pages/bridge.js` is one. */
+interface FrameMessage {
+  readonly tembix: 'document' | 'title' | 'call';
+  /** Each document makes up its own. */
+  readonly id: string;
+  readonly address?: string;
+  readonly title?: string;
+  readonly request?: number;
+  readonly epoch?: number;
+  readonly message?: string;
+}
+
+const isFrameMessage = (data: unknown): data is FrameMessage =>
+  typeof data === 'object' && data !== null && 'tembix' in data && 'id' in data;
+
+/** Its own origin keeps the page apart from the app; it can neither lead the app away nor name it. */
+const RIGHTS = [
+  'allow-scripts',
+  'allow-same-origin',
+  'allow-forms',
+  'allow-popups',
+  'allow-popups-to-escape-sandbox',
+  'allow-downloads',
+];
+
+const UNREACHABLE = { code: null, description: '' };
+
+/** Where frames wait that no screen shows: taken out of the page, they would begin anew. */
+function waitingRoom(): HTMLElement {
+  const known = document.getElementById('waiting-frames');
+  if (known) return known;
+  const room = document.createElement('div');
+  room.id = 'waiting-frames';
+  room.inert = true;
+  room.style.cssText = 'position:fixed;inset:0;visibility:hidden;pointer-events:none;z-index:-1';
+  document.body.append(room);
+  return room;
+}
+
+function place(frame: HTMLElement, parent: HTMLElement) {
+  if (frame.parentElement === parent) return;
+  // Browsers that can't move a frame as it is load its page anew.
+  if (frame.isConnected && 'moveBefore' in parent) parent.moveBefore(frame, null);
+  else parent.append(frame);
+}
+
+/** Answers whether a server is there at all: a frame doesn't tell a page from a failure. */
+const isReachable = (address: string) =>
+  fetch(address, { method: 'HEAD', mode: 'no-cors', credentials: 'omit' }).then(
+    () => true,
+    () => false,
+  );
+
+export function openFrame(events: WebPageEvents): WebPageView {
+  const frame = document.createElement('iframe');
+  frame.sandbox.add(...RIGHTS);
+  frame.referrerPolicy = 'no-referrer';
+  frame.style.cssText = 'display:block;width:100%;height:100%;border:0';
+  framePolicy.enforce();
+
+  let epoch = 0;
+  let documents = 0;
+  /** The document that has reported last, with the addresses that led to it. */
+  let shown: { readonly id: string; readonly origin: string } | null = null;
+  let visited: readonly string[] = [];
+  let loading = '';
+  /** Who asked, by the numbers that the app knows the calls by. */
+  const calls = new Map<number, { readonly id: string; readonly origin: string; number: number }>();
+  let lastCall = 0;
+
+  const send = (to: { id: string; origin: string }, message: object) =>
+    frame.contentWindow?.postMessage({ ...message, id: to.id }, to.origin);
+
+  const begin = () => {
+    shown = null;
+    documents += 1;
+    events.onStarted(documents);
+  };
+
+  function meet({ id, address = '' }: FrameMessage, origin: string) {
+    begin();
+    if (originOf(address) !== origin) return;
+    shown = { id, origin };
+    if (visited.at(-2) === address) visited = visited.slice(0, -1);
+    else if (visited.at(-1) !== address) visited = [...visited, address];
+    frame.style.visibility = '';
+    events.onCompleted(documents, address);
+    events.onProgress(60);
+    send(shown, { tembix: 'epoch', epoch });
+  }
+
+  function hear({ source, origin, data }: MessageEvent<unknown>) {
+    // Frames inside the page have windows of their own.
+    if (source !== frame.contentWindow || !isFrameMessage(data)) return;
+    if (!ownOrigins().has(origin)) return begin();
+    if (data.tembix === 'document') return meet(data, origin);
+    if (shown?.id !== data.id || shown.origin !== origin) return;
+    if (data.tembix === 'title') return events.onTitle(String(data.title ?? ''));
+    const { request, epoch: asked, message } = data;
+    if (!Number.isInteger(request) || !Number.isInteger(asked)) return;
+    lastCall += 1;
+    calls.set(lastCall, { ...shown, number: Number(request) });
+    events.onCall({
+      request: lastCall,
+      document: documents,
+      epoch: Number(asked),
+      origin,
+      message: String(message),
+    });
+  }
+
+  frame.addEventListener('load', async () => {
+    if (!loading) return;
+    const address = loading;
+    const isSilent = !shown;
+    frame.style.visibility = '';
+    events.onProgress(100);
+    if (isSilent && !(await isReachable(address)) && loading === address && !shown) {
+      events.onFailed(documents, UNREACHABLE);
+    }
+  });
+  const stopWatching = framePolicy.onBlocked(() => {
+    begin();
+    events.onFailed(documents, UNREACHABLE);
+  });
+  addEventListener('message', hear);
+
+  const load = (address: string) => {
+    begin();
+    loading = address;
+    frame.style.visibility = 'hidden';
+    events.onProgress(5);
+    frame.src = address;
+  };
+
+  return {
+    show: (parent) => place(frame, parent ?? waitingRoom()),
+    async attach(next) {
+      epoch = next;
+      return true;
+    },
+    load,
+    reload: () => load(visited.at(-1) ?? loading),
+    async goBack() {
+      if (visited.length < 2) return false;
+      // The last step in the browser's history was the frame's.
+      history.back();
+      return true;
+    },
+    invalidate(next, exceptRequest) {
+      epoch = next;
+      for (const request of calls.keys()) if (request !== exceptRequest) calls.delete(request);
+      if (shown) send(shown, { tembix: 'epoch', epoch });
+    },
+    complete(request, payload) {
+      const call = calls.get(request);
+      if (call && calls.delete(request)) {
+        send(call, { tembix: 'answer', request: call.number, payload });
+      }
+    },
+    announce(revision) {
+      if (shown) send(shown, { tembix: 'auth', revision });
+    },
+    say() {},
+    close() {
+      stopWatching();
+      removeEventListener('message', hear);
+      calls.clear();
+      frame.remove();
+    },
+  };
+}

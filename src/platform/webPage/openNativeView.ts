@@ -1,0 +1,102 @@
+import { integer, record, text } from '@/lib/read';
+import { errorText, log } from '../log';
+import { answerShell, invokeShell } from '../shellChannel';
+import { isOwnPage, ownOrigins } from './ownPages';
+import type { WebPageEvents, WebPageView } from './WebPageView';
+
+const CHANNEL = 'com.tembix/secure_webview_bridge';
+
+const readView = record({ viewId: integer, document: integer });
+const readCompleted = record({ url: text });
+const readFailed = record({ code: integer, description: text });
+const readCall = record({ requestId: integer, epoch: integer, origin: text, message: text });
+
+const views = new Map<number, WebPageEvents>();
+let lastView = 0;
+let listening: Promise<void> | undefined;
+
+/** What can't be read, and what comes from a view that has been closed, concerns nobody. */
+function hear(method: string, args: unknown) {
+  const { viewId, document } = readView(args);
+  const events = views.get(viewId);
+  if (!events) return;
+  const { progress, title, allowed } = args as Record<string, unknown>;
+  switch (method) {
+    case 'navigationStarted':
+      return events.onStarted(document);
+    case 'navigationCompleted': {
+      const { url } = readCompleted(args);
+      // Both have to know the page: what the shell refuses is served by nobody here.
+      return events.onCompleted(document, allowed === true && isOwnPage(url) ? url : '');
+    }
+    case 'navigationFailed':
+      return events.onFailed(document, readFailed(args));
+    case 'progressChanged':
+      return events.onProgress(integer(progress));
+    case 'titleChanged':
+      return events.onTitle(text(title));
+    case 'message': {
+      const { requestId, ...call } = readCall(args);
+      return events.onCall({ ...call, request: requestId, document });
+    }
+  }
+}
+
+/** Follows the place on the screen, as the shell draws the view over the app and not inside it. */
+function follow(tell: (frame: object) => void) {
+  let parent: HTMLElement | null = null;
+  let last = '';
+  let next = 0;
+  const step = () => {
+    next = requestAnimationFrame(step);
+    const { x, y, width, height } = parent?.getBoundingClientRect() ?? new DOMRect();
+    const frame = { x, y, width, height };
+    if (JSON.stringify(frame) === last) return;
+    last = JSON.stringify(frame);
+    tell(frame);
+  };
+  return (place: HTMLElement | null) => {
+    parent = place;
+    cancelAnimationFrame(next);
+    step();
+    if (!place) cancelAnimationFrame(next);
+  };
+}
+
+/**
+ * A web view of its own, never a frame of the app's: from there a page could reach the shell's
+ * plug-ins, and with them the user's tokens.
+ */
+export function openNativeView(events: WebPageEvents): WebPageView {
+  lastView += 1;
+  const viewId = lastView;
+  views.set(viewId, events);
+  listening ??= answerShell(CHANNEL, hear);
+  const invoke = async (method: string, args: object = {}) => {
+    await listening;
+    return invokeShell(CHANNEL, method, { viewId, ...args });
+  };
+  const tell = (method: string, args?: object) =>
+    void invoke(method, args).catch((error) => log.warning(`web page: ${errorText(error)}`));
+
+  tell('open');
+  return {
+    show: follow((frame) => tell('place', frame)),
+    attach: async (epoch) =>
+      (await invoke('attach', { origins: [...ownOrigins()], epoch }).catch(() => false)) === true,
+    load: (url) => tell('load', { url }),
+    reload: () => tell('reload'),
+    goBack: async () => (await invoke('goBack').catch(() => false)) === true,
+    invalidate: (epoch, exceptRequestId) =>
+      tell('invalidate', { epoch, ...(exceptRequestId !== undefined && { exceptRequestId }) }),
+    complete: (requestId, payload) =>
+      tell('complete', { requestId, ...(payload !== undefined && { payload }) }),
+    announce: (revision) => tell('announce', { revision }),
+    say: (message) => tell('say', { message }),
+    close() {
+      views.delete(viewId);
+      tell('detach');
+      tell('close');
+    },
+  };
+}
