@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { trackKeyboard } from '../overlays/trackKeyboard';
-import { type ModalProps, TAKES_TAPS, useModal } from '../overlays/useModal';
+import { type ModalProps, useModal } from '../overlays/useModal';
 
 interface DialogProps extends ModalProps {
   title?: string | undefined;
@@ -26,7 +26,7 @@ export function Dialog({ title, label, onCross, children, ...modal }: DialogProp
     <Library.Root {...useModal(modal)}>
       <Library.Portal container={useOverlayPlace()}>
         <Library.Backdrop className="overlay-backdrop" forceRender />
-        <Library.Viewport ref={trackKeyboard} className="dialog-viewport" style={TAKES_TAPS}>
+        <Library.Viewport ref={trackKeyboard} className="dialog-viewport">
           <Library.Popup
             ref={popup}
             initialFocus={firstFocus}

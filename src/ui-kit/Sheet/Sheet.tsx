@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
-import { type ModalProps, TAKES_TAPS, useModal } from '../overlays/useModal';
+import { type ModalProps, useModal } from '../overlays/useModal';
 
 export interface SheetFrame {
   title?: string | undefined;
@@ -46,7 +46,7 @@ export function Sheet({
       <Drawer.VirtualKeyboardProvider>
         <Drawer.Portal container={useOverlayPlace()}>
           <Drawer.Backdrop forceRender className="overlay-backdrop" />
-          <Drawer.Viewport className="sheet-viewport" style={TAKES_TAPS}>
+          <Drawer.Viewport className="sheet-viewport">
             <Drawer.Popup
               data-testid="kp_lightbox"
               aria-label={title ? undefined : label}

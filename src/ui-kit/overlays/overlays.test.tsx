@@ -80,16 +80,27 @@ test('the second tap of a double one doesn’t close what the first has opened',
   vi.useRealTimers();
 });
 
-test('the second tap of a double one doesn’t go through what the first has closed', async () => {
-  await render(<Form />);
-  await button('Open').click();
-  await expect.poll(() => bottomOf('Amount')).toBe(innerHeight);
-  const sheet = dialog('Amount').element() as HTMLElement;
-  sheet.style.transitionDuration = '2s';
-  const { x, y } = at(button('Send').element());
-  await button('关闭').click();
-  await expect.poll(() => sheet.hasAttribute('data-ending-style')).toBe(true);
-  expect(document.elementFromPoint(x, y)?.closest('.sheet-viewport')).not.toBeNull();
+test('the second tap of a double one doesn’t reach what lay under the first', async () => {
+  await render(
+    <>
+      <button type="button" className="fixed inset-0">
+        Buy
+      </button>
+      <OverlayHost />
+    </>,
+  );
+  const answer = confirm({ message: 'Really?' });
+  await expect.element(dialog('Really?')).toBeVisible();
+  const { x, y } = at(button('确认').element());
+  const isReached = () => document.elementFromPoint(x, y) === button('Buy').element();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  await button('确认').click();
+  expect(await answer).toBe(true);
+  await expect.element(dialog('Really?')).not.toBeInTheDocument();
+  expect(isReached()).toBe(false);
+  vi.runAllTimers();
+  expect(isReached()).toBe(true);
+  vi.useRealTimers();
 });
 
 test('a sheet that must be answered is closed by its own buttons only', async () => {

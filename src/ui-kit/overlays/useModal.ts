@@ -1,12 +1,7 @@
 import { use, useEffect, useRef } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
+import { coverLastTap, DOUBLE_TAP } from './coverLastTap';
 import { useOverlay } from './useOverlay';
-
-/** The second tap of a double one was meant for what the first has opened. */
-const DOUBLE_TAP = 400;
-
-/** Also while it leaves: the second tap of a double one isn't meant for the page below. */
-export const TAKES_TAPS = { pointerEvents: 'auto' } as const;
 
 export interface Dismissal {
   /** False: a tap beside it does nothing, so that a filled form isn't lost by one. */
@@ -41,7 +36,9 @@ export function useModal({
   useOverlay(open, () => closesOnBack && onClose());
   const openedAt = useRef(0);
   useEffect(() => {
-    if (open) openedAt.current = Date.now();
+    if (!open) return;
+    openedAt.current = Date.now();
+    return coverLastTap;
   }, [open]);
 
   /** Escape, and Android's back gesture: any open dialog may hear them, but they are for the topmost. */
@@ -59,6 +56,7 @@ export function useModal({
       const isBack = reason === 'escape-key' || reason === 'close-watcher';
       const isTapOutside = reason === 'outside-press';
       if (isBack) goBack(event);
+      // The second tap of a double one was meant for what the first has opened.
       else if (isTapOutside ? Date.now() - openedAt.current > DOUBLE_TAP : closesOnBack) {
         return onClose();
       }
