@@ -18,6 +18,8 @@ export type IdentityRecord = ReturnType<typeof readRecord>;
 
 export const identityRecordsQuery = queryOptions({
   queryKey: ['identityRecords'],
+  // A review ends at any time, and whoever looks wants to know.
+  staleTime: 0,
   queryFn: async ({ signal }) =>
     dataOrThrow(
       await post('/spot/api/sumsub/getAuthRecord', { body: {}, read: list(readRecord), signal }),
