@@ -3,20 +3,18 @@ export const DOUBLE_TAP = 400;
 /** How far from the first it may come down, in pixels. */
 const REACH = 32;
 
-let last = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
+let last = { x: 0, y: 0 };
 
 window.addEventListener(
   'pointerdown',
-  ({ clientX, clientY, timeStamp }) => {
-    last = { x: clientX, y: clientY, at: timeStamp };
+  ({ clientX, clientY }) => {
+    last = { x: clientX, y: clientY };
   },
   { capture: true, passive: true },
 );
 
 /** For a tap that takes away what it was on: a second one doesn't reach what then lies in its place. */
 export function coverLastTap() {
-  const left = last.at + DOUBLE_TAP - performance.now();
-  if (left <= 0) return;
   const cover = document.createElement('div');
   Object.assign(cover.style, {
     position: 'fixed',
@@ -27,5 +25,5 @@ export function coverLastTap() {
     height: `${2 * REACH}px`,
   });
   document.body.append(cover);
-  setTimeout(() => cover.remove(), left);
+  setTimeout(() => cover.remove(), DOUBLE_TAP);
 }
