@@ -21,12 +21,19 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     private lazy var sockets = StreamSockets { [weak self] event, message in
         self?.send(channel: StreamSockets.channel, method: event, args: message) { _, _ in }
     }
+    private lazy var webPages = WebPages(over: { [weak self] in self?.webView }) {
+        [weak self] event, message in
+        self?.send(channel: WebPages.channel, method: event, args: message) { _, _ in }
+    }
     private lazy var handlers: [String: Handler] = [
         "decimal_separation": { _, _ in numberSymbols() },
         "vpn_detector": { _, _ in isVpnActive() },
         "debug_proxy": { _, args in
             try useProxy(args)
             return nil
+        },
+        WebPages.channel: { [weak self] method, args in
+            self?.webPages.call(method: method, args: args)
         },
         StreamSockets.channel: { [weak self] method, args in
             self?.sockets.call(method: method, args: args)

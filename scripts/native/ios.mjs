@@ -84,6 +84,7 @@ const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'StreamSockets.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'WebPages.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },

@@ -34,6 +34,7 @@ public class ShellChannelsPlugin extends Plugin {
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
         handlers.put(StreamSockets.CHANNEL, new StreamSockets(this));
+        handlers.put(WebPages.CHANNEL, new WebPages(this));
         handlers.put("debug_proxy", new DebugProxy());
     }
 

@@ -1,0 +1,105 @@
+import type { Frame, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
+
+const LATER = { timeout: 10_000 };
+const PHOTO = {
+  name: 'screen.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+};
+
+const shown = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true');
+
+/** The web page on screen. */
+async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
+  const find = () =>
+    page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(path));
+  await expect.poll(find, LATER).toBeTruthy();
+  return find() as Frame;
+}
+
+const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent(), LATER);
+
+/** Leads the own page on screen to another address, as a script of it could. */
+async function lead({ page }: Phone, path: string) {
+  const frame = await webPage(page, /native-app/);
+  await frame.evaluate((to) => void setTimeout(() => location.assign(to)), path);
+}
+
+/** A guest on the way to the inbox signs in first. */
+async function openInbox(): Promise<Phone> {
+  const phone = await openPhone('/messageCenter');
+  await signIn(phone);
+  await shown(phone.page, '保证金阶梯调整').waitFor(LATER);
+  return phone;
+}
+
+async function openBenefits(phone: Phone) {
+  await phone.page.goto('/personal');
+  await shown(phone.page, '福利中心').first().tap();
+  const frame = await webPage(phone.page, /native-app/);
+  await userIn(frame).toBe('您好, Demo');
+  return frame;
+}
+
+test('a message is read, a question asked and answered, and a page knows the user until the sign-out', async () => {
+  const phone = await openInbox();
+  const { page, exchange } = phone;
+  await shown(page, '保证金阶梯调整').tap();
+  await shown(page, '已有委托不受影响').waitFor(LATER);
+  await button(page, '全部已读').tap();
+  await expect.poll(() => page.getByRole('img', { name: '未读' }).count(), LATER).toBe(0);
+
+  await page.goto('/personalFeedback');
+  await page.getByRole('combobox', { name: '问题类型' }).tap();
+  await dialog(page, '问题类型').getByText('合约交易').tap();
+  await page.getByPlaceholder('请输入问题描述').fill('止损单没有触发');
+  await button(page, '上传附件').tap();
+  const chooser = page.waitForEvent('filechooser');
+  await dialog(page, '上传附件').getByText('上传照片').tap();
+  await (await chooser).setFiles(PHOTO);
+  await shown(page, '(1/4)').waitFor(LATER);
+  await button(page, '提交').tap();
+  await shown(page, '止损单没有触发').last().waitFor(LATER);
+  exchange.clock.moveOn(60_000);
+  await page.getByRole('button', { name: /^合约交易/ }).tap();
+  await shown(page, '客服回复').waitFor(LATER);
+  const photo = page.locator('img[src*="/static/support/"]');
+  await expect
+    .poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth), LATER)
+    .toBe(1);
+
+  const frame = await openBenefits(phone);
+  const answer = await frame.evaluate(async () => {
+    const { callApp } = globalThis as unknown as {
+      callApp(method: string, params?: object): Promise<{ sessionRevision: number }>;
+    };
+    const { sessionRevision } = await callApp('getUserToken');
+    return callApp('logoutNativeSession', { sessionRevision });
+  });
+  expect(answer).toEqual({ success: true, persisted: true, sessionRevision: 1 });
+  await userIn(frame).toBe('您还未登录');
+});
+
+test('a stranger in a frame of an own page, and one that it redirects to, get nothing', async () => {
+  const phone = await openInbox();
+  const { page } = phone;
+  await openBenefits(phone);
+
+  await lead(phone, '/web/framed-attack');
+  const stranger = await webPage(page, /stranger\..*attack/);
+  await page.waitForTimeout(1000);
+  expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
+
+  await button(page, '返回').tap();
+  await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
+  await lead(phone, '/web/redirect');
+  await shown(page, '加载错误，请重试！').waitFor(LATER);
+  expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
+});

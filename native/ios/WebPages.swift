@@ -1,0 +1,258 @@
+import UIKit
+import WebKit
+
+/// Pages of the web, each in a view of its own: from the app's a page could reach the plug-ins.
+class WebPages {
+    static let channel = "com.tembix/secure_webview_bridge"
+
+    private let app: () -> UIView?
+    private let tell: (_ event: String, _ message: [String: Any]) -> Void
+    private var pages: [Int: WebPage] = [:]
+
+    init(over app: @escaping () -> UIView?, tell: @escaping (String, [String: Any]) -> Void) {
+        self.app = app
+        self.tell = tell
+    }
+
+    /// Views are only touched on the main thread, and calls come from another.
+    func call(method: String, args: Any?) -> Any? {
+        DispatchQueue.main.sync { run(method, args as? [String: Any] ?? [:]) }
+    }
+
+    private func run(_ method: String, _ args: [String: Any]) -> Any? {
+        guard let id = args["viewId"] as? Int else { return nil }
+        if method == "open", let app = app() {
+            pages[id] = WebPage(over: app) { [weak self] event, message in
+                self?.tell(event, message.merging(["viewId": id]) { own, _ in own })
+            }
+        }
+        guard let page = pages[id] else { return nil }
+        switch method {
+        case "attach":
+            page.attach(args["origins"] as? [String] ?? [], epoch: args["epoch"] as? Int ?? 0)
+            return true
+        case "detach": page.attach([], epoch: 0)
+        case "invalidate":
+            page.invalidate(args["epoch"] as? Int ?? 0, except: args["exceptRequestId"] as? Int)
+        case "complete":
+            page.complete(args["requestId"] as? Int ?? 0, args["payload"] as? String)
+        case "announce": page.announce(args["revision"] as? Int ?? 0)
+        case "place":
+            let side = { (name: String) in CGFloat((args[name] as? NSNumber)?.doubleValue ?? 0) }
+            page.place(CGRect(x: side("x"), y: side("y"), width: side("width"), height: side("height")))
+        case "load": page.load(args["url"] as? String ?? "")
+        case "reload": page.reload()
+        case "goBack": return page.goBack()
+        case "say": page.say(args["message"] as? String ?? "")
+        case "close":
+            page.close()
+            pages.removeValue(forKey: id)
+        default: break
+        }
+        return nil
+    }
+}
+
+/// The page's half: it reports the document, and hands each answer to the function that waits for it.
+private func pageHalf(_ origins: [String]) -> String {
+    let list = String(data: try! JSONEncoder().encode(origins), encoding: .utf8)!
+    return """
+        if (\(list).includes(location.origin)) {
+          const app = webkit.messageHandlers.tembix;
+          const take = (payload) => {
+            if (!payload) return;
+            const { callback, value } = JSON.parse(payload);
+            window[callback]?.(value);
+          };
+          window.tembixBridge = { postMessage: (text) => void app.postMessage(text).then(take, () => {}) };
+          app.postMessage('').catch(() => {});
+        }
+        """
+}
+
+/// One page over the app. Pages of the given origins can ask the app for things; others get no answer.
+private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWithReply {
+    typealias Reply = (Any?, String?) -> Void
+
+    private let view: WKWebView
+    private let tell: (String, [String: Any]) -> Void
+    private var origins: [String] = []
+    /// Each answers one document only, and nobody once that has gone.
+    private var calls: [Int: Reply] = [:]
+    private var lastRequest = 0
+    private var document = 0
+    private var epoch = 0
+    private var watches: [NSKeyValueObservation] = []
+
+    init(over app: UIView, tell: @escaping (String, [String: Any]) -> Void) {
+        self.tell = tell
+        let configuration = WKWebViewConfiguration()
+        configuration.mediaTypesRequiringUserActionForPlayback = []
+        configuration.allowsInlineMediaPlayback = true
+        view = WKWebView(frame: .zero, configuration: configuration)
+        super.init()
+        view.isHidden = true
+        view.navigationDelegate = self
+        app.addSubview(view)
+        watches = [
+            view.observe(\.estimatedProgress) { [weak self] view, _ in
+                self?.report("progressChanged", ["progress": Int(view.estimatedProgress * 100)])
+            },
+            view.observe(\.title) { [weak self] view, _ in
+                self?.report("titleChanged", ["title": view.title ?? ""])
+            },
+        ]
+    }
+
+    func attach(_ origins: [String], epoch: Int) {
+        self.origins = origins
+        self.epoch = epoch
+        let content = view.configuration.userContentController
+        content.removeAllUserScripts()
+        content.removeScriptMessageHandler(forName: "tembix", contentWorld: .page)
+        invalidate(epoch, except: nil)
+        if origins.isEmpty { return }
+        content.addScriptMessageHandler(self, contentWorld: .page, name: "tembix")
+        let script = pageHalf(origins)
+        content.addUserScript(
+            WKUserScript(source: script, injectionTime: .atDocumentStart, forMainFrameOnly: true))
+    }
+
+    /// The web view itself tells who asks.
+    func userContentController(
+        _ controller: WKUserContentController, didReceive message: WKScriptMessage,
+        replyHandler: @escaping Reply
+    ) {
+        let origin = originOf(message.frameInfo.securityOrigin)
+        guard message.frameInfo.isMainFrame, origins.contains(origin),
+            let text = message.body as? String
+        else { return replyHandler(nil, nil) }
+        if text.isEmpty {
+            begin()
+            report("navigationCompleted", ["url": origin, "allowed": true])
+            return replyHandler(nil, nil)
+        }
+        lastRequest += 1
+        calls[lastRequest] = replyHandler
+        let call: [String: Any] = [
+            "requestId": lastRequest, "epoch": epoch, "origin": origin, "message": text,
+        ]
+        report("message", call)
+    }
+
+    func invalidate(_ epoch: Int, except request: Int?) {
+        self.epoch = epoch
+        for (number, reply) in calls where number != request {
+            reply(nil, nil)
+            calls.removeValue(forKey: number)
+        }
+    }
+
+    func complete(_ request: Int, _ payload: String?) {
+        calls.removeValue(forKey: request)?(payload, nil)
+    }
+
+    /// Another page may have come meanwhile: only an own one hears of it.
+    func announce(_ revision: Int) {
+        let script = """
+            if (origins.includes(location.origin)) window.dispatchEvent(
+              new CustomEvent('tembix:native-auth-changed', { detail: { revision } }));
+            """
+        view.callAsyncJavaScript(
+            script, arguments: ["origins": origins, "revision": revision], in: nil, in: .page)
+    }
+
+    /// Without a size it isn't shown, but goes on.
+    func place(_ frame: CGRect) {
+        view.isHidden = frame.isEmpty
+        if !frame.isEmpty { view.frame = frame }
+    }
+
+    func load(_ address: String) {
+        if let url = URL(string: address) { view.load(URLRequest(url: url)) }
+    }
+
+    /// A page that has never come has nothing to load anew.
+    func reload() {
+        if let failed = failed { view.load(URLRequest(url: failed)) } else { view.reload() }
+    }
+
+    func goBack() -> Bool {
+        view.goBack() != nil
+    }
+
+    func say(_ message: String) {
+        let label = UILabel()
+        label.text = message
+        label.numberOfLines = 0
+        label.textAlignment = .center
+        label.textColor = .white
+        label.backgroundColor = UIColor.black.withAlphaComponent(0.8)
+        label.frame = view.bounds.insetBy(dx: 48, dy: view.bounds.height / 2 - 32)
+        label.layer.cornerRadius = 10
+        label.layer.masksToBounds = true
+        view.addSubview(label)
+        UIAccessibility.post(notification: .announcement, argument: message)
+        DispatchQueue.main.asyncAfter(deadline: .now() + 2) { label.removeFromSuperview() }
+    }
+
+    func close() {
+        attach([], epoch: 0)
+        watches = []
+        view.removeFromSuperview()
+    }
+
+    private var failed: URL?
+
+    private func begin() {
+        document += 1
+        failed = nil
+        report("navigationStarted", [:])
+    }
+
+    private func report(_ event: String, _ message: [String: Any]) {
+        tell(event, message.merging(["document": document]) { own, _ in own })
+    }
+
+    private func fail(_ error: Error) {
+        let problem = error as NSError
+        // Another address was asked for before this one came.
+        if problem.code == NSURLErrorCancelled { return }
+        failed = problem.userInfo[NSURLErrorFailingURLErrorKey] as? URL
+        report(
+            "navigationFailed",
+            ["code": problem.code, "description": problem.localizedDescription])
+    }
+
+    /// Links to other apps do nothing here.
+    func webView(
+        _ webView: WKWebView, decidePolicyFor action: WKNavigationAction,
+        decisionHandler: @escaping (WKNavigationActionPolicy) -> Void
+    ) {
+        let scheme = action.request.url?.scheme?.lowercased() ?? ""
+        decisionHandler(["http", "https", "about"].contains(scheme) ? .allow : .cancel)
+    }
+
+    /// An own page reports itself, perhaps before this.
+    func webView(_ webView: WKWebView, didCommit navigation: WKNavigation!) {
+        guard let url = webView.url, let host = url.host else { return begin() }
+        let port = url.port.map { ":\($0)" } ?? ""
+        if !origins.contains("\(url.scheme ?? "")://\(host)\(port)") { begin() }
+    }
+
+    func webView(_ webView: WKWebView, didFail navigation: WKNavigation!, withError error: Error) {
+        fail(error)
+    }
+
+    func webView(
+        _ webView: WKWebView, didFailProvisionalNavigation navigation: WKNavigation!,
+        withError error: Error
+    ) {
+        fail(error)
+    }
+}
+
+private func originOf(_ origin: WKSecurityOrigin) -> String {
+    let port = origin.port == 0 ? "" : ":\(origin.port)"
+    return "\(origin.protocol)://\(origin.host)\(port)"
+}
