@@ -56,8 +56,8 @@ export function DeactivateAccountScreen() {
       }
     >
       <div className="space-y-4 py-3 text-14">
-        <p className="flex gap-3 rounded-xl bg-warning/12 p-4 text-warning">
-          <Icon icon={TriangleAlert} size={20} />
+        <p className="flex gap-3 rounded-xl bg-warning/12 p-4">
+          <Icon icon={TriangleAlert} size={20} className="text-warning" />
           <span className="min-w-0 flex-1">{t('mine_securityDeactivateWarning')}</span>
         </p>
         <p className="wrap-anywhere">

@@ -2,8 +2,9 @@ import { flag, integer, optional } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
+const own = { signIn: true };
 /** Who types a code or a password is left in peace. */
-const secret = { undisturbed: true };
+const secret = { ...own, undisturbed: true };
 
 /** Profile, settings, security, identity verification and invitations. */
 export const accountPages = {
@@ -39,8 +40,8 @@ export const accountPages = {
   '/kyc1IdPhotoFill': page({}),
 
   '/securityHome': page({ signIn: true }),
-  '/securityAppLock': page({}),
-  '/securityAppLockSelectTime': page({}),
+  '/securityAppLock': page(own),
+  '/securityAppLockSelectTime': page(own),
   // Only for who has just typed the login password: no address leads there.
   '/securityGesturePwdSet': page({ ...secret, needs: { isProven: flag } }),
   '/securityAppLockVerify': page({
@@ -48,7 +49,7 @@ export const accountPages = {
     undisturbed: true,
     staysOnTop: true,
   }),
-  '/googleVerification': page({}),
+  '/googleVerification': page(own),
   '/googleVerificationBind': page(secret),
   '/googleVerificationBindUpdate': page({ ...secret, takes: { isChange: optional(flag, true) } }),
   '/googleVerificationClose': page(secret),
@@ -56,16 +57,16 @@ export const accountPages = {
     ...secret,
     needs: { binding: handed('authenticatorBinding') },
   }),
-  '/accountActivity': page({}),
-  '/phoneVerification': page({}),
+  '/accountActivity': page(own),
+  '/phoneVerification': page(own),
   '/phoneVerificationBind': page(secret),
   '/phoneVerificationUpdate': page(secret),
   '/phoneVerificationClose': page(secret),
-  '/emailVerification': page({}),
+  '/emailVerification': page(own),
   '/emailVerificationBind': page(secret),
   '/emailVerificationUpdate': page(secret),
-  '/securityWithdrawalHome': page({}),
-  '/securityWithdrawalSetting': page({}),
+  '/securityWithdrawalHome': page(own),
+  '/securityWithdrawalSetting': page(own),
   '/passwordUpdateScreen': page(secret),
   '/antiFishingCodeSetting': page(secret),
   '/antiFishingCodeUpdate': page(secret),
