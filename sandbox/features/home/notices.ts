@@ -3,6 +3,7 @@ import { integerField } from '../../http/readBody';
 import { type Call, get, type Route } from '../../http/route';
 import { COINS } from '../../markets/coins';
 import { DAY, HOUR } from '../../markets/PricePath';
+import { exchangeState } from '../state';
 
 export interface Notice {
   readonly id: number;
@@ -63,9 +64,10 @@ const LISTINGS = COINS.toReversed().map(
 
 export const NOTICES: readonly Notice[] = [...NEWS, ...LISTINGS];
 
-/** The announcements' clock stands still within an hour: a notice isn't changed by being read. */
-export const noticeTime = ({ exchange }: Call, { age }: Notice) =>
-  Math.floor(exchange.now() / HOUR) * HOUR - age;
+const writtenBefore = exchangeState('notices', ({ now }) => now());
+
+/** It stays the same for as long as the exchange runs: a changed one would count as new. */
+export const noticeTime = ({ exchange }: Call, { age }: Notice) => writtenBefore(exchange) - age;
 
 export const noticeRecord = (call: Call, notice: Notice) => ({
   id: notice.id,

@@ -13,13 +13,13 @@ const PAGES = {
     tabs: '/spot/api/index-market/tabs',
     symbols: '/spot/api/index-market/symbols',
     tabId: 'tabId',
-    kept: 'market_index',
+    kept: 'index',
   },
   home: {
     tabs: '/spot/api/home-market/list',
     symbols: '/spot/api/home-market/symbols',
     tabId: 'tagId',
-    kept: 'home_market',
+    kept: 'home',
   },
 } as const;
 
@@ -47,7 +47,7 @@ const inHomeOrder = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
 export const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
     queryKey: ['marketTabs', page, locale],
-    ...rememberedQuery(`${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>
+    ...rememberedQuery(`market_${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>
       fetchTabs(page, locale),
     ),
     staleTime: FRESH_TIME,
@@ -60,7 +60,7 @@ export const useMarketTabs = (page: TabsPage = 'market') =>
 export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonly id: number }) =>
   queryOptions({
     queryKey: ['marketTabs', page, 'symbols', id],
-    ...rememberedQuery(`${PAGES[page].kept}_symbols_${id}`, readTabSymbols, async () =>
+    ...rememberedQuery(`market_${PAGES[page].kept}_symbols_${id}`, readTabSymbols, async () =>
       dataOrThrow(
         await get(PAGES[page].symbols, {
           query: { [PAGES[page].tabId]: id },

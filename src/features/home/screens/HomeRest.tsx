@@ -1,5 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, useImperativeHandle } from 'react';
+import { reloadFavourites } from '@/data/favourites';
+import { MARKET_TYPES } from '@/data/markets';
+import { useIsSignedIn } from '@/session';
 import { HomeMarkets } from '../markets/HomeMarkets';
 import { HomeNotices } from '../notices/HomeNotices';
 
@@ -11,10 +14,12 @@ export interface QueriesHandle {
 /** What stands below the first prices. */
 export function HomeRest({ handle }: { readonly handle: Ref<QueriesHandle> }) {
   const client = useQueryClient();
+  const isSignedIn = useIsSignedIn();
   useImperativeHandle(handle, () => ({
     async reload() {
+      const favourites = isSignedIn ? MARKET_TYPES.map(reloadFavourites) : [];
       // Pages and tabs that are out of sight have none that are active.
-      await client.refetchQueries({ type: 'active' });
+      await Promise.all([client.refetchQueries({ type: 'active' }), ...favourites]);
       const shown = client.getQueryCache().findAll({ type: 'active' });
       return shown.every(({ state }) => state.status !== 'error');
     },
