@@ -1,0 +1,153 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { buildConfig, installConfig } from '@/platform/config';
+import { initSecureStore, memoryVault } from '@/platform/secureStorage';
+import { resetKvStore } from '@/platform/storage';
+import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
+import { currentSession } from '@/session';
+import { beginSession, endSession } from '@/session/session';
+import { WebPage } from './WebPage';
+
+const CHANNEL = 'com.tembix/secure_webview_bridge';
+const OWN = 'https://www.tembix.test';
+
+type Args = Record<string, unknown>;
+
+let shell: FakeShell;
+let page: WebPage;
+let viewId = 0;
+const invoke = vi.fn((call: { method: string; args: Args }) => ({
+  value: call.method === 'attach',
+}));
+
+const argsOf = (method: string) =>
+  invoke.mock.calls.map(([call]) => call).filter((call) => call.method === method);
+const epochNow = () => Number(argsOf('invalidate').at(-1)?.args.epoch ?? 0);
+
+const emit = (method: string, args: Args) =>
+  shell.emit('ShellChannels', CHANNEL, {
+    id: crypto.randomUUID(),
+    method,
+    args: { viewId, ...args },
+  });
+
+function show(document: number, url = `${OWN}/`, allowed = true) {
+  emit('navigationStarted', { document });
+  emit('navigationCompleted', { document, url, allowed });
+}
+
+let requests = 0;
+
+/** What the page's function gets; undefined when the call ends without an answer. */
+async function ask(method: string, params: Args = {}, from: Args = {}) {
+  requests += 1;
+  const requestId = requests;
+  const message = JSON.stringify({ method, params, callback: from.callback ?? 'take' });
+  emit('message', { document: 1, origin: OWN, epoch: epochNow(), ...from, requestId, message });
+  const done = await vi.waitFor(() => {
+    const call = argsOf('complete').find(({ args }) => args.requestId === requestId);
+    if (!call) throw new Error('not completed');
+    return call.args;
+  });
+  if (!('payload' in done)) return undefined;
+  const { value } = JSON.parse(String(done.payload));
+  return JSON.parse(Buffer.from(decodeURIComponent(value), 'base64').toString());
+}
+
+const signIn = (uid: string) =>
+  beginSession({ uid, token: `token of ${uid}`, credentialGeneration: Number(uid) }, {
+    id: uid,
+  } as never);
+
+beforeAll(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
+  installConfig(buildConfig());
+  await resetKvStore();
+  await initSecureStore(memoryVault({}));
+  shell = installFakeShell({ ShellChannels: { invoke, answer: () => {} } });
+});
+
+beforeEach(async () => {
+  signIn('1');
+  invoke.mockClear();
+  page = new WebPage(`${OWN}/?lang=xx&own=1`, '', () => {});
+  await vi.waitFor(() => expect(argsOf('load')).toHaveLength(1));
+  viewId = Number(argsOf('load')[0]?.args.viewId);
+  show(1);
+});
+afterEach(() => page.close());
+
+test('an own page is told of the look, the language and the device, and knows the user', async () => {
+  const address = new URL(String(argsOf('load')[0]?.args.url));
+  expect(Object.fromEntries(address.searchParams)).toEqual({
+    own: '1',
+    lang: 'zh-CN',
+    theme: 'dark',
+    devicetype: 'android',
+    deviceId: expect.stringMatching(
+      /^[\da-f]{8}-[\da-f]{4}-8[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/,
+    ),
+  });
+  expect(await ask('getUserToken')).toEqual({ token: 'token of 1', sessionRevision: 0 });
+});
+
+test.for<[who: string, from: Args]>([
+  ['another site', { origin: 'https://evil.test' }],
+  ['a name that only begins like ours', { origin: `${OWN}.evil.test` }],
+  ['an origin with a path', { origin: `${OWN}/` }],
+  ['the other own site, which is not shown', { origin: 'https://m.tembix.test' }],
+  ['a document that has gone', { document: 0 }],
+  ['a page that asked for the last user', { epoch: -1 }],
+  ['a function that is none', { callback: 'a.b' }],
+])('%s gets no token', async ([, from]) => {
+  expect(await ask('getUserToken', {}, from)).toBeUndefined();
+});
+
+test.for<[where: string, url: string, allowed: boolean]>([
+  ['to another site', 'https://evil.test/', true],
+  ['to a page that the shell refuses', `${OWN}/`, false],
+])('a page that leads %s is trusted no more', async ([, url, allowed]) => {
+  show(2, url, allowed);
+  expect(await ask('getUserToken', {}, { document: 2 })).toBeUndefined();
+  expect(
+    await ask('getUserToken', {}, { document: 2, origin: 'https://evil.test' }),
+  ).toBeUndefined();
+});
+
+test('a change of user ends what is under way, and the next user gets the page anew', async () => {
+  const answer = ask('getAppInfo');
+  signIn('2');
+  expect(await answer).toBeUndefined();
+  expect(argsOf('announce').at(-1)?.args.revision).toBe(1);
+  expect(argsOf('reload')).toHaveLength(1);
+  expect(await ask('getUserToken', {}, { epoch: 0 })).toBeUndefined();
+  expect(await ask('getUserToken')).toEqual({ token: 'token of 2', sessionRevision: 1 });
+});
+
+test('a sign-out leaves the page where it is; the one who asked for it hears that it worked', async () => {
+  expect(await ask('logoutNativeSession', { sessionRevision: 7 })).toBeUndefined();
+  expect(currentSession().uid).toBe('1');
+  const answer = { success: true, persisted: true, sessionRevision: 1 };
+  expect(await ask('logoutNativeSession', { sessionRevision: 0 })).toEqual(answer);
+  expect(currentSession().uid).toBeNull();
+  expect(argsOf('reload')).toHaveLength(0);
+  expect(await ask('getUserToken')).toEqual({ token: null, sessionRevision: 1 });
+  endSession();
+});
+
+test('images come in pieces, in their order', async () => {
+  const piece = (index: number) =>
+    ask('saveImage', { type: 'imageBase64', index, total: 3, data: 'AAAA' });
+  expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
+  expect(await piece(2)).toBeUndefined();
+  expect(await piece(1)).toEqual({ isSuccess: 'true', index: 1 });
+  expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
+});
+
+test('another address opens only if it is one of the web', async () => {
+  const refused = { isSuccess: false, message: 'invalid url' };
+  expect(await ask('loadWebUrl', { url: 'ftp://tembix.test/' })).toEqual(refused);
+  expect(await ask('loadWebUrl', { url: 'javascript:alert(1)' })).toEqual(refused);
+  await ask('loadWebUrl', { url: 'https://evil.test/signed?key=1' });
+  expect(argsOf('load').at(-1)?.args.url).toBe('https://evil.test/signed?key=1');
+});
