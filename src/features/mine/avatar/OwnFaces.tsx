@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { Circle, CircleCheck, Plus, TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { responseIsSuccess } from '@/net/http';
+import { refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -57,6 +58,8 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
     if (!(await askAndDelete(faces.filter(isMarked)))) return;
     setMarked([]);
     void reload();
+    // The picture in use may be among them.
+    void refreshSignedInUser();
   };
   const endDeleting = () => {
     setMarked([]);
