@@ -17,7 +17,7 @@ export function EntryRow() {
   const { data, error, refetch } = useQuickEntries();
   if (!data) {
     return (
-      <div className="mt-6 h-21.5">
+      <div className="mt-6 -mb-2 h-21.5">
         {error ? <TryAgain onRetry={refetch} /> : <EntryRowSkeleton />}
       </div>
     );
