@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
+import { openExchange } from '@/net/http/testing/openExchange';
+import {
+  canCheckLoginPassword,
+  checkLoginPassword,
+  currentSession,
+  storePasswordVerifier,
+} from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { toastStore } from '@/ui-kit/Toast/showToast';
+
+const OLD = 'Tembix2026!';
+const NEW = 'Another2026';
+const NEW_EMAIL = 'new.address@tembix.test';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+const field = (name: string | RegExp) => page.getByRole('textbox', { name });
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+const toast = () => toastStore.getState().toast?.text;
+
+async function codeTo(to: string | RegExp): Promise<string> {
+  const sent = async () => (await exchange.codes()).findLast((one) => one.to.match(to))?.code;
+  await expect.poll(sent).toBeDefined();
+  return (await sent()) ?? '';
+}
+
+const requestsTo = (path: string) =>
+  performance.getEntriesByType('resource').filter(({ name }) => name.endsWith(path)).length;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  performance.clearResourceTimings();
+  exchange = await openExchange();
+});
+
+test('a lost answer is not asked for again: the user hears what the exchange says now', async () => {
+  await signInTo(exchange);
+  await openApp('/securityHome');
+  void push('/emailVerificationUpdate');
+  await field('新邮箱地址').or(page.getByPlaceholder('请输入新邮箱')).first().fill(NEW_EMAIL);
+  await page.getByRole('button', { name: '发送验证码' }).first().click();
+  await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
+  await page.getByRole('button', { name: '发送验证码' }).last().click();
+  await field(/^原邮箱验证码/).fill('000000');
+  await tap('提交');
+  await expect.poll(toast).toBe('验证码错误');
+
+  await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
+  await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
+  await tap('提交');
+  await expect.poll(toast, { timeout: 15_000 }).toBe('修改成功');
+  expect(currentSession().user?.email).toBe(NEW_EMAIL);
+  await expect.element(page.getByText('安全等级')).toBeVisible();
+  expect(requestsTo('/spot/api/user/email_update')).toBe(2);
+}, 60_000);
+
+test('a new password holds on this device too; after a lost answer nobody claims to know which does', async () => {
+  await exchange.begin('phone number');
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  await storePasswordVerifier(OLD);
+  await openApp('/securityHome');
+
+  const change = async (old: string, next: string) => {
+    void push('/passwordUpdateScreen');
+    await page.getByPlaceholder('请输入原登录密码').fill(old);
+    await field('新登录密码').first().fill(next);
+    await page.getByPlaceholder('请重复输入新登录密码').fill(`${next}x`);
+    await page.getByRole('button', { name: '发送验证码' }).click();
+    await field(/^手机验证码/).fill(await codeTo(/138/));
+    await field('2FA验证码').fill(await exchange.authenticatorCode());
+    await expect.element(page.getByRole('button', { name: '提交' }).last()).toBeDisabled();
+    await page.getByPlaceholder('请重复输入新登录密码').fill(next);
+    await tap('提交');
+  };
+  await change(OLD, NEW);
+  await expect.poll(toast).toBe('修改成功');
+  expect(await checkLoginPassword(OLD)).toBe(false);
+  expect(await checkLoginPassword(NEW)).toBe(true);
+
+  await exchange.begin('lost answers', { path: '/spot/api/user/password_update' });
+  await change(NEW, OLD);
+  await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
+  expect(canCheckLoginPassword()).toBe(false);
+}, 60_000);
