@@ -17,7 +17,13 @@ export function PriceInputs({ form: view }: FormProps) {
   const t = useText();
   const { form, contract } = view;
   const { type, triggersMarket, usesBestPrice } = form;
-  if (type === 'market') return <MarketPrice />;
+  if (type === 'market') {
+    return (
+      <div className="flex">
+        <MarketPrice />
+      </div>
+    );
+  }
   if (type === 'limit') {
     return (
       <div className="flex gap-1.5">

@@ -28,11 +28,9 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
   const isUsed = useChoice(usesBonus);
   const { money } = figureTexts(contract, t);
   const { isTrading, paysFees, own, free, bonus } = funds;
-  const withBonus = isUsed ? paymentWithBonus(funds, cost) : null;
-  const payment = withBonus ?? { byBonus: new Decimal(0), own: cost.margin };
-  const [bonusShare, ownShare] = [payment.byBonus, payment.own].map((part) =>
-    percentOf(part, cost.margin),
-  );
+  const payment = isUsed
+    ? paymentWithBonus(funds, cost)
+    : { byBonus: new Decimal(0), own: cost.margin };
   const rule = !isUsed
     ? 'trade_trialLossFeeNote'
     : isTrading
@@ -68,14 +66,16 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         figures={[
           { label: t('trade_trialPrincipal'), value: money(own) },
           { label: t('trade_trialAvailableAmount'), value: money(free) },
-          { label: t('trade_trialPrincipalDeduct'), value: money(payment.own) },
-          { label: t('trade_trialInjectAmount'), value: money(payment.byBonus) },
+          { label: t('trade_trialPrincipalDeduct'), value: money(payment?.own ?? null) },
+          { label: t('trade_trialInjectAmount'), value: money(payment?.byBonus ?? null) },
           {
             label: t('trade_trialProportionTitle'),
-            value: t('trade_trialProportionSplit', {
-              trial: bonusShare ?? '0',
-              principal: ownShare ?? '100',
-            }),
+            value:
+              payment &&
+              t('trade_trialProportionSplit', {
+                trial: percentOf(payment.byBonus, cost.margin),
+                principal: percentOf(payment.own, cost.margin),
+              }),
           },
           {
             label: t('trade_trialExpireCountdown'),
@@ -83,9 +83,9 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
           },
         ]}
       />
-      <p className="flex gap-1.5 text-11 text-tertiary">
+      <p className={`flex gap-1.5 text-11 ${payment ? 'text-tertiary' : 'text-warning'}`}>
         <Icon icon={Info} size={14} className="mt-px" />
-        {t(rule)}
+        {t(payment ? rule : 'growth_tradingBonusUnavailable')}
       </p>
     </section>
   );

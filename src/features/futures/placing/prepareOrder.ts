@@ -5,6 +5,7 @@ import { isAtMarket } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
+import { whyTargetsRefused } from './whyTargetsRefused';
 
 /** The order as it leaves, with the figures that the user has seen; null when something is missing. */
 export function prepareOrder(
@@ -47,6 +48,8 @@ export function prepareOrder(
   if (request?.targetVolume === 0 && (request.takeProfit || request.stopLoss)) {
     return refuse(l10nTranslate('trade_enterTargetCount'));
   }
+  const wrongTarget = request && whyTargetsRefused(request, plan, setting.prices.last);
+  if (wrongTarget) return refuse(wrongTarget);
   return request && { plan, request };
 }
 

@@ -62,7 +62,7 @@ export function PositionPoster(props: PositionPosterProps) {
       style={{
         background: `radial-gradient(circle at 78% 60%, ${light}, transparent 65%) #07090d`,
       }}
-      className={`${POSTER_LAYOUTS[layout].look} relative overflow-clip rounded-xl text-white [--text-color-tertiary:#ffffffb3]`}
+      className={`${POSTER_LAYOUTS[layout].look} relative overflow-clip text-white [--text-color-tertiary:#ffffffb3]`}
     >
       <svg
         aria-hidden="true"

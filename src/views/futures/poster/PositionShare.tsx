@@ -112,15 +112,18 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
       <TabPages>
         {(name) => (
           <FittedPoster width={width} height={height}>
-            <PositionPoster
-              ref={name === design ? poster : null}
-              position={position}
-              options={options}
-              layout={layout}
-              design={name}
-              user={user}
-              time={time}
-            />
+            {/* The picture that is saved has its corners. */}
+            <div className="overflow-clip rounded-xl">
+              <PositionPoster
+                ref={name === design ? poster : null}
+                position={position}
+                options={options}
+                layout={layout}
+                design={name}
+                user={user}
+                time={time}
+              />
+            </div>
           </FittedPoster>
         )}
       </TabPages>
