@@ -16,4 +16,5 @@ export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
+export { whyRefused } from './targets/checkTargets';
 export { openOrderTargets } from './targets/openOrderTargets';

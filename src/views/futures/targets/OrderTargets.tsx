@@ -18,6 +18,7 @@ import { contractFigures } from '../labels/contractFigures';
 import { PositionTitleRow } from '../labels/PositionTitleRow';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
+import { whyRefused } from './checkTargets';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
@@ -73,6 +74,8 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
       const { triggerPrice, basis } = entries[kind];
       return { kind, triggerPrice, basis, price: null, volume, isForPart };
     });
+    const reason = whyRefused(targets, planned.side, tryParseDecimal(price), t, 'trade_tpslOrder');
+    if (targets.length > 0 && reason) return showToast(reason);
     if (targets.length > 0 && !(await setting.send(attachingTargets(order, targets)))) return;
     const onRefused = (reason: string) => {
       const target = emptied

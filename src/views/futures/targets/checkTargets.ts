@@ -7,33 +7,34 @@ type Translate = (key: string, variables?: Record<string, string>) => string;
 /**
  * Why these targets can't be set, or null. A long position takes its profit above the mark price
  * and stops its loss below it, a short one the other way round; what is there already would fire
- * at once.
+ * at once. For an order that has yet to be filled, its own price stands in for the mark price.
  */
 export function whyRefused(
   targets: readonly Pick<Target, 'kind' | 'triggerPrice' | 'price'>[],
   side: Side,
-  markPrice: Figure,
+  price: Figure,
   t: Translate,
+  priceWord: 'trade_tpslMark' | 'trade_tpslOrder' = 'trade_tpslMark',
 ): string | null {
-  if (!markPrice) return t('trade_noPriceYet');
-  for (const { kind, triggerPrice, price } of targets) {
+  if (!price) return t('trade_noPriceYet');
+  for (const { kind, triggerPrice, price: closingPrice } of targets) {
     const isProfit = kind === 'takeProfit';
     const isAbove = isProfit === (side === 'long');
     const isWrong = (text: string) => {
       const value = tryParseDecimal(text);
-      return !value || (isAbove ? value.lte(markPrice) : value.gte(markPrice));
+      return !value || (isAbove ? value.lte(price) : value.gte(price));
     };
     const tell = (what: string) =>
       t('trade_sPriceSSPrice', {
         target: t(isProfit ? 'trade_takeProfit' : 'trade_stopLoss'),
         price: t(what),
         relation: t(isAbove ? 'trade_tpslHigher' : 'trade_tpslLower'),
-        reference: t('trade_tpslMark'),
+        reference: t(priceWord),
       });
     if (isWrong(triggerPrice)) return tell('trade_tpslTrigger');
-    if (price === null) continue;
-    if (!price) return t(isProfit ? 'trade_toastStopProfit' : 'trade_toastStopLoss');
-    if (isWrong(price)) return tell('trade_tpslOrder');
+    if (closingPrice === null) continue;
+    if (!closingPrice) return t(isProfit ? 'trade_toastStopProfit' : 'trade_toastStopLoss');
+    if (isWrong(closingPrice)) return tell('trade_tpslOrder');
   }
   return null;
 }
