@@ -16,6 +16,7 @@ import { membership } from './membership';
 import { messages } from './messages';
 import { passkeys } from './passkeys';
 import { profile } from './profile';
+import { redPackets } from './redPackets';
 import { scan } from './scan';
 import { search } from './search';
 import { security } from './security';
@@ -54,6 +55,7 @@ export const features: readonly SandboxFeature[] = [
   profile,
   identity,
   withdrawals,
+  redPackets,
   bonuses,
   transfers,
   spotOrders,

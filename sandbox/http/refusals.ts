@@ -221,4 +221,24 @@ export const refusals = {
     'The trigger price is on the wrong side of the market',
     '触发价格不符合当前市场价格',
   ),
+
+  noSuchPacket: refusal('35001', 'No red packet has this passphrase', '口令不存在，请检查后重试'),
+  packetClaimedAlready: refusal(
+    '35002',
+    'You have claimed this red packet already',
+    '该红包您已领取，不可以重复领取',
+  ),
+  packetEmpty: refusal('35003', 'All of this red packet has been claimed', '红包已被领完'),
+  packetExpired: refusal('35004', 'This red packet has expired', '红包已过期'),
+  tooManyPassphrases: refusal(
+    '35005',
+    'Too many wrong passphrases. Please try again in ten minutes',
+    '口令错误次数过多，请十分钟后再试',
+  ),
+  packetTooSmall: refusal('35006', 'This amount is too small', '发放数量过小'),
+  packetTooLarge: refusal(
+    'LARGE_PACKET_CONFIRMATION_REQUIRED',
+    'This red packet is worth more than 500 USDT. Please confirm it again',
+    '该红包折算价值超过 500 USDT，请二次确认',
+  ),
 };

@@ -14,6 +14,7 @@ import { routes as mine } from '@/features/mine';
 import { routes as moneyRecords } from '@/features/moneyRecords';
 import { routes as notices } from '@/features/notices';
 import { routes as quickEntries } from '@/features/quickEntries';
+import { routes as redPackets } from '@/features/redPackets';
 import { routes as scan } from '@/features/scan';
 import { routes as search } from '@/features/search';
 import { routes as security } from '@/features/security';
@@ -42,6 +43,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   moneyRecords,
   notices,
   quickEntries,
+  redPackets,
   scan,
   search,
   security,

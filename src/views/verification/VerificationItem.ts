@@ -21,9 +21,9 @@ export interface VerificationItem {
 /** What was typed, under the names by which the exchange's requests know it. */
 export type VerificationFields = Readonly<Record<string, string>>;
 
-/** The exchange's requests don't agree on the names of mailed codes: they get them under all. */
+/** The exchange's requests don't agree on the names of codes: they get them under all. */
 const NAMES: Record<Factor, readonly string[]> = {
-  google: ['googleCode'],
+  google: ['googleCode', 'googleValidCode'],
   email: ['emailCode', 'emailAuthCode', 'emailValidCode'],
   mobile: ['smsCode', 'smsAuthCode', 'smsValidCode'],
   password: ['password'],

@@ -6,8 +6,10 @@ import { type GuardedAction, verifyAction } from './verifyAction';
 /** The questions about who somebody is end with this: what has come of it is told elsewhere. */
 const ENDED: ApiResult<null> = { ...failure('0', ''), succ: true };
 
-const answerOf = (outcome: Outcome | null): ApiResult<null> =>
-  outcome?.kind === 'refused' ? failure(outcome.code, outcome.message) : ENDED;
+interface Words extends Omit<Parameters<typeof sendAndTell>[1], 'onRefused'> {
+  /** Tells refusals that no other code mends: the caller answers them. */
+  readonly isFinal?: (refusal: Extract<Outcome, { kind: 'refused' }>) => boolean;
+}
 
 /**
  * `sendAndTell` for what needs proof. Whoever mistypes a code can correct it; as soon as a request may
@@ -16,8 +18,12 @@ const answerOf = (outcome: Outcome | null): ApiResult<null> =>
 export async function proveAndSend<T>(
   guarded: GuardedAction,
   action: Action<T>,
-  words: Omit<Parameters<typeof sendAndTell>[1], 'onRefused'>,
+  { isFinal, ...words }: Words,
 ): Promise<Outcome<T> | null> {
+  const answerOf = (outcome: Outcome | null): ApiResult<null> =>
+    outcome?.kind === 'refused' && !isFinal?.(outcome)
+      ? failure(outcome.code, outcome.message)
+      : ENDED;
   const { body, alike = JSON.stringify(body) } = action;
   let sent: Promise<Outcome<T> | null> | null = null;
 

@@ -1,0 +1,95 @@
+import { randomBytes } from 'node:crypto';
+import type { Decimal } from '@/lib/decimal';
+import type { PacketKind } from '@/lib/redPacket';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { DAY } from '../../markets/PricePath';
+import { exchangeState } from '../state';
+
+interface Claim {
+  readonly account: Account;
+  readonly amount: Decimal;
+  readonly time: number;
+}
+
+export interface RedPacket {
+  readonly id: number;
+  readonly sender: Account;
+  readonly coin: string;
+  readonly kind: PacketKind;
+  /** What has left the sender's account. */
+  readonly amount: Decimal;
+  readonly count: number;
+  readonly greeting: string;
+  readonly passphrase: string;
+  readonly time: number;
+  readonly claims: Claim[];
+  /** What nobody has claimed yet: the next one gets the first of them. */
+  readonly open: Decimal[];
+  refund: { readonly time: number; readonly amount: Decimal } | null;
+}
+
+export const packetsOf = exchangeState('red packets', () => ({
+  lastId: 90_000,
+  byPassphrase: new Map<string, RedPacket>(),
+}));
+
+const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+
+/** 60 bits of chance, without letters that look alike. */
+const newPassphrase = () =>
+  Array.from(randomBytes(12), (byte) => LETTERS[byte % LETTERS.length]).join('');
+
+type Order = Pick<RedPacket, 'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'open'>;
+
+const moved = { wallet: 'spot', isPayment: true } as const;
+
+const referenceOf = ({ id }: RedPacket) => ({ reference: `red packet ${id}` });
+
+export function sendPacket(exchange: Exchange, order: Order, time = exchange.now()): RedPacket {
+  const packets = packetsOf(exchange);
+  packets.lastId += 1;
+  const passphrase = newPassphrase();
+  const packet = { ...order, id: packets.lastId, passphrase, time, claims: [], refund: null };
+  const { sender: account, coin, amount } = order;
+  const payment = { ...moved, ...referenceOf(packet), account, coin, time };
+  exchange.ledger.move({ ...payment, amount: amount.neg(), kind: 'red packet' });
+  packets.byPassphrase.set(passphrase, packet);
+  return packet;
+}
+
+/** Undefined when nothing is left. */
+export function claimShare(
+  exchange: Exchange,
+  packet: RedPacket,
+  account: Account,
+  time = exchange.now(),
+): Claim | undefined {
+  const [amount] = packet.open;
+  if (!amount) return undefined;
+  const payment = { ...moved, ...referenceOf(packet), account, coin: packet.coin, time };
+  exchange.ledger.move({ ...payment, amount, kind: 'red packet claim' });
+  packet.open.shift();
+  const claim = { account, amount, time };
+  packet.claims.push(claim);
+  return claim;
+}
+
+export const sumOf = (amounts: readonly Decimal[], zero: Decimal) =>
+  amounts.reduce((sum, amount) => sum.plus(amount), zero);
+
+export const expiryOf = ({ time }: RedPacket) => time + DAY;
+
+/** What nobody has claimed in time goes back. */
+export function refundExpired(exchange: Exchange) {
+  const now = exchange.now();
+  for (const packet of packetsOf(exchange).byPassphrase.values()) {
+    if (packet.refund || packet.open.length === 0 || expiryOf(packet) > now) continue;
+    const amount = sumOf(packet.open, packet.amount.times(0));
+    const { sender: account, coin } = packet;
+    const payment = { ...moved, ...referenceOf(packet), account, coin };
+    exchange.ledger.move({ ...payment, amount, kind: 'red packet refund' });
+    packet.open.length = 0;
+    packet.refund = { time: now, amount };
+  }
+}

@@ -1,0 +1,100 @@
+import { randomBytes } from 'node:crypto';
+import type { Decimal } from '@/lib/decimal';
+import {
+  type CreationProblem,
+  findCreationProblem,
+  isLargePacket,
+  luckyShares,
+  type PacketSum,
+  shareOfEach,
+  takenAmount,
+} from '@/lib/redPacket';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import {
+  badParameter,
+  decimalField,
+  integerField,
+  optionalText,
+  textField,
+} from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { amountDecimals } from '../../markets/coins';
+import { findCoin } from '../deposits/openNetworks';
+import { takeProof } from '../verification';
+import { worthInDollars } from '../withdrawals/departures';
+import { checkPause } from '../withdrawals/pause';
+import { expiryOf, sendPacket } from './RedPacket';
+
+const LONGEST_GREETING = 60;
+export const KIND_CODES = { lucky: 1, normal: 2 } as const;
+
+const NO: Readonly<Record<CreationProblem, () => Error>> = {
+  noAmount: () => badParameter('amount'),
+  wrongCount: () => badParameter('count'),
+  tooSmall: refusals.packetTooSmall,
+  worthNothing: refusals.packetTooSmall,
+  moreThanAvailable: refusals.insufficientBalance,
+  notKnown: refusals.notFound,
+};
+
+/** The limit is far below what the bits can tell, so that none is more likely. */
+const drawBelow = (limit: bigint) => BigInt(`0x${randomBytes(32).toString('hex')}`) % limit;
+
+export const sharesOf = (sum: PacketSum): Decimal[] =>
+  sum.kind === 'lucky'
+    ? luckyShares(sum.amount, sum.count, sum.decimals, drawBelow)
+    : Array.from({ length: sum.count }, () => shareOfEach(sum));
+
+export const availableIn = ({ ledger }: Exchange, account: Account, coin: string) =>
+  ledger.available({ account, wallet: 'spot', coin });
+
+function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin: string } {
+  const coin = findCoin(exchange, textField(body, 'coinSymbol'));
+  if (!coin) throw badParameter('coinSymbol');
+  const code = integerField(body, 'packetType');
+  if (code !== KIND_CODES.lucky && code !== KIND_CODES.normal) throw badParameter('packetType');
+  const amount = decimalField(body, 'amount');
+  const decimals = amountDecimals(coin);
+  if (amount.decimalPlaces() > decimals) throw badParameter('amount');
+  const kind = code === KIND_CODES.lucky ? 'lucky' : 'normal';
+  return { coin: coin.name, kind, amount, count: integerField(body, 'count'), decimals };
+}
+
+/** Its codes have names of their own here. */
+const withUsualNames = (call: SignedInCall): SignedInCall => {
+  const { emailValidCode: emailCode, smsValidCode: smsCode, ...body } = call.body;
+  return { ...call, body: { ...body, emailCode, smsCode, googleCode: body.googleValidCode } };
+};
+
+export function createPacket(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  checkPause(exchange, account);
+  const sum = readSum(call);
+  const greeting = optionalText(body, 'greeting') ?? '';
+  if (greeting.length > LONGEST_GREETING) throw badParameter('greeting');
+  const worth = worthInDollars(exchange, sum.coin, sum.amount);
+  const problem = findCreationProblem(sum, availableIn(exchange, account, sum.coin), worth);
+  if (problem) throw NO[problem]();
+  if (isLargePacket(worth) && body.largeAmountConfirmed !== true) throw refusals.packetTooLarge();
+  // Last, so that no code is used up for what is refused anyway.
+  takeProof(withUsualNames(call), { email: '17', mobile: '17' });
+
+  const { coin, kind, count } = sum;
+  const order = { sender: account, coin, kind, count, greeting, amount: takenAmount(sum) };
+  const packet = sendPacket(exchange, { ...order, open: sharesOf(sum) });
+  return {
+    packetId: packet.id,
+    passphrase: packet.passphrase,
+    shareUrl: '',
+    coinSymbol: coin,
+    amount: packet.amount.toString(),
+    estimatedUsdtValue: worth.toString(),
+    count,
+    packetType: KIND_CODES[kind],
+    packetTypeText: '',
+    greeting,
+    expireTime: new Date(expiryOf(packet)).toISOString(),
+  };
+}

@@ -1,0 +1,45 @@
+import { onlyOnce } from '../../http/onlyOnce';
+import { decimalField, textField } from '../../http/readBody';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import { amountDecimals } from '../../markets/coins';
+import { coinNamed } from '../balances';
+import type { SandboxFeature } from '../Feature';
+import { worthInDollars } from '../withdrawals/departures';
+import { claimPacket, previewPacket } from './claims';
+import { availableIn, createPacket } from './createPacket';
+import { refundExpired } from './RedPacket';
+import { packetRecords } from './records';
+import { packetScenarios } from './scenarios';
+
+/** The coins that the account has something of. */
+const availableCoins = ({ exchange, account }: SignedInCall) =>
+  exchange.markets.coins().flatMap((coin) => {
+    const balance = availableIn(exchange, account, coin.name);
+    if (!balance.gt(0)) return [];
+    const precision = amountDecimals(coin);
+    return [{ coinSymbol: coin.name, balance: balance.toString(), precision, icon: '' }];
+  });
+
+function estimate({ exchange, body }: SignedInCall) {
+  const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
+  const amount = decimalField(body, 'amount');
+  const estimatedUsdtValue = worthInDollars(exchange, coin, amount).toString();
+  return { coinSymbol: coin, amount: amount.toString(), estimatedUsdtValue };
+}
+
+const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('POST', `/spot/api/red_packet/${path}`, handle);
+
+/** Money for whoever knows the pass phrase. */
+export const redPackets: SandboxFeature = {
+  routes: [
+    told('available/coins', availableCoins),
+    told('estimate', estimate),
+    told('create', onlyOnce(createPacket)),
+    told('preview', previewPacket),
+    told('claim', onlyOnce(claimPacket)),
+    told('records', packetRecords),
+  ],
+  scenarios: packetScenarios,
+  everySecond: refundExpired,
+};

@@ -1,0 +1,90 @@
+import { Decimal } from '@/lib/decimal';
+import { badParameter, integerField, optionalText } from '../../http/readBody';
+import type { SignedInCall } from '../../http/route';
+import { KIND_CODES } from './createPacket';
+import { expiryOf, packetsOf, type RedPacket, sumOf } from './RedPacket';
+
+const ZERO = new Decimal(0);
+const timeText = (time: number) => new Date(time).toISOString();
+
+function statusOf(packet: RedPacket, now: number): number {
+  if (packet.claims.length === packet.count) return 1;
+  return expiryOf(packet) <= now ? 2 : 0;
+}
+
+const sentRecord = (packet: RedPacket, { exchange, account }: SignedInCall) => ({
+  packetId: packet.id,
+  passphrase: packet.passphrase,
+  coinSymbol: packet.coin,
+  amount: packet.amount.toString(),
+  claimedAmount: sumOf(
+    packet.claims.map(({ amount }) => amount),
+    ZERO,
+  ).toString(),
+  refundedAmount: (packet.refund?.amount ?? ZERO).toString(),
+  count: packet.count,
+  claimedCount: packet.claims.length,
+  packetType: KIND_CODES[packet.kind],
+  packetTypeText: '',
+  status: statusOf(packet, exchange.now()),
+  statusText: '',
+  createTime: timeText(packet.time),
+  createTimestamp: packet.time,
+  expireTime: timeText(expiryOf(packet)),
+  expireTimestamp: expiryOf(packet),
+  refundTime: packet.refund ? timeText(packet.refund.time) : '',
+  refundTimestamp: packet.refund?.time ?? 0,
+  greeting: packet.greeting,
+  claimDetails: packet.claims.map((claim) => ({
+    uid: Number(claim.account.uid),
+    nickname: claim.account.nickName,
+    receiverIsSelf: claim.account === account,
+    amount: claim.amount.toString(),
+    claimTime: timeText(claim.time),
+    claimTimestamp: claim.time,
+  })),
+});
+
+const received = (packets: readonly RedPacket[], { account }: SignedInCall) =>
+  packets
+    .flatMap(({ claims, ...packet }) =>
+      claims
+        .filter((claim) => claim.account === account)
+        .map((claim) => ({
+          passphrase: packet.passphrase,
+          senderName: packet.sender.nickName,
+          senderIsSelf: packet.sender === account,
+          coinSymbol: packet.coin,
+          amount: claim.amount.toString(),
+          claimTime: timeText(claim.time),
+          claimTimestamp: claim.time,
+        })),
+    )
+    .sort((one, other) => other.claimTimestamp - one.claimTimestamp);
+
+/** The coin and the kind choose among the packets that were sent. */
+export function packetRecords(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const page = integerField(body, 'page', 1);
+  const size = integerField(body, 'pageSize', 10);
+  if (page < 1 || size < 1) throw badParameter('page');
+  const coin = optionalText(body, 'coinSymbol');
+  const kind = integerField(body, 'packetType', 0);
+  const all = [...packetsOf(exchange).byPassphrase.values()];
+  const sent = all
+    .filter((packet) => packet.sender === account)
+    .filter((packet) => !coin || packet.coin === coin)
+    .filter((packet) => !kind || KIND_CODES[packet.kind] === kind)
+    .sort((one, other) => other.time - one.time);
+  const claimed = received(all, call);
+  const onPage = <T>(records: readonly T[], type: string) =>
+    [type, null].includes(optionalText(body, 'recordType'))
+      ? records.slice((page - 1) * size, page * size)
+      : [];
+  return {
+    receiveCount: claimed.length,
+    sendCount: sent.length,
+    receiveRecords: onPage(claimed, 'receive'),
+    sendRecords: onPage(sent, 'send').map((packet) => sentRecord(packet, call)),
+  };
+}

@@ -1,0 +1,106 @@
+import { toDecimalOrZero } from '@/lib/decimal';
+import {
+  anything,
+  decimalText,
+  flag,
+  integer,
+  lenientList,
+  orElse,
+  record,
+  textForm,
+} from '@/lib/read';
+import { type PacketKind, type PacketState, packetState } from '@/lib/redPacket';
+
+const note = orElse(textForm, '');
+const number = orElse(integer, 0);
+const amount = orElse(decimalText, null);
+const isSelf = orElse(flag, false);
+
+const readClaim = record({
+  nickname: note,
+  receiverIsSelf: isSelf,
+  amount,
+  claimTime: note,
+  claimTimestamp: number,
+});
+
+/** A packet that the user has sent, under the exchange's own names. */
+export const readSentPacket = record({
+  packetId: textForm,
+  passphrase: textForm,
+  coinSymbol: note,
+  amount,
+  claimedAmount: amount,
+  refundedAmount: amount,
+  count: number,
+  claimedCount: number,
+  packetType: number,
+  packetTypeText: note,
+  status: number,
+  statusText: note,
+  createTime: note,
+  createTimestamp: number,
+  expireTimestamp: number,
+  refundTime: note,
+  refundTimestamp: number,
+  greeting: note,
+  claimDetails: orElse(lenientList(readClaim), []),
+});
+
+export type SentPacket = ReturnType<typeof readSentPacket>;
+
+/** What the user got of somebody's packet. */
+export const readReceivedPacket = record({
+  passphrase: textForm,
+  senderName: note,
+  senderIsSelf: isSelf,
+  coinSymbol: note,
+  amount,
+  claimTime: note,
+  claimTimestamp: number,
+});
+
+export type ReceivedPacket = ReturnType<typeof readReceivedPacket>;
+
+export const readPacketPage = record({
+  receiveCount: number,
+  sendCount: number,
+  receiveRecords: orElse(lenientList(anything), []),
+  sendRecords: orElse(lenientList(anything), []),
+});
+
+/** What is passed on of a packet that has been sent. */
+export const readCreatedPacket = record({
+  passphrase: textForm,
+  coinSymbol: note,
+  amount,
+  count: number,
+  packetType: number,
+  packetTypeText: note,
+  greeting: note,
+});
+
+export type CreatedPacket = ReturnType<typeof readCreatedPacket>;
+
+export const KIND_CODES: Readonly<Record<PacketKind, number>> = { lucky: 1, normal: 2 };
+
+/** In milliseconds; null for no time. The stamp is the exact one of the two. */
+export function packetTime(text: string, stamp: number): number | null {
+  if (String(stamp).length === 13) return stamp;
+  const time = Date.parse(text.trim().replace(' ', 'T'));
+  return Number.isNaN(time) ? null : time;
+}
+
+const ALL_CLAIMED = 1;
+const EXPIRED = 2;
+
+export const stateOf = (packet: SentPacket, now: number): PacketState =>
+  packetState({
+    isRefunded:
+      packet.refundTime !== '' ||
+      packet.refundTimestamp > 0 ||
+      toDecimalOrZero(packet.refundedAmount).gt(0),
+    isAllClaimed: packet.status === ALL_CLAIMED || packet.claimedCount >= packet.count,
+    isExpired:
+      packet.status === EXPIRED || (packet.expireTimestamp > 0 && now >= packet.expireTimestamp),
+  });

@@ -1,0 +1,33 @@
+import { Check } from 'lucide-react';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import type { ModalProps } from '@/ui-kit/overlays/useModal';
+import { PacketDialog } from '../face/PacketDialog';
+import type { Claimed } from './sendClaim';
+
+interface ClaimedDialogProps extends ModalProps {
+  readonly claimed: Claimed;
+}
+
+/** What was in it. */
+export function ClaimedDialog({ claimed: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
+  const t = useText();
+  const figure = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
+  return (
+    <PacketDialog
+      {...modal}
+      title={t('home_redpackPreviewClaimSuccessTitle', { coin: coinSymbol })}
+      heading={t('home_redpackPreviewClaimed')}
+      label={t('home_redpackAmountReceived')}
+      figure={`${figure} ${coinSymbol}`.trim()}
+      note={t('home_redpackPreviewSpotDepositTip')}
+      seal={
+        <span className="packet-seal">
+          <Icon icon={Check} size={44} />
+        </span>
+      }
+      tip={t('home_redpackPreviewClaimSuccessFooter')}
+    />
+  );
+}

@@ -1,0 +1,74 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
+import { responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { passGate } from '../passGate';
+import { type PacketPreview, requestPreview } from '../queries';
+import { useReload } from '../useReload';
+import { ClaimedDialog } from './ClaimedDialog';
+import { PreviewDialog } from './PreviewDialog';
+import { type Claimed, sendClaim } from './sendClaim';
+
+/** Shows whose packet a pass phrase opens, and opens it. */
+export function useClaim() {
+  const client = useQueryClient();
+  const reload = useReload();
+  const { isBusy, run } = useBusy();
+  const isUnderWay = useRef(false);
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  async function open(passphrase: string, preview: PacketPreview) {
+    let isOpen = true;
+    const claimed = await openOverlay<Claimed>(({ close, ...modal }) => (
+      <PreviewDialog
+        {...modal}
+        preview={preview}
+        onClaim={async () => {
+          const result = await sendClaim(passphrase);
+          reload();
+          if (result && isOpen) close(result);
+          else if (result) {
+            showToast(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+          }
+        }}
+      />
+    ));
+    isOpen = false;
+    if (!claimed) return;
+    await openOverlay<void>(({ close, ...modal }) => (
+      <ClaimedDialog {...modal} claimed={claimed} />
+    ));
+  }
+
+  async function look(passphrase: string) {
+    if (!(await passGate(client)) || !isShown.current) return;
+    const answer = await requestPreview(passphrase);
+    if (!isShown.current) return;
+    if (!responseIsSuccess(answer) || !answer.data) {
+      showToast(answer.msg || l10nTranslate('common_networkError'));
+    } else if (answer.data.alreadyClaimed) {
+      showToast(l10nTranslate('home_redpackClaimDuplicateToast'));
+    } else await open(passphrase, answer.data);
+  }
+
+  return {
+    isBusy,
+    /** A second tap may come before the button is drawn as busy. */
+    claim(passphrase: string) {
+      if (!passphrase || isUnderWay.current) return;
+      isUnderWay.current = true;
+      void run(() => look(passphrase)).finally(() => {
+        isUnderWay.current = false;
+      });
+    },
+  };
+}

@@ -1,0 +1,95 @@
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import type { CreationProblem } from '@/lib/redPacket';
+import { MOST_SHARES } from '@/lib/redPacket';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import type { PacketCoin } from '../queries';
+import { choosePacketCoin } from './choosePacketCoin';
+import type { PacketForm } from './usePacketForm';
+
+const LONGEST_GREETING = 60;
+
+const PROBLEMS: Readonly<Partial<Record<CreationProblem, string>>> = {
+  tooSmall: 'home_redpackAmountMinimumError',
+  moreThanAvailable: 'assets_redpackSpotAvailableExceededError',
+  worthNothing: 'home_redpackEstimatePositiveError',
+};
+
+interface PacketFieldsProps {
+  readonly coins: readonly PacketCoin[];
+  readonly form: PacketForm;
+}
+
+export function PacketFields({ coins, form }: PacketFieldsProps) {
+  const t = useText();
+  const { coin, unit, decimals, available, worth, problem, shares } = form;
+  const icon = useCoin(coin)?.icon;
+  const text = problem && PROBLEMS[problem];
+  const figure = (value: Parameters<typeof formatDecimal>[0]) =>
+    `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
+
+  async function chooseCoin() {
+    const next = await choosePacketCoin(coins, coin);
+    if (next) form.setCoin(next);
+  }
+  return (
+    <div className="space-y-5">
+      <div className="space-y-1">
+        <SelectField
+          label={t('home_redpackAvailableCoin')}
+          value={unit}
+          leading={<CoinIcon coin={coin} source={icon} size={24} />}
+          onOpen={chooseCoin}
+        />
+        <LabelFigure
+          label={t('home_redpackSpotAvailable')}
+          value={available && `${formatDecimal(available, decimals)} ${unit}`}
+        />
+      </div>
+      <AmountField
+        label={t('home_redpackIssueAmount')}
+        placeholder={t('home_redpackIssueAmountHint')}
+        value={form.amount}
+        onChange={form.setAmount}
+        decimals={decimals}
+        unit={unit}
+        error={text ? t(text) : undefined}
+        note={
+          worth
+            ? t('home_redpackApproxAmount', {
+                value: formatDecimal(worth, 2, { trimZeros: true }),
+                coin: 'USDT',
+              })
+            : t('home_redpackApproxEmpty')
+        }
+      />
+      <TextField
+        label={t('home_redpackCount')}
+        value={form.count}
+        onChange={form.setCount}
+        allowed={/\d/}
+        inputMode="numeric"
+        note={
+          shares
+            ? t('home_redpackEachAndTotal', {
+                each: figure(shares.each),
+                total: figure(shares.taken),
+              })
+            : t('home_redpackCountRangeError', { max: MOST_SHARES })
+        }
+      />
+      <TextField
+        label={t('home_redpackGreeting')}
+        value={form.greeting}
+        onChange={form.setGreeting}
+        maxLength={LONGEST_GREETING}
+        counter
+      />
+    </div>
+  );
+}

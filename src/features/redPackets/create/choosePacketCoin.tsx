@@ -1,0 +1,25 @@
+import { findCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
+import type { PacketCoin } from '../queries';
+
+const USUAL_DECIMALS = 6;
+
+const itemOf = ({ coinSymbol, balance, precision }: PacketCoin) => {
+  const info = findCoin(coinSymbol);
+  const places = precision ?? info?.showPrecision ?? USUAL_DECIMALS;
+  return {
+    code: coinSymbol,
+    label: info?.showName || coinSymbol,
+    leading: <CoinIcon coin={coinSymbol} source={info?.icon} size={24} />,
+    detail: balance === null ? '--' : formatDecimal(balance, places),
+  };
+};
+
+/** Answers its `coinSymbol`; undefined when the user chooses none. */
+export async function choosePacketCoin(coins: readonly PacketCoin[], selected: string) {
+  const title = l10nTranslate('home_redpackSelectCoinTitle');
+  return (await chooseFromSearch({ title, items: coins.map(itemOf), selected }))?.code;
+}

@@ -1,0 +1,90 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useCoinBalance } from '@/data/balances';
+import { useCoin } from '@/data/markets';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import {
+  findCreationProblem,
+  MOST_SHARES,
+  type PacketKind,
+  type PacketSum,
+  shareOfEach,
+  takenAmount,
+} from '@/lib/redPacket';
+import { untilLoaded } from '@/net/http';
+import { useText } from '@/texts';
+import { type PacketCoin, worthQuery } from '../queries';
+import type { PacketOrder } from './sendPacket';
+
+const USUAL_DECIMALS = 6;
+const USUAL_COUNT = '5';
+
+/** Digits only arrive here; a number out of range becomes the nearest that can be. */
+export const clampCount = (typed: string): string =>
+  typed && String(Math.min(Math.max(Number(typed), 1), MOST_SHARES));
+
+/** A packet as it is filled in, and what follows from it. */
+export function usePacketForm(coins: readonly PacketCoin[]) {
+  const t = useText();
+  const [kind, setKind] = useState<PacketKind>('lucky');
+  const [chosen, setChosen] = useState('');
+  /** Meant for the coin that stood beside it. */
+  const [typed, setTyped] = useState({ coin: '', amount: '' });
+  const [count, setCount] = useState(USUAL_COUNT);
+  const [greeting, setGreeting] = useState(() => t('home_redpackGreetingDefault'));
+
+  const option = coins.find(({ coinSymbol }) => coinSymbol === chosen) ?? coins[0];
+  const coin = option?.coinSymbol ?? '';
+  const info = useCoin(coin);
+  const decimals = option?.precision ?? info?.showPrecision ?? USUAL_DECIMALS;
+  const available = tryParseDecimal(useCoinBalance(coin)?.normalBalance);
+  const amount = typed.coin === coin ? typed.amount : '';
+  const isAmount = toDecimalOrZero(amount).gt(0);
+
+  const estimate = useQuery({
+    ...worthQuery(coin, amount),
+    ...untilLoaded,
+    enabled: coin !== '' && isAmount,
+  });
+  const worth = isAmount ? tryParseDecimal(estimate.data) : null;
+  const sum: PacketSum = {
+    kind,
+    amount: toDecimalOrZero(amount),
+    count: Number(count) || 0,
+    decimals,
+  };
+  const isFilled = isAmount && sum.count > 0 && greeting.trim() !== '';
+  const problem = isAmount && sum.count > 0 ? findCreationProblem(sum, available, worth) : null;
+
+  /** Null while something is missing, unknown or wrong. */
+  const order: PacketOrder | null =
+    isFilled && !problem && worth
+      ? { coin, amount, count: sum.count, kind, greeting, worth, taken: takenAmount(sum) }
+      : null;
+
+  return {
+    kind,
+    setKind,
+    coin,
+    unit: info?.showName || coin,
+    decimals,
+    available,
+    setCoin: setChosen,
+    amount,
+    setAmount: (next: string) => setTyped({ coin, amount: next }),
+    count,
+    setCount: (next: string) => setCount(clampCount(next)),
+    greeting,
+    setGreeting,
+    worth,
+    problem,
+    /** What each gets of an equal packet, and what that comes to; null for a lucky one. */
+    shares:
+      kind === 'normal' && isAmount && sum.count > 0
+        ? { each: shareOfEach(sum), taken: takenAmount(sum) }
+        : null,
+    order,
+  };
+}
+
+export type PacketForm = ReturnType<typeof usePacketForm>;

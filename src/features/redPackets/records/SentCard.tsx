@@ -1,0 +1,98 @@
+import { Download, Link } from 'lucide-react';
+import { useCoin } from '@/data/markets';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { serverNowMs } from '@/net/http';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { usePosterActions } from '@/views/posters';
+import { kindText, STATE_LOOKS } from '../packetTexts';
+import { packetTime, type SentPacket, stateOf } from '../RedPacket';
+import { PacketPoster } from '../share/PacketPoster';
+import { shareLink } from '../share/shareLink';
+import { ClaimList } from './ClaimList';
+
+/** A packet that was sent: what has become of it, and the ways to pass it on while it can be claimed. */
+export function SentCard({ packet }: { readonly packet: SentPacket }) {
+  const t = useText();
+  const { passphrase, coinSymbol, createTime, createTimestamp } = packet;
+  const unit = useCoin(coinSymbol)?.showName || coinSymbol;
+  const state = stateOf(packet, serverNowMs());
+  const [stateText, tone] = STATE_LOOKS[state];
+  const kind = kindText(packet);
+  const figure = (amount: string | null) =>
+    amount === null ? '--' : `${formatDecimal(amount, undefined, { trimZeros: true })} ${unit}`;
+  return (
+    <article className="space-y-3 border-b px-4 py-4">
+      <header className="space-y-2">
+        <p className="flex flex-wrap gap-1.5">
+          <Tag tone="danger">{t('home_redpackCoinTag', { coin: unit })}</Tag>
+          {kind && <Tag tone="danger">{kind}</Tag>}
+        </p>
+        <div className="flex items-center gap-3">
+          <h3 className="wrap-anywhere min-w-0 flex-1 font-bold text-14">
+            {t('home_redpackPassphraseTitle', { code: passphrase })}
+          </h3>
+          <Tag tone={tone}>
+            {state === 'inProgress' && packet.status !== 0 && packet.statusText
+              ? packet.statusText
+              : t(stateText)}
+          </Tag>
+        </div>
+      </header>
+      <div className="space-y-2">
+        <LabelFigure
+          label={t('home_redpackSendTime')}
+          value={formatDate(packetTime(createTime, createTimestamp))}
+        />
+        <LabelFigure
+          label={t('home_redpackTotalSent')}
+          value={`+${figure(packet.amount)}`}
+          valueClassName="text-rise"
+        />
+        <LabelFigure label={t('home_redpackClaimedAmount')} value={figure(packet.claimedAmount)} />
+        <LabelFigure
+          label={t('home_redpackRefundedAmount')}
+          value={figure(packet.refundedAmount)}
+        />
+        {state === 'refunded' && (
+          <LabelFigure
+            label={t('home_redpackRefundTime')}
+            value={formatDate(packetTime(packet.refundTime, packet.refundTimestamp))}
+          />
+        )}
+      </div>
+      {state === 'inProgress' && packet.status === 0 && <Sharing packet={packet} />}
+      <ClaimList packet={packet} unit={unit} />
+    </article>
+  );
+}
+
+function Sharing({ packet }: { readonly packet: SentPacket }) {
+  const t = useText();
+  const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
+  return (
+    <div className="flex gap-3">
+      <Button
+        kind="tonal"
+        size="small"
+        icon={Link}
+        label={t('home_redpackCopyLink')}
+        onClick={() => void copyAndConfirm(shareLink(packet.passphrase))}
+        className="flex-1 basis-0"
+      />
+      <Button
+        kind="tonal"
+        size="small"
+        icon={Download}
+        label={t('home_redpackDownloadImage')}
+        onClick={() => void save()}
+        className="flex-1 basis-0"
+      />
+      <PacketPoster ref={poster} packet={packet} />
+    </div>
+  );
+}

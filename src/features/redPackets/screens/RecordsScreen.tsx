@@ -1,0 +1,112 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { usePagedList } from '@/data/paging';
+import { useText } from '@/texts';
+import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import {
+  packetCoinsQuery,
+  packetCountsQuery,
+  receivedPackets,
+  type SentFilter,
+  sentPackets,
+} from '../queries';
+import { ReceivedCard } from '../records/ReceivedCard';
+import { SentCard } from '../records/SentCard';
+
+type Way = 'received' | 'sent';
+
+const ALL: SentFilter = { coin: '', kind: 0 };
+
+/** What was claimed, and what was sent. */
+export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
+  const t = useText();
+  const [way, setWay] = useState<Way>(initialIndex > 0 ? 'sent' : 'received');
+  const { data: counts } = useQuery(packetCountsQuery);
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('home_redpackRecordsTitle')} />}
+      padding="none"
+      scroll={false}
+    >
+      <Tabs
+        tabs={[
+          {
+            value: 'received',
+            label: t('home_redpackReceivedRecordsTab', { count: counts?.receiveCount ?? '--' }),
+          },
+          {
+            value: 'sent',
+            label: t('home_redpackSentRecordsTab', { count: counts?.sendCount ?? '--' }),
+          },
+        ]}
+        value={way}
+        onChange={setWay}
+      >
+        <TabBar fill size="small" />
+        <TabPages<Way>>{(shown) => (shown === 'sent' ? <SentList /> : <ReceivedList />)}</TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}
+
+const Nothing = () => <EmptyState text={useText()('home_redpackEmpty')} className="py-16" />;
+
+function ReceivedList() {
+  return (
+    <PagedRefreshList
+      {...usePagedList(receivedPackets)}
+      idOf={({ passphrase }) => passphrase}
+      rowHeight={168}
+      loading={<CardListSkeleton />}
+      empty={<Nothing />}
+      renderItem={(packet) => <ReceivedCard packet={packet} />}
+    />
+  );
+}
+
+function SentList() {
+  const t = useText();
+  const [filter, setFilter] = useState(ALL);
+  const sent = usePagedList(sentPackets(filter));
+  const { data: coins = [] } = useQuery(packetCoinsQuery);
+  const names = [...coins, ...sent.items].map(({ coinSymbol }) => coinSymbol.trim());
+  const choices = ['', ...new Set([filter.coin, ...names].filter(Boolean))];
+  return (
+    <PagedRefreshList
+      {...sent}
+      header={
+        <div className="flex gap-5 px-4 py-3">
+          <DropdownSelector
+            title={t('assets_redpackAllCoins')}
+            options={choices.map((coin) => coin || t('assets_redpackAllCoins'))}
+            selected={choices.indexOf(filter.coin)}
+            onSelect={(index) => setFilter({ ...filter, coin: choices[index] ?? '' })}
+          />
+          <DropdownSelector
+            title={t('assets_redpackPacketTypeFilter')}
+            options={[
+              t('assets_redpackPacketTypeFilter'),
+              t('home_redpackLuckyType'),
+              t('home_redpackNormalType'),
+            ]}
+            selected={filter.kind}
+            onSelect={(kind) => setFilter({ ...filter, kind })}
+          />
+        </div>
+      }
+      idOf={({ packetId }) => packetId}
+      rowHeight={320}
+      loading={<CardListSkeleton />}
+      empty={<Nothing />}
+      renderItem={(packet) => <SentCard packet={packet} />}
+    />
+  );
+}

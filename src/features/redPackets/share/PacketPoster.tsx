@@ -1,0 +1,46 @@
+import type { Ref } from 'react';
+import { useText } from '@/texts';
+import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
+import { QrCode } from '@/ui-kit/QrCode/QrCode';
+import { PacketFace } from '../face/PacketFace';
+import { greetingText } from '../packetTexts';
+import type { CreatedPacket } from '../RedPacket';
+import { shareLink } from './shareLink';
+
+interface PacketPosterProps {
+  readonly packet: Pick<CreatedPacket, 'passphrase' | 'greeting'>;
+  /** What is saved as a picture. */
+  readonly ref: Ref<HTMLDivElement>;
+}
+
+/** Drawn beside the screen: the user sees it as the picture that is saved. */
+export function PacketPoster({ packet, ref }: PacketPosterProps) {
+  const t = useText();
+  const link = shareLink(packet.passphrase);
+  return (
+    <div aria-hidden="true" className="pointer-events-none fixed top-0 -left-[200vw]">
+      <PacketFace
+        ref={ref}
+        className="flex w-90 flex-col items-center px-8 pt-7 pb-7 text-center [--packet-flap:190px]"
+      >
+        <span className="grid size-16 place-items-center rounded-full bg-black">
+          <BrandMark size={36} />
+        </span>
+        <p className="mt-4 font-bold text-20">{t('home_redpackShareImageTitle')}</p>
+        <p className="wrap-anywhere mt-3 flex min-h-12 items-center font-bold text-18 text-(--packet-gold)">
+          {greetingText(packet)}
+        </p>
+        <div className="packet-slip mt-10 w-full px-3 py-5">
+          <p className="text-12 opacity-75">{t('home_redpackCreatePassphraseLabel')}</p>
+          <p className="wrap-anywhere mt-2 font-bold text-24">{packet.passphrase}</p>
+        </div>
+        <div className="mt-7 rounded-lg bg-white p-1.5">
+          <QrCode text={link} size={116} />
+        </div>
+        <p className="mt-4 font-bold text-14">{t('home_redpackShareImageScanTip')}</p>
+        <p className="mt-2 text-12 opacity-85">{t('home_redpackShareImageLinkTip')}</p>
+        <p className="wrap-anywhere mt-1 text-11 opacity-85">{link}</p>
+      </PacketFace>
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { Copy, Download, Link } from 'lucide-react';
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { usePosterActions } from '@/views/posters';
+import { PacketFace } from '../face/PacketFace';
+import { greetingText, kindText } from '../packetTexts';
+import type { CreatedPacket } from '../RedPacket';
+import { PacketPoster } from './PacketPoster';
+import { shareLink } from './shareLink';
+
+/** Until the user puts it away: the pass phrase is what he has paid for. */
+export const showCreated = (packet: CreatedPacket) =>
+  openSheet<void>({ content: () => <CreatedPacketView packet={packet} /> });
+
+function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
+  const t = useText();
+  const { passphrase, coinSymbol, amount, count } = packet;
+  const info = useCoin(coinSymbol);
+  const unit = info?.showName || coinSymbol;
+  const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
+  return (
+    <>
+      <PacketFace className="flex flex-col items-center px-5 pt-5 pb-5 text-center [--packet-flap:150px]">
+        <CoinIcon coin={coinSymbol} source={info?.icon} size={48} />
+        <h2 className="mt-3 font-bold text-18">
+          {t('home_redpackCreateSuccessTitle', { coin: unit })}
+        </h2>
+        <p className="wrap-anywhere mt-2 font-semibold text-14 text-(--packet-gold)">
+          {greetingText(packet)}
+        </p>
+        <div className="packet-slip mt-9 w-full px-3 py-5">
+          <p className="text-12 opacity-75">{t('home_redpackCreatePassphraseLabel')}</p>
+          <p className="wrap-anywhere mt-2 select-text font-bold text-24">{passphrase}</p>
+          <div className="mx-4 my-4 border-current border-t border-dashed opacity-25" />
+          <p className="text-12 opacity-75">{t('home_redpackIssueAmount')}</p>
+          <p className="mt-1.5 font-bold text-18 tabular-nums">
+            <bdi>
+              {amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true })}
+            </bdi>{' '}
+            {unit}
+          </p>
+          <p className="mt-2 text-12 opacity-75">
+            {t('home_redpackCreateSuccessTypeCount', { type: kindText(packet), count })}
+          </p>
+        </div>
+        <p className="mt-4 text-balance text-12 opacity-85">
+          {t('home_redpackCreateSuccessShareTip')}
+        </p>
+      </PacketFace>
+      <PacketPoster ref={poster} packet={packet} />
+      <div className="mt-3 grid grid-cols-3">
+        <IconCaptionButton
+          icon={Copy}
+          caption={t('home_redpackCopyPassphrase')}
+          onClick={() => void copyAndConfirm(passphrase)}
+        />
+        <IconCaptionButton
+          icon={Link}
+          caption={t('home_redpackCopyLink')}
+          onClick={() => void copyAndConfirm(shareLink(passphrase))}
+        />
+        <IconCaptionButton
+          icon={Download}
+          caption={t('home_redpackDownloadImage')}
+          onClick={() => void save()}
+        />
+      </div>
+    </>
+  );
+}

@@ -1,0 +1,16 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useReloadBalances } from '@/data/balances';
+import { fundRecordLists } from '@/data/fundRecords';
+import { packetCoinsQuery, packetRecords } from './queries';
+
+/** For after a packet has been sent or claimed: balances and all records follow. */
+export function useReload() {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  return () => {
+    for (const lists of [packetRecords, packetCoinsQuery, fundRecordLists]) {
+      void client.invalidateQueries({ queryKey: lists.queryKey });
+    }
+    void reloadBalances('spot', 'total', 'overview');
+  };
+}

@@ -1,0 +1,77 @@
+import { randomBytes } from 'node:crypto';
+import { expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import {
+  findCreationProblem,
+  isLargePacket,
+  luckyShares,
+  type PacketKind,
+  packetState,
+  splitAfter,
+  takenAmount,
+} from '.';
+
+const sum = (kind: PacketKind, amount: string, count: number, decimals: number) => ({
+  kind,
+  amount: new Decimal(amount),
+  count,
+  decimals,
+});
+const dollars = (amount: string) => new Decimal(amount);
+
+test.each([
+  ['normal', '10', 3, 2, '9.99'],
+  ['normal', '10', 3, 0, '9'],
+  ['lucky', '10', 3, 2, '10'],
+] as const)('of a %s packet of %s for %d leaves', (kind, amount, count, decimals, taken) => {
+  expect(String(takenAmount(sum(kind, amount, count, decimals)))).toBe(taken);
+});
+
+test.each([
+  [sum('lucky', '0.09', 10, 2), '1', '1', 'tooSmall'],
+  [sum('lucky', '0.10', 10, 2), '1', '0.1', null],
+  [sum('lucky', '0.3', 1, 6), '0.3', '1', null],
+  [sum('lucky', '0.300001', 1, 6), '0.3', '1', 'moreThanAvailable'],
+  [sum('lucky', '1', 1, 6), null, '1', 'notKnown'],
+  [sum('lucky', '1', 1, 6), '1', null, 'notKnown'],
+  [sum('lucky', '1', 1, 6), '1', '0.009', 'worthNothing'],
+  [sum('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
+  [sum('lucky', '0', 1, 6), '1', '1', 'noAmount'],
+])('%o with %s, worth %s: %s', (packet, available, worth, problem) => {
+  const known = (value: string | null) => value && dollars(value);
+  expect(findCreationProblem(packet, known(available) || null, known(worth) || null)).toBe(problem);
+});
+
+test('only what is worth more than 500 USDT is large', () => {
+  expect([dollars('500'), dollars('500.01')].map(isLargePacket)).toEqual([false, true]);
+});
+
+const byChance = (limit: bigint) => BigInt(`0x${randomBytes(16).toString('hex')}`) % limit;
+
+test('lucky shares fill the packet, and nobody goes away empty', () => {
+  expect(splitAfter(100n, [65n, 20n])).toEqual([20n, 45n, 35n]);
+  expect(luckyShares(dollars('0.03'), 3, 2, byChance).map(String)).toEqual([
+    '0.01',
+    '0.01',
+    '0.01',
+  ]);
+  for (let round = 0; round < 1000; round++) {
+    const count = 1 + (round % 100);
+    const total = dollars('0.01').times(count + (round % 7) * 1234);
+    const shares = luckyShares(total, count, 2, byChance);
+    expect(shares).toHaveLength(count);
+    expect(shares.every((share) => share.gte('0.01'))).toBe(true);
+    expect(String(shares.reduce((all, share) => all.plus(share)))).toBe(String(total));
+  }
+});
+
+test('a packet is called by the first state that fits', () => {
+  const facts = { isRefunded: true, isAllClaimed: true, isExpired: true };
+  const states = [
+    facts,
+    { ...facts, isRefunded: false },
+    { ...facts, isRefunded: false, isAllClaimed: false },
+    { isRefunded: false, isAllClaimed: false, isExpired: false },
+  ];
+  expect(states.map(packetState)).toEqual(['refunded', 'allClaimed', 'expired', 'inProgress']);
+});
