@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const CREATE = '/spot/api/question/create_problem';
+const LATER = { timeout: 10_000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+});
+
+/** What a user has typed stays for the next time, so each test has a user of its own. */
+async function writeQuestion(email: string, text: string) {
+  await signInTo(exchange, email);
+  const app = await openApp('/personalFeedback');
+  const submit = app.getByRole('button', { name: '提交' });
+  const description = app.getByPlaceholder('请输入问题描述');
+  await expect.element(submit, LATER).toBeDisabled();
+  await description.fill(text);
+  await expect.element(submit).toBeDisabled();
+  await app.getByRole('combobox', { name: '问题类型' }).click();
+  await app.getByRole('button', { name: '账户与安全' }).click();
+  await expect.element(submit).toBeEnabled();
+  return { app, submit, description };
+}
+
+test('two taps ask one question, and a refusal leaves it as it was typed', async () => {
+  const { app, submit, description } = await writeQuestion('demo@tembix.test', '收不到验证码');
+  const answers = [{ path: CREATE, code: '9', msg: '请稍后再试' }];
+  await exchange.begin('default', { answers });
+  await submit.click();
+  await expect.element(app.getByText('请稍后再试'), LATER).toBeVisible();
+  await expect.element(description).toHaveValue('收不到验证码');
+
+  await exchange.begin('default');
+  // Sooner, it would count as one more of the same taps.
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await userEvent.dblClick(submit);
+  await expect.element(app.getByText('编号: 1024'), LATER).toBeVisible();
+  expect(app.getByText('编号: 1025').query()).toBeNull();
+});
+
+test('a question whose answer is lost is found in the list, and not asked again', async () => {
+  const { app, submit } = await writeQuestion('second@tembix.test', '提币多久到账？');
+  await exchange.begin('lost answers', { path: CREATE });
+  await submit.click();
+  await expect.element(app.getByText('编号: 1024'), LATER).toBeVisible();
+  expect(app.getByText('编号: 1025').query()).toBeNull();
+});
