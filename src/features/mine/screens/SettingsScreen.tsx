@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { displayCurrency } from '@/data/displayCurrency';
 import { push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
@@ -28,14 +29,15 @@ export function SettingsScreen() {
   const t = useText();
   const locale = useAppLocale();
   const { mode, style, priceStyle } = useTheme();
+  const client = useQueryClient();
+  const changeLanguage = async () => {
+    // The exchange writes its own texts in the user's language too.
+    if (await chooseLanguage(locale)) void client.invalidateQueries();
+  };
   return (
     <PageFrame bar={<NavigationBar title={t('mine_settings')} />}>
       <SettingsList>
-        <ListRow
-          title={t('mine_language')}
-          value={languageName(locale)}
-          onClick={() => chooseLanguage(locale)}
-        />
+        <ListRow title={t('mine_language')} value={languageName(locale)} onClick={changeLanguage} />
         <ListRow
           title={t('mine_rate')}
           value={<span dir="ltr">{useChoice(displayCurrency).content}</span>}

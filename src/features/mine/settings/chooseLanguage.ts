@@ -6,16 +6,20 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 export const languageName = (locale: LocaleTag): string =>
   supportedLocales.find(({ tag }) => tag === locale)?.name ?? '--';
 
-/** What the exchange writes is asked for again by itself: its answers are kept by language. */
-export async function chooseLanguage(present: LocaleTag) {
+/** Answers whether there is another language now. */
+export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   const chosen = await chooseOption({
     title: l10nTranslate('mine_settingsChooseLanguage'),
     options: supportedLocales.map(({ name }) => name),
     selected: supportedLocales.findIndex(({ tag }) => tag === present),
   });
   const locale = chosen === undefined ? undefined : supportedLocales[chosen];
-  if (!locale) return;
-  await whileLoading(chooseLocale(locale.tag)).catch(() =>
-    showToast(l10nTranslate('common_networkError')),
-  );
+  if (!locale) return false;
+  try {
+    await whileLoading(chooseLocale(locale.tag));
+    return true;
+  } catch {
+    showToast(l10nTranslate('common_networkError'), 'warning');
+    return false;
+  }
 }
