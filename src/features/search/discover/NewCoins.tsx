@@ -53,8 +53,9 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   const t = useText();
   const open = () => openChart(listed);
   if (useHasOpened(launch)) {
-    const note = `${t('market_newCoinLaunchDate')} ${formatDate(launch.openTime, 'yyyy-MM-dd')}`;
-    return <MarketRow {...listed} note={note} onClick={open} />;
+    return (
+      <MarketRow {...listed} note={formatDate(launch.openTime, 'yyyy-MM-dd')} onClick={open} />
+    );
   }
   return (
     <PressableSurface
