@@ -14,6 +14,7 @@ import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
 import { membership } from './membership';
 import { messages } from './messages';
+import { ownPages } from './ownPages';
 import { passkeys } from './passkeys';
 import { profile } from './profile';
 import { redPackets } from './redPackets';
@@ -52,6 +53,7 @@ export const features: readonly SandboxFeature[] = [
   membership,
   messages,
   support,
+  ownPages,
   profile,
   identity,
   withdrawals,
