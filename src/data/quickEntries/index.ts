@@ -2,7 +2,6 @@ export { isEntryShown } from './isEntryShown';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
 export { useChangeQuickEntries } from './useChangeQuickEntries';
 export {
-  type EntryCategory,
   entriesWithIds,
   inCategories,
   type QuickEntries,
