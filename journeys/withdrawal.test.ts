@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { authenticatorCode, authenticatorSecret } from '../sandbox/features/auth/authenticator';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { prove } from './support/prove';
+import { button } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -23,27 +23,6 @@ function usdtOf({ exchange }: Phone, email: string): string[] {
   if (!account) throw new Error('no account');
   const { free, frozen } = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
-}
-
-/** By all codes that the account has, not by a passkey. */
-async function prove({ page, exchange }: Phone) {
-  await shown(page, '其他认证方式').tap();
-  const sheet = dialog(page, '安全验证');
-  const known = exchange.codes.open();
-  await button(page, '发送验证码').tap();
-  const sent = () => exchange.codes.open().find((one) => !known.includes(one));
-  await expect.poll(sent).toBeTruthy();
-  const account = exchange.accounts.findByEmail(EMAIL);
-  const secret = account && authenticatorSecret(exchange, account);
-  await sheet
-    .getByRole('textbox')
-    .first()
-    .fill(sent()?.code ?? '');
-  await sheet
-    .getByRole('textbox')
-    .last()
-    .fill(authenticatorCode(secret ?? '', exchange.now()));
-  await sheet.getByRole('button', { name: '确认', exact: true }).tap();
 }
 
 /** While one page gives way to another, both have a title. */

@@ -1,6 +1,7 @@
 import { assets } from './assets';
 import { auth } from './auth';
 import { balances } from './balances';
+import { benefits } from './benefits';
 import { bonuses } from './bonuses';
 import { deposits } from './deposits';
 import type { SandboxFeature } from './Feature';
@@ -59,6 +60,7 @@ export const features: readonly SandboxFeature[] = [
   withdrawals,
   redPackets,
   bonuses,
+  benefits,
   transfers,
   spotOrders,
   futures,

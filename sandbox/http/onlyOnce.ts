@@ -11,11 +11,11 @@ type Outcome = { answer: unknown } | { error: unknown };
 export function onlyOnce(handle: (call: SignedInCall) => unknown) {
   const outcomes = new WeakMap<Exchange, Map<string, Outcome>>();
   return (call: SignedInCall) => {
-    const { exchange, account, body, headers } = call;
+    const { exchange, account, query, body, headers } = call;
     if (!headers.timestamp) return handle(call);
     const known = outcomes.get(exchange) ?? new Map<string, Outcome>();
     outcomes.set(exchange, known);
-    const request = `${account.uid} ${headers.timestamp} ${JSON.stringify(body)}`;
+    const request = `${account.uid} ${headers.timestamp} ${JSON.stringify([query, body])}`;
     const outcome = known.get(request) ?? outcomeOf(() => handle(call));
     known.set(request, outcome);
     if ('error' in outcome) throw outcome.error;

@@ -241,4 +241,17 @@ export const refusals = {
     'This red packet is worth more than 500 USDT. Please confirm it again',
     '该红包折算价值超过 500 USDT，请二次确认',
   ),
+
+  couponNotReady: refusal('36001', "This coupon can't be used now", '该卡券当前不可使用'),
+  tooLittleForTrial: refusal(
+    '36002',
+    'Your own futures funds are less than the coupon is worth',
+    '合约可用小于赠金面额，无法激活。请划转或充值',
+  ),
+  deductionInUse: refusal(
+    '36003',
+    "A deduction coupon is in use, and can't be combined with trial funds",
+    '您已有抵扣券在使用，不可叠加使用赠金。',
+  ),
+  rewardNotReady: refusal('36004', "This reward can't be claimed", '奖励不可领取'),
 };

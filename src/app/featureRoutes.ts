@@ -2,6 +2,7 @@ import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as coinSearch } from '@/features/coinSearch';
+import { routes as coupons } from '@/features/coupons';
 import { routes as deposit } from '@/features/deposit';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
@@ -31,6 +32,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
   coinSearch,
+  coupons,
   deposit,
   futures,
   inbox,

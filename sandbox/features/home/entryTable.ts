@@ -40,6 +40,7 @@ export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(1, ['Benefits Center', '福利中心'], benefits, 'tembix://welfareCenter', 'Gift'),
   entry(2, ['Invite Friends', '邀请好友'], benefits, 'tembix://invite', 'UserPlus'),
   entry(3, ['Voucher Center', '卡券中心'], benefits, 'tembix://coupon', 'Ticket'),
+  entry(21, ['Red Packets', '红包'], benefits, 'tembix://redpack_center', 'Gift'),
   entry(4, ['Spot', '现货'], trading, 'tembix://main/spot', 'TrendingUp'),
   entry(5, ['Futures', '合约'], trading, 'tembix://main/futures', 'ChartCandlestick'),
   entry(6, ['Copy Trading', '跟单'], trading, 'tembix://futuresCopyTrading', 'Users'),

@@ -1,5 +1,5 @@
 import type { Reader } from '@/lib/read';
-import { type ApiResult, post, responseIsSuccess } from '@/net/http';
+import { type ApiResult, get, post, responseIsSuccess } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
 import { beginAttempt, type FindRecord } from './searchRecords';
@@ -25,6 +25,8 @@ export interface Action<T> {
   /** One action at a time goes by each key; `useIsSending(key)` tells its button. */
   readonly key: string;
   readonly path: string;
+  /** Some old paths change things by GET: the body is then their query. */
+  readonly method?: 'GET';
   readonly body: object;
   readonly read: Reader<T>;
   /** Asked after a lost answer only, again and again. Null where nothing could tell. */
@@ -98,12 +100,16 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
 }
 
 async function send<T>(action: Action<T>, enterSearch: () => void): Promise<Outcome<T>> {
-  const { path, body, read, find, alike = JSON.stringify(body), onSearch } = action;
+  const { path, method, body, read, find, alike = JSON.stringify(body), onSearch } = action;
   const { ended } = currentSession();
   const wasOffline = isOffline();
   const begun = Date.now();
   const attempt = beginAttempt(`${path} ${alike}`);
-  const result = await post(path, { body, read, headers: { timestamp: newIdentity() } });
+  const headers = { timestamp: newIdentity() };
+  const result =
+    method === 'GET'
+      ? await get(path, { query: { ...body }, read, headers })
+      : await post(path, { body, read, headers });
   if (responseIsSuccess(result)) return { kind: 'placed', data: result.data };
 
   const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE;

@@ -1,0 +1,52 @@
+import { inLanguage } from '../../http/inLanguage';
+import { badParameter, integerField } from '../../http/readBody';
+import type { Call } from '../../http/route';
+import { DAY, HOUR } from '../../markets/PricePath';
+import { exchangeState } from '../state';
+
+const TITLES = [
+  { en: 'Futures trading competition', zh: '合约交易大赛' },
+  { en: 'Virtual trading competition', zh: '模拟交易大赛' },
+  { en: 'Merchant week', zh: '商户活动周' },
+];
+const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'merchant_activity'];
+const COUNT = 24;
+
+const beginning = exchangeState('activities', (exchange) => ({
+  time: Math.floor(exchange.now() / HOUR) * HOUR,
+}));
+
+/** Some run, some are still to come; those that are over aren't told any more. */
+export function activityPage(call: Call) {
+  const { exchange, body } = call;
+  const currentPage = integerField(body, 'currentPage', 1);
+  const pageSize = integerField(body, 'pageSize', 20);
+  if (currentPage < 1 || pageSize < 1) throw badParameter('currentPage');
+  const { time } = beginning(exchange);
+  const now = exchange.now();
+  const all = Array.from({ length: COUNT }, (_, index) => {
+    const activityStartTime = time + (index % 3 === 2 ? index * 6 * HOUR : -DAY);
+    const title = TITLES[index % TITLES.length] ?? { en: '', zh: '' };
+    return {
+      id: 500 + index,
+      acId: String(7000 + index),
+      activityType: KINDS[index % KINDS.length],
+      acImage: '',
+      acBanner: '',
+      title: `${inLanguage(call, title)} ${index + 1}`,
+      activityStartTime,
+      activityEndTime: activityStartTime + (3 + index) * DAY,
+      signupStartTime: time - 2 * DAY,
+      signupEndTime: activityStartTime + DAY,
+      acZone: 'futures',
+      status: activityStartTime > now ? 0 : 1,
+    };
+  }).filter(({ activityEndTime }) => activityEndTime > now);
+  return {
+    items: all.slice((currentPage - 1) * pageSize, currentPage * pageSize),
+    currentPage,
+    pageSize,
+    totalNum: all.length,
+    totalPage: Math.ceil(all.length / pageSize),
+  };
+}

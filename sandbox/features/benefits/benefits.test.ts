@@ -1,0 +1,72 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+import { giveCoupon } from './Coupon';
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  server = await startTestExchange();
+});
+afterEach(() => server.close());
+
+async function ask(path: string, body?: object) {
+  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn() };
+  const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
+  return (await fetch(`${server.url}/${path}`, request)).json();
+}
+
+const demo = () => {
+  const account = server.exchange().accounts.find('10000001');
+  if (!account) throw new Error('no account');
+  return account;
+};
+const give = (type: string, value: string) =>
+  giveCoupon(server.exchange(), demo(), { type, value: new Decimal(value) }).id;
+const activate = async (id: string) =>
+  (await ask(`benefit/benefits/activeCoupon?couponId=${id}`)).code;
+
+test('a coupon becomes the bonus of the futures account, and the next one takes its place', async () => {
+  const first = give('COUPON_TRIAL_FUNDS', '100');
+  expect(await activate(first)).toBe('0');
+  expect(await activate(first)).toBe('36001');
+  const bonus = await ask('futures/api/api/bonus/get_active_bonus');
+  expect(bonus.data).toMatchObject({ couponId: first, availableBonus: '100' });
+
+  const second = give('COUPON_DEDUCTION', '20');
+  expect(await activate(second)).toBe('0');
+  const { data } = await ask('benefit/benefits/getAllCoupon', {});
+  expect(data.items.map(({ id, status }: { id: string; status: number }) => [id, status])).toEqual([
+    [second, 3],
+    [first, 6],
+  ]);
+  expect(await activate(give('COUPON_TRADING_BONUS', '5'))).toBe('36003');
+});
+
+test('what can not begin is refused with its reason', async () => {
+  expect(await activate(give('COUPON_TRIAL_FUNDS', '999999'))).toBe('36002');
+  beginScenario(server.exchange(), 'trial funds', { frozen: '5' });
+  expect(await activate(give('COUPON_SUPER_TRIAL_FUNDS', '5'))).toBe('33005');
+});
+
+test('a task counts real trades, and is paid once', async () => {
+  const claim = async () => (await ask('benefit/task/claim', { id: 1, taskSubType: 1 })).code;
+  expect(await claim()).toBe('36004');
+  await ask('futures/api/order/order_create', {
+    contractId: 1,
+    positionType: 1,
+    open: 'OPEN',
+    side: 'BUY',
+    leverageLevel: 20,
+    price: 0,
+    type: 2,
+    volume: '20000',
+  });
+  const [task] = (await ask('benefit/task/list?type=1&taskType=futures')).data;
+  expect(task).toMatchObject({ status: 2, claimed: 0 });
+  expect([await claim(), await claim()]).toEqual(['0', '36004']);
+  const { items } = (await ask('benefit/benefits/getAllCoupon', { type: 'COUPON_TRIAL_FUNDS' }))
+    .data;
+  expect(items).toMatchObject([{ couponValue: '10', status: 1 }]);
+});

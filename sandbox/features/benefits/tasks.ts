@@ -1,0 +1,133 @@
+import { Decimal } from '@/lib/decimal';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { integerField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { DAY } from '../../markets/PricePath';
+import { marginAt } from '../futures/contracts';
+import { deskOf } from '../futures/Desk';
+import type { FuturesFill } from '../futures/FuturesOrder';
+import { accountState, exchangeState } from '../state';
+import { giveCoupon } from './Coupon';
+
+interface Task {
+  readonly id: number;
+  readonly name: ServerText;
+  /** Daily ones begin anew at midnight, UTC. */
+  readonly isDaily: boolean;
+  readonly threshold: number;
+  /** What counts: the value traded, in USDT, or the number of trades. */
+  readonly counts: 'value' | 'trades';
+  readonly reward: readonly [type: string, amount: string];
+}
+
+const TASKS: readonly Task[] = [
+  {
+    id: 1,
+    name: { en: 'Trade futures worth 1,000 USDT', zh: '合约交易满 1,000 USDT' },
+    isDaily: true,
+    threshold: 1000,
+    counts: 'value',
+    reward: ['COUPON_TRIAL_FUNDS', '10'],
+  },
+  {
+    id: 2,
+    name: { en: 'Make 3 futures trades', zh: '完成 3 笔合约交易' },
+    isDaily: true,
+    threshold: 3,
+    counts: 'trades',
+    reward: ['CRYPTO_CURRENCY', '0.5'],
+  },
+  {
+    id: 3,
+    name: { en: 'Trade futures worth 50,000 USDT', zh: '合约交易满 50,000 USDT' },
+    isDaily: false,
+    threshold: 50_000,
+    counts: 'value',
+    reward: ['COUPON_DEDUCTION', '20'],
+  },
+  {
+    id: 4,
+    name: { en: 'Make 20 futures trades', zh: '完成 20 笔合约交易' },
+    isDaily: false,
+    threshold: 20,
+    counts: 'trades',
+    reward: ['CRYPTO_CURRENCY', '5'],
+  },
+];
+
+/** The campaign of the tasks that aren't daily runs for two weeks around the first look at it. */
+const campaignOf = exchangeState('task campaign', (exchange) => {
+  const start = Math.floor(exchange.now() / DAY) * DAY;
+  return { start, end: start + 14 * DAY };
+});
+
+/** "2 20815": the task and the day that it was paid for. */
+const paidOf = accountState('paid tasks', () => new Set<string>());
+
+const SUB_TYPES = { daily: 1, limited: 2 };
+
+const tradedValue = ({ order, contracts, price }: FuturesFill) =>
+  marginAt(order.contract, contracts, price, 1);
+
+function progressOf(call: SignedInCall, task: Task) {
+  const { exchange, account } = call;
+  const now = exchange.now();
+  const day = Math.floor(now / DAY) * DAY;
+  const { start, end } = task.isDaily ? { start: day, end: day + DAY } : campaignOf(exchange);
+  const fills = deskOf(exchange, account).fills.filter(({ time }) => time >= start && time < end);
+  const reached =
+    task.counts === 'trades'
+      ? new Decimal(fills.length)
+      : fills.reduce((sum, fill) => sum.plus(tradedValue(fill)), new Decimal(0));
+  const key = `${task.id} ${start}`;
+  const isPaid = paidOf(exchange, account).has(key);
+  return { start, end, reached, key, isPaid, isReached: reached.gte(task.threshold), now };
+}
+
+const STATUS = { open: 1, done: 2, expired: 4 };
+
+function taskRecord(call: SignedInCall, task: Task) {
+  const { start, end, reached, isPaid, isReached, now } = progressOf(call, task);
+  const [rewardItemType, amount] = task.reward;
+  return {
+    id: task.id,
+    taskType: 'futures',
+    taskSubType: task.isDaily ? SUB_TYPES.daily : SUB_TYPES.limited,
+    taskName: inLanguage(call, task.name),
+    currentThreshold: reached.toDecimalPlaces(2).toString(),
+    threshold: task.threshold,
+    rewardItemType,
+    rewardAmount: amount,
+    taskStartTime: String(start),
+    taskEndTime: String(end),
+    status: isReached ? STATUS.done : now >= end ? STATUS.expired : STATUS.open,
+    claimed: isPaid ? 1 : 0,
+    isNewTask: false,
+  };
+}
+
+const DAILY = '1';
+
+export const taskList = (call: SignedInCall) =>
+  TASKS.filter(({ isDaily }) => isDaily === (call.query.type === DAILY)).map((task) =>
+    taskRecord(call, task),
+  );
+
+/** Pays once. */
+export function claimReward(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const id = integerField(body, 'id');
+  const task = TASKS.find((one) => one.id === id);
+  if (!task) throw refusals.notFound();
+  const { isReached, isPaid, key } = progressOf(call, task);
+  if (!isReached || isPaid) throw refusals.rewardNotReady();
+  const [type, text] = task.reward;
+  const value = new Decimal(text);
+  if (type === 'CRYPTO_CURRENCY') {
+    const place = { account, wallet: 'spot', coin: 'USDT' } as const;
+    exchange.ledger.move({ ...place, amount: value, kind: 'gift' });
+  } else giveCoupon(exchange, account, { type, value });
+  paidOf(exchange, account).add(key);
+  return true;
+}

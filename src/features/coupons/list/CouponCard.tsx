@@ -1,0 +1,66 @@
+import { CalendarDays, CircleHelp, type LucideIcon, Percent, WalletMinimal } from 'lucide-react';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { type Coupon, couponStatus, isLive } from '../Coupon';
+import { kindText, STATUS_LOOKS, validityText } from '../couponTexts';
+import { showRules } from '../use/showRules';
+import { CouponCover } from './CouponCover';
+
+interface CouponCardProps {
+  readonly coupon: Coupon;
+  readonly isBusy: boolean;
+  readonly onUse: () => void;
+}
+
+const Line = ({ icon, children }: { icon: LucideIcon; children: string }) => (
+  <p className="flex gap-1.5 text-11 text-secondary tabular-nums">
+    <Icon icon={icon} size={13} className="mt-px shrink-0 text-tertiary" />
+    <span className="wrap-anywhere min-w-0">{children}</span>
+  </p>
+);
+
+export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
+  const t = useText();
+  const status = couponStatus(coupon);
+  const look = status && STATUS_LOOKS[status];
+  const live = isLive(coupon);
+  return (
+    <Card className="space-y-2.5 p-2.5">
+      <div className={live ? '' : 'opacity-40'}>
+        <CouponCover coupon={coupon} />
+      </div>
+      <div className="flex flex-wrap items-center gap-1.5">
+        <h3 className="font-bold text-14">{kindText(coupon)}</h3>
+        {look && <Tag tone={look.tone}>{t(look.name)}</Tag>}
+      </div>
+      <div className="space-y-1.5">
+        <Line icon={CalendarDays}>{validityText(coupon)}</Line>
+        <Line icon={Percent}>{`${coupon.activeRate ?? '0'}% ${t('growth_deduct')}`}</Line>
+        <Line icon={WalletMinimal}>
+          {`${formatDecimal(coupon.remainAmount ?? coupon.couponValue, 2)} USDT`}
+        </Line>
+      </div>
+      <PressableSurface
+        onClick={() => void showRules(coupon)}
+        className="touch-target flex items-center gap-1 border-t pt-2.5 text-11 text-accent"
+      >
+        <Icon icon={CircleHelp} size={12} />
+        {t('growth_useRule')}
+      </PressableSurface>
+      {look && (
+        <Button
+          size="small"
+          kind={status === 'init' || status === 'pendingReceive' ? 'accent' : 'filled'}
+          label={t(look.action)}
+          loading={isBusy}
+          onClick={live ? onUse : undefined}
+        />
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,83 @@
+import { numberedPage, pagedQuery } from '@/data/paging';
+import type { Action } from '@/data/sending';
+import { COUPON_STATUS, type CouponStatus } from '@/lib/coupons';
+import { formatDate } from '@/lib/dates';
+import { anything, integer, list, optional, orElse, record } from '@/lib/read';
+import { dataOrThrow, get, post } from '@/net/http';
+import { type Coupon, readCoupon, readCoupons } from './Coupon';
+
+const ROOT = '/benefit/benefits';
+/** Without them newer kinds are left out. */
+const ALL_KINDS = 'superTrialSupported=true&tradingBonusSupported=true';
+const SIZE = 10;
+
+export interface CouponFilter {
+  /** Empty for all. */
+  readonly type: string;
+  readonly statuses: readonly CouponStatus[];
+}
+
+export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
+
+const readPage = record({ items: list(anything), totalNum: orElse(optional(integer), null) });
+
+async function fetchCoupons({ type, statuses }: CouponFilter, page = 1, signal?: AbortSignal) {
+  const body = {
+    currentPage: page,
+    pageSize: SIZE,
+    uaTime: formatDate(Date.now()),
+    ...(type && { type }),
+    ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
+  };
+  const request = { body, read: readPage, ...(signal && { signal }) };
+  const { items } = dataOrThrow(await post(`${ROOT}/getAllCoupon?${ALL_KINDS}`, request));
+  return {
+    items: readCoupons(items),
+    nextPage: numberedPage(items, { page, size: SIZE }).nextPage,
+  };
+}
+
+/** For `invalidateQueries`, after one has changed. */
+export const couponLists = { queryKey: ['coupons'] };
+
+export const couponList = (filter: CouponFilter) =>
+  pagedQuery({
+    queryKey: [...couponLists.queryKey, filter],
+    firstPage: 1,
+    idOf: ({ id }: Coupon) => id,
+    staleTime: 0,
+    load: (page, signal) => fetchCoupons(filter, page, signal),
+  });
+
+/** The one in use; null for none. */
+export async function fetchActiveCoupon(): Promise<Coupon | null> {
+  const path = `${ROOT}/getCurrentActiveCoupon?${ALL_KINDS}`;
+  return dataOrThrow(await get(path, { read: optional(readCoupon) }), null);
+}
+
+/** One at a time: both change what the next one would find. */
+export const SENDING = 'coupon';
+
+const changeOf = (path: string, { id }: Coupon, find: Action<unknown>['find']) =>
+  ({
+    key: SENDING,
+    method: 'GET',
+    path,
+    body: { couponId: id },
+    read: anything,
+    find,
+  }) satisfies Action<unknown>;
+
+/** Takes what waits to be claimed. */
+export const drawCoupon = (coupon: Coupon) =>
+  changeOf(`${ROOT}/drawCoupon`, coupon, async () => {
+    const { items } = await fetchCoupons({ type: coupon.type, statuses: ['init'] });
+    return items.some(({ id }) => id === coupon.id);
+  });
+
+export const activateCoupon = (coupon: Coupon) =>
+  changeOf(
+    `${ROOT}/activeCoupon?${ALL_KINDS}`,
+    coupon,
+    async () => (await fetchActiveCoupon())?.id === coupon.id,
+  );

@@ -1,0 +1,5 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/userCarCenter': async () => (await import('./screens/CouponsScreen')).CouponsScreen,
+};

@@ -1,0 +1,67 @@
+import { Funnel } from 'lucide-react';
+import { useState } from 'react';
+import { usePagedList } from '@/data/paging';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardGridSkeleton } from '@/ui-kit/Skeleton/CardGridSkeleton';
+import { CouponCard } from '../list/CouponCard';
+import { chooseFilter } from '../list/chooseFilter';
+import { couponList, EVERYTHING } from '../queries';
+import { useCoupons } from '../use/useCoupons';
+
+const GAP = 12;
+const WIDEST = 250;
+
+/** What the exchange has given the user to trade with. */
+export function CouponsScreen() {
+  const t = useText();
+  const [filter, setFilter] = useState(EVERYTHING);
+  const coupons = usePagedList(couponList(filter));
+  const { busyId, use } = useCoupons();
+
+  async function changeFilter() {
+    const chosen = await chooseFilter(filter);
+    if (chosen) setFilter(chosen);
+  }
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t('growth_center')}
+          trailing={
+            <NavigationBarAction
+              icon={Funnel}
+              label={t('growth_couponFilter')}
+              onClick={changeFilter}
+            />
+          }
+        />
+      }
+      padding="none"
+      scroll={false}
+    >
+      <PullToRefresh onRefresh={coupons.refresh}>
+        <div className="px-4 pt-3">
+          <h2 className="pb-3 font-bold text-16">{t('growth_myCard')}</h2>
+          <PagedItems
+            {...coupons}
+            idOf={({ id }) => id}
+            columns={Math.max(2, Math.ceil((innerWidth - 20) / (WIDEST + GAP)))}
+            gap={GAP}
+            rowHeight={290}
+            loading={<CardGridSkeleton />}
+            empty={<EmptyState text={t('growth_noData')} className="py-20" />}
+            renderItem={(coupon) => (
+              <CouponCard coupon={coupon} isBusy={busyId === coupon.id} onUse={() => use(coupon)} />
+            )}
+          />
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,14 @@
+/** As the exchange numbers them; 0 stands for all. */
+export const COUPON_STATUS = {
+  init: 1,
+  activated: 2,
+  inUse: 3,
+  used: 4,
+  expired: 5,
+  recycled: 6,
+  disabled: 7,
+  pendingReceive: 8,
+  recycling: 9,
+} as const;
+
+export type CouponStatus = keyof typeof COUPON_STATUS;
