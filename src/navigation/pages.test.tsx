@@ -137,6 +137,24 @@ test('two taps open one page, and its opener gets the value that it is closed wi
   await heading('Tab 0').toBeVisible();
 });
 
+test('taps that quickly follow the one that opened a page don’t reach it', async () => {
+  await openPages('/main');
+  const { left, top } = page.getByText('Open settings').element().getBoundingClientRect();
+  const place = { clientX: left + 10, clientY: top + 10, bubbles: true };
+  const tapped = () => document.elementFromPoint(place.clientX, place.clientY);
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  await userEvent.click(page.getByText('Open settings'), { position: { x: 10, y: 10 } });
+  await heading('Settings').toBeVisible();
+  for (let taps = 0; taps < 3; taps++) {
+    vi.advanceTimersByTime(300);
+    expect(tapped()?.closest('[data-page]')).toBeNull();
+    tapped()?.dispatchEvent(new PointerEvent('pointerdown', place));
+  }
+  vi.advanceTimersByTime(400);
+  vi.useRealTimers();
+  await expect.poll(() => tapped()?.closest('[data-page]')).toBeTruthy();
+});
+
 test('the back gesture closes a sheet or a step before it leaves the page', async () => {
   await openPages('/main');
   push('/settings');

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect } from 'react';
+import { coverLastTap } from '@/ui-kit/overlays/coverLastTap';
 import type { Transition } from '../routes/PageRow';
 import { endMove, type Move } from '../stack/pageStack';
 
@@ -49,6 +50,7 @@ const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').ma
 export function usePageMove(stack: RefObject<HTMLElement | null>, move: Move | null) {
   useLayoutEffect(() => {
     if (!move || move.followsFinger || !stack.current) return;
+    if (move.kind === 'in') coverLastTap();
     const animations = prefersStillness() ? [] : movePages(stack.current, move);
     if (!animations.length) {
       endMove(move);

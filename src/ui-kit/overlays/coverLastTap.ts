@@ -13,7 +13,10 @@ window.addEventListener(
   { capture: true, passive: true },
 );
 
-/** For a tap that takes away what it was on: a second one doesn't reach what then lies in its place. */
+/**
+ * For a tap that takes away what it was on: a second one doesn't reach what then lies in its place,
+ * nor do further ones, as long as they follow each other so quickly.
+ */
 export function coverLastTap() {
   const cover = document.createElement('div');
   Object.assign(cover.style, {
@@ -25,5 +28,10 @@ export function coverLastTap() {
     height: `${2 * REACH}px`,
   });
   document.body.append(cover);
-  setTimeout(() => cover.remove(), DOUBLE_TAP);
+  const uncover = () => cover.remove();
+  let end = setTimeout(uncover, DOUBLE_TAP);
+  cover.addEventListener('pointerdown', () => {
+    clearTimeout(end);
+    end = setTimeout(uncover, DOUBLE_TAP);
+  });
 }
