@@ -26,6 +26,17 @@ async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
 
 const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent(), LATER);
 
+/** What a script of the page gets from the app. */
+const ask = (frame: Frame, method: string, params: object = {}) =>
+  frame.evaluate(
+    ([name, values]) =>
+      (globalThis as unknown as { callApp(...call: unknown[]): Promise<unknown> }).callApp(
+        name,
+        values,
+      ),
+    [method, params] as const,
+  ) as Promise<Record<string, unknown>>;
+
 /** Leads the own page on screen to another address, as a script of it could. */
 async function lead({ page }: Phone, path: string) {
   const frame = await webPage(page, /native-app/);
@@ -76,13 +87,8 @@ test('a message is read, a question asked and answered, and a page knows the use
     .toBe(1);
 
   const frame = await openBenefits(phone);
-  const answer = await frame.evaluate(async () => {
-    const { callApp } = globalThis as unknown as {
-      callApp(method: string, params?: object): Promise<{ sessionRevision: number }>;
-    };
-    const { sessionRevision } = await callApp('getUserToken');
-    return callApp('logoutNativeSession', { sessionRevision });
-  });
+  const { sessionRevision } = await ask(frame, 'getUserToken');
+  const answer = await ask(frame, 'logoutNativeSession', { sessionRevision });
   expect(answer).toEqual({ success: true, persisted: true, sessionRevision: 1 });
   await userIn(frame).toBe('您还未登录');
 });
@@ -102,4 +108,42 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   await lead(phone, '/web/redirect');
   await shown(page, '加载错误，请重试！').waitFor(LATER);
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
+});
+
+test('an own page can reach nothing of the app, its token stays with it, and the next user gets it anew', async () => {
+  const phone = await openInbox();
+  const { page } = phone;
+  const written: string[] = [];
+  page.on('console', (line) => written.push(line.text()));
+  page.on('request', (request) => written.push(request.url()));
+  const frame = await openBenefits(phone);
+  const { token } = await ask(frame, 'getUserToken');
+  expect(token).toMatch(/^\w{20,}$/);
+  const reach = () => {
+    try {
+      return window.parent.localStorage.length;
+    } catch {
+      return 'nothing';
+    }
+  };
+  expect(await frame.evaluate(reach)).toBe('nothing');
+
+  await ask(frame, 'logoutNativeSession', { sessionRevision: 0 });
+  await userIn(frame).toBe('您还未登录');
+  void ask(frame, 'navAppPage', { page: 'login' }).catch(() => {});
+  await signIn(phone, 'second@tembix.test');
+  await userIn(await webPage(page, /native-app/)).toBe('您好, Second');
+  expect(written.filter((text) => text.includes(String(token)))).toEqual([]);
+});
+
+test('a link to another site opens in a tab of its own', async () => {
+  const { page } = await openInbox();
+  await page.context().route('https://example.com/**', (route) => route.fulfill({ body: 'Rules' }));
+  await page.getByRole('tab', { name: '活动通知' }).tap();
+  const tab = page.context().waitForEvent('page');
+  await shown(page, '查看规则').tap();
+  expect(await (await tab).evaluate(() => [location.href, window.opener])).toEqual([
+    'https://example.com/cup',
+    null,
+  ]);
 });

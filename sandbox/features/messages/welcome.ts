@@ -20,8 +20,8 @@ const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
     'news',
     70,
     {
-      en: '<p>The spring trading cup has begun. Trade futures for 1,000 USDT and share a pool of 50,000 USDT.</p>',
-      zh: '<p>春季交易大赛已开启，合约交易满 1,000 USDT 即可瓜分 50,000 USDT 奖池。</p>',
+      en: '<p>The spring trading cup has begun. Trade futures for 1,000 USDT and share a pool of 50,000 USDT. <a href="https://example.com/cup">The rules</a></p>',
+      zh: '<p>春季交易大赛已开启，合约交易满 1,000 USDT 即可瓜分 50,000 USDT 奖池。<a href="https://example.com/cup">查看规则</a></p>',
     },
   ],
   [

@@ -37,6 +37,8 @@ export interface WebPageView {
   reload(): void;
   /** Within the page's own history. False when it has no further page. */
   goBack(): Promise<boolean>;
+  /** Takes the page's own steps out of the browser's history, where nothing would answer them later. */
+  rewind(): Promise<void>;
   /** Calls of an earlier epoch get no answer any more, except the one that brought the new one about. */
   invalidate(epoch: number, exceptRequest?: number): void;
   /** Without a payload the page only learns that there is no answer. */

@@ -8,6 +8,8 @@ interface FrameMessage {
   /** Each document makes up its own. */
   readonly id: string;
   readonly address?: string;
+  /** It was come back to, or gone forward to again. */
+  readonly isKnown?: boolean;
   readonly title?: string;
   readonly request?: number;
   readonly epoch?: number;
@@ -26,6 +28,8 @@ const RIGHTS = [
   'allow-popups-to-escape-sandbox',
   'allow-downloads',
 ];
+
+const LONGEST_REWIND = 500;
 
 const UNREACHABLE = { code: null, description: '' };
 
@@ -81,11 +85,11 @@ export function openFrame(events: WebPageEvents): WebPageView {
     events.onStarted(documents);
   };
 
-  function meet({ id, address = '' }: FrameMessage, origin: string) {
+  function meet({ id, address = '', isKnown }: FrameMessage, origin: string) {
     begin();
     if (originOf(address) !== origin) return;
     shown = { id, origin };
-    if (visited.at(-2) === address) visited = visited.slice(0, -1);
+    if (isKnown && visited.at(-2) === address) visited = visited.slice(0, -1);
     else if (visited.at(-1) !== address) visited = [...visited, address];
     frame.style.visibility = '';
     events.onCompleted(documents, address);
@@ -150,6 +154,15 @@ export function openFrame(events: WebPageEvents): WebPageView {
       // The last step in the browser's history was the frame's.
       history.back();
       return true;
+    },
+    async rewind() {
+      const steps = visited.length - 1;
+      if (steps < 1) return;
+      history.go(-steps);
+      await new Promise((resolve) => {
+        frame.addEventListener('load', resolve, { once: true });
+        setTimeout(resolve, LONGEST_REWIND);
+      });
     },
     invalidate(next, exceptRequest) {
       epoch = next;

@@ -87,6 +87,7 @@ export function openNativeView(events: WebPageEvents): WebPageView {
     load: (url) => tell('load', { url }),
     reload: () => tell('reload'),
     goBack: async () => (await invoke('goBack').catch(() => false)) === true,
+    async rewind() {},
     invalidate: (epoch, exceptRequestId) =>
       tell('invalidate', { epoch, ...(exceptRequestId !== undefined && { exceptRequestId }) }),
     complete: (requestId, payload) =>

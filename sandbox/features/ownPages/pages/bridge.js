@@ -41,7 +41,8 @@
     },
   };
 
-  send({ tembix: 'document', address: location.href });
+  const [{ type }] = performance.getEntriesByType('navigation');
+  send({ tembix: 'document', address: location.href, isKnown: type === 'back_forward' });
   addEventListener('load', () => send({ tembix: 'title', title: document.title }));
   // Other sites refuse to stand in a frame.
   addEventListener('click', (event) => {

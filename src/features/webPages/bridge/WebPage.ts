@@ -194,7 +194,7 @@ export class WebPage {
       isTrusted,
       setTitle: (title) => this.shown.setState({ title }),
       load: (address) => this.load(address),
-      close: this.closePage,
+      close: () => void this.view.rewind().then(this.closePage),
     };
     const result = await handle?.(page, params);
     return result && isTrusted() && isCallback(callback)
