@@ -1,6 +1,16 @@
-import { Ban, CircleAlert, CircleCheck, CircleX, Clock, Copy, type LucideIcon } from 'lucide-react';
+import {
+  Ban,
+  CircleAlert,
+  CircleCheck,
+  CircleX,
+  Clock,
+  Copy,
+  Headphones,
+  type LucideIcon,
+} from 'lucide-react';
 import { useState } from 'react';
 import { useAmountText } from '@/data/assetDisplay';
+import { openCustomerService } from '@/data/customerService';
 import type { FundStatus } from '@/data/fundRecords';
 import { useCoin } from '@/data/markets';
 import type { PageArguments } from '@/navigation';
@@ -44,7 +54,14 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
     });
   return (
     <PageFrame
-      bar={<NavigationBar title={t('assets_transactionDetail')} />}
+      bar={
+        <NavigationBar
+          title={t('assets_transactionDetail')}
+          trailing={
+            <IconButton icon={Headphones} label={t('home_service')} onClick={openCustomerService} />
+          }
+        />
+      }
       footer={
         cancel && (
           <Button kind="outlined" label={t('assets_cancel')} loading={isBusy} onClick={takeBack} />
