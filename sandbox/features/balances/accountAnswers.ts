@@ -5,6 +5,7 @@ import { averageCost, totalOf, WALLETS, type WalletKind } from '../../ledger/Led
 import { type PriceOf, pricesAt } from '../../ledger/prices';
 import type { Coin } from '../../markets/coins';
 import { isOpen } from '../deposits/openNetworks';
+import { limitInCoins } from '../marketInfo/networks';
 import { goesToUsers, paymentFee } from '../withdrawals/fees';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
@@ -16,7 +17,8 @@ const WITHDRAWAL_NOTES: Readonly<Record<string, string>> = {
   XRP: 'New XRP addresses have to receive 10 XRP at least.',
 };
 
-function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: PriceOf) {
+function coinRecord(coin: Coin, held: ValuedHolding, priceOf: PriceOf) {
+  const { name, fullName } = coin;
   const total = totalOf(held).toString();
   const [btc, usdt] = [moneyText(held.btc), moneyText(held.usdt)];
   const price = priceOf(name).toNumber() || 1;
@@ -35,9 +37,9 @@ function coinRecord({ name, fullName }: Coin, held: ValuedHolding, priceOf: Pric
     innerTransferOpen: Number(goesToUsers(name)),
     walletTransactionOpen: 1,
     otcOpen: 0,
-    depositMin: Number((1 / price).toPrecision(1)),
-    withdraw_min: Number((10 / price).toPrecision(1)),
-    withdraw_max: Number((1_000_000 / price).toPrecision(1)),
+    depositMin: Number(limitInCoins(coin, 1)),
+    withdraw_min: Number(limitInCoins(coin, 10)),
+    withdraw_max: Number(limitInCoins(coin, 1_000_000)),
     feeMin: 0,
     feeMax: Number((50 / price).toPrecision(1)),
     defaultFee: Number((1 / price).toPrecision(1)),

@@ -53,8 +53,11 @@ export function networksOf(coin: Coin, icon: string) {
   );
 }
 
+/** Limits are the same wherever they are told. */
+export const limitInCoins = ({ price }: Coin, dollars: number): string =>
+  Number((dollars / price).toPrecision(2)).toFixed(8);
+
 function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
-  const inCoins = (dollars: number) => Number((dollars / coin.price).toPrecision(2)).toFixed(8);
   /** What requests name it by. */
   const name = coin.name + (index === 0 ? '' : one.name);
   return {
@@ -75,12 +78,12 @@ function networkRecord(coin: Coin, one: Network, index: number, icon: string) {
     depositOpen: 1,
     withdrawOpen: 1,
     isOvercharge: 0,
-    depositMin: inCoins(1),
+    depositMin: limitInCoins(coin, 1),
     depositConfirm: String(one.confirmations),
-    withdrawMin: inCoins(10),
-    withdrawMax: inCoins(500_000),
-    withdrawMaxDay: inCoins(1_000_000),
-    withdrawMaxDayNoAuth: inCoins(2_000),
+    withdrawMin: limitInCoins(coin, 10),
+    withdrawMax: limitInCoins(coin, 500_000),
+    withdrawMaxDay: limitInCoins(coin, 1_000_000),
+    withdrawMaxDayNoAuth: limitInCoins(coin, 2_000),
     contractAddress: '',
     regular: one.pattern,
     fiatPrecision: { usd: '2', cny: '2', jpy: 0, krw: '0' },
