@@ -10,6 +10,7 @@ import { futures } from './futures';
 import { futuresRecords } from './futuresRecords';
 import { home } from './home';
 import { identity } from './identity';
+import { invitations } from './invitations';
 import { klines } from './klines';
 import { marketInfo } from './marketInfo';
 import { marketTabs } from './marketTabs';
@@ -61,6 +62,7 @@ export const features: readonly SandboxFeature[] = [
   redPackets,
   bonuses,
   benefits,
+  invitations,
   transfers,
   spotOrders,
   futures,

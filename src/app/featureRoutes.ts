@@ -7,6 +7,7 @@ import { routes as deposit } from '@/features/deposit';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
 import { routes as inbox } from '@/features/inbox';
+import { routes as invitations } from '@/features/invitations';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
 import { routes as market } from '@/features/market';
@@ -37,6 +38,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   futures,
   inbox,
   identity,
+  invitations,
   kline,
   liveActivity,
   market,

@@ -1,9 +1,11 @@
 import { randomInt } from 'node:crypto';
+import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
+import { findInviter, noteOrigin } from '../invitations/friends';
 import { noteSignIn } from '../security/signIns';
 import { checkCaptcha } from './captcha';
 import { accountAt, addressOf, emailField, mobileFields } from './contact';
@@ -14,13 +16,13 @@ const REGISTRATION = '1';
 
 interface Details {
   password: string;
+  inviter: Account | null;
 }
 
-/** Invitation codes are the numbers of the accounts that invite. */
-function checkInvitation({ accounts }: Exchange, code: string | null) {
-  if (code && !accounts.find(code)) {
-    throw refusals.noSuchInvitation();
-  }
+function readInviter(exchange: Exchange, code: string | null): Account | null {
+  const inviter = code ? findInviter(exchange, code) : null;
+  if (code && !inviter) throw refusals.noSuchInvitation();
+  return inviter;
 }
 
 const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
@@ -31,10 +33,10 @@ const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
     throw refusals.accountExists();
   }
   if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
-  checkInvitation(exchange, optionalText(body, 'invitedCode'));
+  const inviter = readInviter(exchange, optionalText(body, 'invitedCode'));
   const password = newPasswordField(body, 'loginPword');
   if (body.newPassword !== password) throw badParameter('newPassword');
-  const details: Details = { password };
+  const details: Details = { password, inviter };
   return { token: exchange.flows.begin({ kind: 'registration', uid: null, contact, details }) };
 };
 
@@ -45,16 +47,16 @@ export function finishRegistration(exchange: Exchange, token: string, code: stri
   exchange.codes.use(email ?? (mobile ? mobileText(mobile) : ''), REGISTRATION, code);
   exchange.flows.end(token);
   const uid = String(randomInt(20_000_000, 90_000_000));
-  exchange.accounts.add(
-    {
-      uid,
-      email: email ?? '',
-      ...(mobile && { mobile }),
-      nickName: `Tembix-${uid.slice(-4)}`,
-      features: new Map(),
-    },
-    (details as Details).password,
-  );
+  const account: Account = {
+    uid,
+    email: email ?? '',
+    ...(mobile && { mobile }),
+    nickName: `Tembix-${uid.slice(-4)}`,
+    features: new Map(),
+  };
+  const { password, inviter } = details as Details;
+  exchange.accounts.add(account, password);
+  if (inviter) noteOrigin(exchange, account, inviter);
   exchange.print(`New account ${uid}: ${addressOf(contact)}`);
   return uid;
 }

@@ -8,7 +8,7 @@ import { type Coupon, readCoupon, readCoupons } from './Coupon';
 
 const ROOT = '/benefit/benefits';
 /** Without them newer kinds are left out. */
-const ALL_KINDS = 'superTrialSupported=true&tradingBonusSupported=true';
+const ALL_KINDS = { superTrialSupported: true, tradingBonusSupported: true };
 const SIZE = 10;
 
 export interface CouponFilter {
@@ -29,8 +29,8 @@ async function fetchCoupons({ type, statuses }: CouponFilter, page = 1, signal?:
     ...(type && { type }),
     ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
   };
-  const request = { body, read: readPage, ...(signal && { signal }) };
-  const { items } = dataOrThrow(await post(`${ROOT}/getAllCoupon?${ALL_KINDS}`, request));
+  const request = { query: ALL_KINDS, body, read: readPage, ...(signal && { signal }) };
+  const { items } = dataOrThrow(await post(`${ROOT}/getAllCoupon`, request));
   return {
     items: readCoupons(items),
     nextPage: numberedPage(items, { page, size: SIZE }).nextPage,
@@ -51,8 +51,8 @@ export const couponList = (filter: CouponFilter) =>
 
 /** The one in use; null for none. */
 export async function fetchActiveCoupon(): Promise<Coupon | null> {
-  const path = `${ROOT}/getCurrentActiveCoupon?${ALL_KINDS}`;
-  return dataOrThrow(await get(path, { read: optional(readCoupon) }), null);
+  const request = { query: ALL_KINDS, read: optional(readCoupon) };
+  return dataOrThrow(await get(`${ROOT}/getCurrentActiveCoupon`, request), null);
 }
 
 /** One at a time: both change what the next one would find. */
@@ -63,7 +63,7 @@ const changeOf = (path: string, { id }: Coupon, find: Action<unknown>['find']) =
     key: SENDING,
     method: 'GET',
     path,
-    body: { couponId: id },
+    body: { couponId: id, ...ALL_KINDS },
     read: anything,
     find,
   }) satisfies Action<unknown>;
@@ -77,7 +77,7 @@ export const drawCoupon = (coupon: Coupon) =>
 
 export const activateCoupon = (coupon: Coupon) =>
   changeOf(
-    `${ROOT}/activeCoupon?${ALL_KINDS}`,
+    `${ROOT}/activeCoupon`,
     coupon,
     async () => (await fetchActiveCoupon())?.id === coupon.id,
   );

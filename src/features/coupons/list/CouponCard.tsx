@@ -47,7 +47,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
       </div>
       <PressableSurface
         onClick={() => void showRules(coupon)}
-        className="touch-target flex items-center gap-1 border-t pt-2.5 text-11 text-accent"
+        className="touch-target flex w-full items-center gap-1 border-t pt-2.5 text-11 text-accent"
       >
         <Icon icon={CircleHelp} size={12} />
         {t('growth_useRule')}

@@ -1,0 +1,51 @@
+import { badParameter, optionalText } from '../../http/readBody';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import { DAY, HOUR } from '../../markets/PricePath';
+import type { SandboxFeature } from '../Feature';
+import { invitations as friendRecords, overview, ranking, rewardRules, rewards } from './answers';
+import { noteOrigin } from './friends';
+import { payDueRewards, payRewards } from './rewards';
+
+const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('POST', `/spot/api/invitation/${path}`, handle);
+
+const FRIENDS = 75;
+
+/** Friends whom users bring along, and what they earn with them. */
+export const invitations: SandboxFeature = {
+  routes: [
+    told('publicConfig', overview),
+    told('rewardConfig', rewardRules),
+    told('rewardRankingList', ranking),
+    told('myInvitations', friendRecords),
+    told('myInvitationRewards', rewards),
+  ],
+  scenarios: [
+    {
+      // `{ "name": "invitations" }`: three pages of friends and rewards.
+      name: 'invitations',
+      begin(exchange, options) {
+        const email = optionalText(options, 'email') ?? 'demo@tembix.test';
+        const owner = exchange.accounts.findByEmail(email);
+        if (!owner) throw badParameter('email');
+        let inviter = owner;
+        for (let index = 0; index < FRIENDS; index++) {
+          const uid = String(30_000_000 + index * 137);
+          const nickName = `Friend-${index + 1}`;
+          const friend = {
+            uid,
+            email: `friend${index}@tembix.test`,
+            nickName,
+            features: new Map(),
+          };
+          exchange.accounts.add(friend, uid);
+          const time = exchange.now() - 20 * DAY + index * 6 * HOUR;
+          noteOrigin(exchange, friend, inviter, time);
+          payRewards(exchange, friend, time + HOUR);
+          inviter = index % 5 === 0 ? friend : owner;
+        }
+      },
+    },
+  ],
+  everySecond: payDueRewards,
+};

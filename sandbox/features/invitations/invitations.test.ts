@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
+import { startTestExchange, type TestExchange } from '../../testing';
+import { decide, Review } from '../identity/identityOf';
+import { noteOrigin } from './friends';
+import { payDueRewards, rewardsOf } from './rewards';
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  server = await startTestExchange();
+});
+afterEach(() => server.close());
+
+async function ask(path: string, body: object, uid: string) {
+  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
+  const request = { method: 'POST', headers, body: JSON.stringify(body) };
+  return (await fetch(`${server.url}/${path}`, request)).json();
+}
+
+test('a friend who meets all conditions earns once, for himself and the three above', async () => {
+  const exchange = server.exchange();
+  const people = ['A', 'B', 'C', 'D'].map((name, index): Account => {
+    const uid = String(40_000_000 + index);
+    const account = { uid, email: `${name}@tembix.test`, nickName: name, features: new Map() };
+    exchange.accounts.add(account, uid);
+    return account;
+  });
+  people.slice(1).forEach((friend, index) => {
+    const inviter = people[index];
+    if (inviter) noteOrigin(exchange, friend, inviter);
+  });
+  const friend = people[3] as Account;
+  const paid = () =>
+    people.map((one) => rewardsOf(exchange, one).map(({ amount }) => String(amount)));
+
+  const deposit = { account: friend, wallet: 'spot', coin: 'USDT', kind: 'deposit' } as const;
+  exchange.ledger.move({ ...deposit, amount: new Decimal(500) });
+  decide(exchange, friend, Review.passed);
+  payDueRewards(exchange);
+  expect(paid()).toEqual([[], [], [], []]);
+
+  const order = { symbol: 'BTCUSDT', side: 'BUY', type: 2, volume: '200' };
+  expect((await ask('spot/api/order/create', order, friend.uid)).code).toBe('0');
+  payDueRewards(exchange);
+  payDueRewards(exchange);
+  expect(paid()).toEqual([['1'], ['3'], ['10'], ['5']]);
+
+  const { data } = await ask('spot/api/invitation/publicConfig', {}, people[0]?.uid ?? '');
+  expect(data).toMatchObject({
+    inviteUserDirectCount: '1',
+    inviteUserSubOneCount: '1',
+    inviteUserSubTwoCount: '1',
+    inviteRewardUsdtSum: '1',
+  });
+});

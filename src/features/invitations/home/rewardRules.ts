@@ -1,0 +1,59 @@
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
+import type { Rules } from '../queries';
+
+export interface RuleItem {
+  readonly title: string;
+  readonly lines: readonly string[];
+}
+
+const isSet = (amount: string | null) => toDecimalOrZero(amount).gt(0);
+const plain = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
+
+const IN_BASE_COIN = 2;
+
+function conditions(rules: Rules): string[] {
+  const { activityDays, depositAmount, depositSymbol, tradeAmount, tradeSymbol, tradeType } = rules;
+  const lines = [l10nTranslate('mine_inviteRewardConditionDesc1', { days: activityDays })];
+  if (rules.needAuth === 1) lines.push(l10nTranslate('mine_inviteRewardConditionDesc11'));
+  if (isSet(depositAmount)) {
+    const deposit = { amount: plain(depositAmount), tradeSymbolType: depositSymbol };
+    lines.push(l10nTranslate('mine_inviteRewardConditionDesc12', deposit));
+  }
+  if (isSet(tradeAmount)) {
+    const [base = '', quote = ''] = tradeSymbol.includes('/') ? tradeSymbol.split('/') : [];
+    const tradeSymbolType = tradeType === IN_BASE_COIN ? base : quote;
+    const trade = { tradeSymbol, amount: plain(tradeAmount), tradeSymbolType };
+    lines.push(l10nTranslate('mine_inviteRewardConditionDesc13', trade));
+  }
+  return lines;
+}
+
+const AMOUNTS = [
+  ['registeredUserRewardAmount', 'mine_inviteRewardConditionDesc21'],
+  ['invitationUserRewardAmount', 'mine_inviteRewardConditionDesc22'],
+  ['invitationLevelOneRewardAmount', 'mine_inviteRewardConditionDesc23'],
+  ['invitationLevelTwoRewardAmount', 'mine_inviteRewardConditionDesc24'],
+] as const;
+
+/** What the exchange asks of an invited friend, what it pays for that, and when. */
+export function rewardRules(rules: Rules): readonly RuleItem[] {
+  const time = rules.sendType === 0 ? l10nTranslate('mine_inviteRewardConditionDesc31') : 'T+1';
+  return [
+    { title: l10nTranslate('mine_inviteRewardCondition'), lines: conditions(rules) },
+    {
+      title: l10nTranslate('mine_inviteRewardTitle2'),
+      lines: AMOUNTS.filter(([name]) => isSet(rules[name])).map(([name, text]) =>
+        l10nTranslate(text, {
+          amount: rules[`${name}Str`] || plain(rules[name]),
+          tradeSymbolType: rules.rewardCoin,
+        }),
+      ),
+    },
+    {
+      title: l10nTranslate('mine_inviteRewardTitle3'),
+      lines: [l10nTranslate('mine_inviteRewardConditionDesc3', { time })],
+    },
+  ];
+}

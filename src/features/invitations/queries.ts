@@ -1,0 +1,148 @@
+import { queryOptions } from '@tanstack/react-query';
+import { numberedPage, pagedQuery } from '@/data/paging';
+import { formatDate } from '@/lib/dates';
+import {
+  anything,
+  decimalText,
+  integer,
+  lenientList,
+  list,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  textForm,
+} from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+
+const ROOT = '/spot/api/invitation';
+const SIZE = 30;
+
+const note = orElse(textForm, '');
+const count = orElse(integer, null);
+/** What isn't told is neither shown nor taken for nothing. */
+const amount = orElse(optional(decimalText), null);
+
+const pictures = record({ headingText: note, posterOneImg: note, posterTwoImg: note });
+
+const readOverview = record({
+  config: pictures,
+  inviteUrl: note,
+  inviteCode: note,
+  inviteUserDirectCount: count,
+  inviteUserSubOneCount: count,
+  inviteUserSubTwoCount: count,
+  inviteRewardUsdtSum: amount,
+  topReferrerRewardAmount: amount,
+});
+
+export type Overview = ReturnType<typeof readOverview>;
+
+/** The user's code and link, and what has come of them. */
+export const overviewQuery = queryOptions({
+  queryKey: ['invitations', 'overview'],
+  staleTime: 0,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(await post(`${ROOT}/publicConfig`, { body: {}, read: readOverview, signal })),
+});
+
+const readRules = record({
+  needAuth: count,
+  sendType: count,
+  registeredUserRewardAmount: amount,
+  invitationUserRewardAmount: amount,
+  invitationLevelOneRewardAmount: amount,
+  invitationLevelTwoRewardAmount: amount,
+  registeredUserRewardAmountStr: note,
+  invitationUserRewardAmountStr: note,
+  invitationLevelOneRewardAmountStr: note,
+  invitationLevelTwoRewardAmountStr: note,
+  rewardCoin: note,
+  depositSymbol: note,
+  depositAmount: amount,
+  tradeSymbol: note,
+  tradeType: count,
+  tradeAmount: amount,
+  activityDays: integer,
+});
+
+export type Rules = ReturnType<typeof readRules>;
+
+const now = () => ({ uaTime: formatDate(Date.now()) });
+
+/** What a friend has to do, and what it brings, as configured now. */
+export const rulesQuery = queryOptions({
+  queryKey: ['invitations', 'rules'],
+  staleTime: 0,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRules, signal })),
+});
+
+const readRanked = record({ rewardUid: note, totalRewardAmount: note });
+
+/** All in one answer. */
+export const rankingQuery = queryOptions({
+  queryKey: ['invitations', 'ranking'],
+  staleTime: 0,
+  queryFn: async ({ signal }) => {
+    const read = record({ list: lenientList(readRanked) });
+    const answer = await post(`${ROOT}/rewardRankingList`, { body: now(), read, signal });
+    return dataOrThrow(answer).list.map((ranked, index) => ({ ...ranked, place: index + 1 }));
+  },
+});
+
+const readInvitation = record({
+  levelZeroRegisterUid: textForm,
+  levelZeroRegisterAccount: note,
+  levelOneInvitationUid: note,
+  levelOneInvitationAccount: note,
+  levelStr: note,
+  registerTime: integer,
+});
+
+export type Invitation = ReturnType<typeof readInvitation>;
+
+const readReward = record({
+  rewardAmount: decimalText,
+  conversionAmount: amount,
+  rewardCoin: note,
+  sendTime: integer,
+  userAccountNum: note,
+});
+
+export type Reward = ReturnType<typeof readReward>;
+
+function pages<Item>(path: string, name: string, read: Reader<Item>, idOf: (item: Item) => string) {
+  return pagedQuery({
+    queryKey: ['invitations', path],
+    firstPage: 1,
+    idOf,
+    staleTime: 0,
+    load: async (page: number, signal) => {
+      const body = { page, pageSize: SIZE, ...now() };
+      const answer = await post(`${ROOT}/${path}`, {
+        body,
+        read: record<Record<string, unknown[]>>({ [name]: list(anything) }),
+        signal,
+      });
+      const items = dataOrThrow(answer)[name] ?? [];
+      const { nextPage } = numberedPage(items, { page, size: SIZE });
+      return { items: lenientList(read)(items), nextPage };
+    },
+  });
+}
+
+export const invitationId = ({ levelZeroRegisterUid }: Invitation) => levelZeroRegisterUid;
+
+export const invitationPages = pages(
+  'myInvitations',
+  'invitationList',
+  readInvitation,
+  invitationId,
+);
+
+/** A friend can earn the user several rewards, though not two at once. */
+export const rewardId = ({ userAccountNum, sendTime, rewardAmount, rewardCoin }: Reward) =>
+  `${userAccountNum} ${sendTime} ${rewardAmount} ${rewardCoin}`;
+
+export const rewardPages = pages('myInvitationRewards', 'rewardList', readReward, rewardId);

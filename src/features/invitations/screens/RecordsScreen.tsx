@@ -1,0 +1,51 @@
+import { type ReactNode, useState } from 'react';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { InvitationList, RewardList } from '../lists/lists';
+
+const Frame = ({ title, children }: { title: string; children: ReactNode }) => (
+  <PageFrame bar={<NavigationBar title={useText()(title)} />} padding="none" scroll={false}>
+    {children}
+  </PageFrame>
+);
+
+export const InvitationsScreen = () => (
+  <Frame title="mine_inviteRecordTitle">
+    <InvitationList />
+  </Frame>
+);
+
+export const RewardsScreen = () => (
+  <Frame title="mine_inviteMyReward">
+    <RewardList />
+  </Frame>
+);
+
+type Way = 'friends' | 'rewards';
+
+/** Both lists side by side. */
+export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
+  const t = useText();
+  const [way, setWay] = useState<Way>(initialIndex > 0 ? 'rewards' : 'friends');
+  return (
+    <Frame title="mine_inviteRecordTitle">
+      <Tabs
+        tabs={[
+          { value: 'friends', label: t('mine_inviteRecordTitle') },
+          { value: 'rewards', label: t('mine_inviteRebateRecord') },
+        ]}
+        value={way}
+        onChange={setWay}
+      >
+        <TabBar fill size="small" />
+        <TabPages<Way>>
+          {(shown) => (shown === 'friends' ? <InvitationList /> : <RewardList />)}
+        </TabPages>
+      </Tabs>
+    </Frame>
+  );
+}

@@ -1,0 +1,19 @@
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { QrCode } from '@/ui-kit/QrCode/QrCode';
+import type { Overview } from '../queries';
+
+/** For a friend who stands beside the user. */
+export const showCode = ({ inviteCode, inviteUrl }: Overview) =>
+  confirm({
+    title: l10nTranslate('mine_inviteShareBtn'),
+    content: (
+      <div className="flex flex-col items-center gap-3 py-2">
+        <QrCode text={inviteUrl} size={196} />
+        <p className="text-12">{l10nTranslate('mine_inviteCode')}</p>
+        <p className="wrap-anywhere font-bold text-24 text-accent">{inviteCode || '--'}</p>
+      </div>
+    ),
+    buttonLayout: 'none',
+    showClose: true,
+  });
