@@ -21,3 +21,10 @@ export const codeName: Reader<string> = (value) => {
   const name = typeof value === 'string' ? value.toUpperCase() : '';
   return /^[\p{L}\p{N}._-]{1,24}$/u.test(name) ? name : '';
 };
+
+/** For pages that are about one coin: without it there is nothing to show. */
+export const neededCodeName: Reader<string> = (value) => {
+  const name = codeName(value);
+  if (name === '') throw new ReadError('the name of a coin', value);
+  return name;
+};

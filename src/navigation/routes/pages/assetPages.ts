@@ -1,11 +1,11 @@
 import { integer, oneOf, optional, orElse, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
-import { codeName, handed } from '../readers';
+import { codeName, handed, neededCodeName } from '../readers';
 
 const accountKind = oneOf('earn', 'spot', 'future');
 const withdrawalKind = oneOf('chain', 'internalTransfer');
 const coinFilter = { selectCoin: codeName };
-const coinDetails = { signIn: true, needs: { symbol: codeName }, inAddress: true };
+const coinDetails = { signIn: true, needs: { symbol: neededCodeName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
