@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
+import { profileOf } from '../sandbox/features/session';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
+import { NEWCOMER, register } from './support/register';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';
 
@@ -21,14 +25,13 @@ const usdtOf = (phone: Phone, email: string) =>
   phone.exchange.ledger.of({ account: accountOf(phone, email), wallet: 'spot', coin: 'USDT' }).free;
 
 test('a lucky packet is sent and claimed, and the rest comes back', async () => {
-  const phone = await openPhone('/login');
+  const phone = await openPhone('/redpackScreen');
   const { page, exchange, begin } = phone;
   await signIn(phone);
   begin('authenticator', { email: DEMO });
   const before = usdtOf(phone, DEMO);
   const receiverBefore = usdtOf(phone, SECOND);
 
-  await page.goto('/redpackScreen');
   await button(page, '创建红包').tap();
   await page.getByRole('textbox', { name: '发放数量' }).fill('10.01');
   await page.getByRole('textbox', { name: '红包个数' }).fill('3');
@@ -44,9 +47,8 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   expect(String(usdtOf(phone, DEMO))).toBe(String(before.minus('10.01')));
 
   begin('default');
-  const friend = await phone.openAnother('/login');
+  const friend = await phone.openAnother('/redpackScreen');
   await signIn(friend, SECOND);
-  await friend.page.goto('/redpackScreen');
   await friend.page.getByPlaceholder('输入红包口令').fill(passphrase);
   await button(friend.page, '领取').tap();
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
@@ -61,11 +63,10 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
 }, 120_000);
 
 test('a coupon pays for futures from its activation on', async () => {
-  const phone = await openPhone('/login');
+  const phone = await openPhone('/userCarCenter');
   const { page, exchange, begin } = phone;
-  await signIn(phone);
   begin('coupons');
-  await page.goto('/userCarCenter');
+  await signIn(phone);
   await button(page, '去激活').first().tap();
   await page.getByText('确定激活 100 USDT 赠金吗?').waitFor(LATER);
   await button(page, '确认激活').tap();
@@ -79,4 +80,32 @@ test('a coupon pays for futures from its activation on', async () => {
   await button(page, '取消').tap();
   await button(page, '去交易').first().tap();
   await page.waitForURL(/\/main\/2/);
+}, 120_000);
+
+test('a friend joins with the code, does what is asked, and both are paid', async () => {
+  const phone = await openPhone('/inviteHome');
+  const { page, exchange } = phone;
+  await signIn(phone);
+  const { inviteCode } = profileOf(exchange, accountOf(phone, DEMO));
+  await page.getByText(inviteCode, { exact: true }).first().waitFor(LATER);
+
+  const friend = await phone.openAnother('/login');
+  await register(friend.page, exchange, inviteCode);
+  const account = accountOf(phone, NEWCOMER);
+  const place = { account, wallet: 'spot', coin: 'USDT' } as const;
+  exchange.ledger.move({ ...place, amount: new Decimal(500), kind: 'deposit', isPayment: true });
+  decide(exchange, account, Review.passed);
+  const pair = exchange.markets.find('spot', 'BTCUSDT');
+  if (!pair) throw new Error('no pair');
+  exchange.spotOrders.place(account, {
+    pair,
+    side: 'BUY',
+    price: null,
+    volume: new Decimal(200),
+  });
+  const before = usdtOf(phone, DEMO);
+  await expect.poll(() => String(usdtOf(phone, DEMO)), LATER).toBe(String(before.plus(10)));
+
+  await page.getByRole('button', { name: '我的奖励' }).tap();
+  await page.getByText('10 USDT').first().waitFor(LATER);
 }, 120_000);

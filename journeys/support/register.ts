@@ -5,12 +5,16 @@ import { button } from './shown';
 
 export const NEWCOMER = 'newcomer@tembix.test';
 
-/** From the sign-in page to the home page of a new account. */
-export async function register(page: Page, { codes, accounts }: Exchange) {
+/** From the sign-in page to the home page of a new account, which somebody may have invited. */
+export async function register(page: Page, { codes, accounts }: Exchange, inviteCode = '') {
   await button(page, '注册').tap();
   await page.getByRole('heading', { name: '注册 Tembix' }).waitFor();
   await page.getByPlaceholder('请输入邮箱').last().fill(NEWCOMER);
   await page.getByPlaceholder('输入您的密码').fill('Secret2026');
+  if (inviteCode) {
+    await page.getByText('推荐码').last().tap();
+    await page.getByRole('textbox', { name: /推荐码/ }).fill(inviteCode);
+  }
   await page.getByRole('checkbox').check();
   await button(page, '注册').last().tap();
   await button(page, '点击完成验证').tap();

@@ -11,6 +11,7 @@ const TITLES = [
 ];
 const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'merchant_activity'];
 const COUNT = 24;
+const STATUS = { toCome: 1, running: 2 };
 
 const beginning = exchangeState('activities', (exchange) => ({
   time: Math.floor(exchange.now() / HOUR) * HOUR,
@@ -39,7 +40,7 @@ export function activityPage(call: Call) {
       signupStartTime: time - 2 * DAY,
       signupEndTime: activityStartTime + DAY,
       acZone: 'futures',
-      status: activityStartTime > now ? 0 : 1,
+      status: activityStartTime > now ? STATUS.toCome : STATUS.running,
     };
   }).filter(({ activityEndTime }) => activityEndTime > now);
   return {

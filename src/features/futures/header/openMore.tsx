@@ -1,10 +1,23 @@
-import { ArrowLeftRight, Calculator, FileText, MessageSquareText, Settings2 } from 'lucide-react';
+import {
+  ArrowLeftRight,
+  Calculator,
+  FileText,
+  ListChecks,
+  type LucideIcon,
+  MessageSquareText,
+  Settings2,
+} from 'lucide-react';
+import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
 import { checkFuturesAccountOpen, push, pushUnlessCurrent } from '@/navigation';
 import { currentSession } from '@/session';
-import { l10nTranslate } from '@/texts';
+import { useText } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { ActivityList, openTasks } from '@/views/rewardTasks';
 import { openTransfer } from '../openTransfer';
 
 /** What is near at hand while trading a contract. */
@@ -33,21 +46,54 @@ export async function openMore({ symbol, quote }: Contract): Promise<void> {
       caption: 'trade_moreFeedback',
       open: () => push('/personalFeedback'),
     },
+    { icon: ListChecks, caption: 'trade_moreTasks', open: openTasks },
   ];
   const open = await openSheet<() => unknown>({
-    title: l10nTranslate('trade_moreQuickAccess'),
-    content: (close) => (
-      <div className="grid grid-cols-4 gap-y-4 py-3">
-        {entries.map(({ caption, ...entry }) => (
-          <IconCaptionButton
-            key={caption}
-            icon={entry.icon}
-            caption={l10nTranslate(caption)}
-            onClick={() => close(entry.open)}
-          />
-        ))}
-      </div>
-    ),
+    content: (close) => <MoreTabs entries={entries} onChoose={close} />,
   });
   open?.();
+}
+
+interface MoreTabsProps {
+  readonly entries: readonly { icon: LucideIcon; caption: string; open: () => unknown }[];
+  readonly onChoose: (open: () => unknown) => void;
+}
+
+type MoreTab = 'quickAccess' | 'activities';
+
+function MoreTabs({ entries, onChoose }: MoreTabsProps) {
+  const t = useText();
+  const [tab, setTab] = useState<MoreTab>('quickAccess');
+  return (
+    <Tabs
+      tabs={[
+        { value: 'quickAccess', label: t('trade_moreQuickAccess') },
+        { value: 'activities', label: t('trade_moreActivityCenter') },
+      ]}
+      value={tab}
+      onChange={setTab}
+    >
+      <TabBar />
+      <TabPages<MoreTab>>
+        {(shown) =>
+          shown === 'activities' ? (
+            <div className="pt-3">
+              <ActivityList onOpen={() => onChoose(() => {})} />
+            </div>
+          ) : (
+            <div className="grid grid-cols-4 gap-y-4 py-3">
+              {entries.map(({ icon, caption, open }) => (
+                <IconCaptionButton
+                  key={caption}
+                  icon={icon}
+                  caption={t(caption)}
+                  onClick={() => onChoose(open)}
+                />
+              ))}
+            </div>
+          )
+        }
+      </TabPages>
+    </Tabs>
+  );
 }

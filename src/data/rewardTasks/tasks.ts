@@ -1,0 +1,91 @@
+import { queryOptions } from '@tanstack/react-query';
+import type { Action } from '@/data/sending';
+import {
+  anything,
+  decimalText,
+  flag,
+  integer,
+  lenientList,
+  optional,
+  orElse,
+  record,
+  textForm,
+} from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+
+const amount = orElse(optional(decimalText), null);
+const note = orElse(textForm, '');
+
+const readTask = record({
+  id: integer,
+  taskSubType: orElse(optional(integer), null),
+  taskName: note,
+  currentThreshold: amount,
+  threshold: amount,
+  /** "COUPON_TRIAL_FUNDS", "CRYPTO_CURRENCY" … */
+  rewardItemType: note,
+  rewardAmount: amount,
+  /** In milliseconds, or a date. */
+  taskStartTime: note,
+  taskEndTime: note,
+  status: orElse(integer, 0),
+  /** 1, or true, once the reward has been paid. */
+  claimed: (value: unknown) => (value === true ? 1 : orElse(optional(integer), null)(value)),
+  isNewTask: orElse(optional(flag), null),
+});
+
+/** Something to do for a reward, under the exchange's own names. */
+export type RewardTask = ReturnType<typeof readTask>;
+
+export type TaskKind = 'daily' | 'limited';
+const KIND_CODES: Readonly<Record<TaskKind, number>> = { daily: 1, limited: 2 };
+
+const taskLists = { queryKey: ['rewardTasks'] };
+
+const readTasks = lenientList(readTask);
+
+export const tasksQuery = (kind: TaskKind) =>
+  queryOptions({
+    queryKey: [...taskLists.queryKey, kind],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const query = { type: KIND_CODES[kind], taskType: 'futures' };
+      return dataOrThrow(await get('/benefit/task/list', { query, read: readTasks, signal }), []);
+    },
+  });
+
+/** Null for a time that can't be read. */
+export function taskTime(text: string): number | null {
+  const time = /^\d+$/.test(text) ? Number(text) : Date.parse(text.replace(' ', 'T'));
+  return time > 0 ? time : null;
+}
+
+export type TaskState = 'toDo' | 'toCome' | 'toClaim' | 'claimed' | 'expired';
+
+const STATUS = { completed: 2, notYetStarted: 3, expired: 4, waitReward: 5 };
+
+export function taskState(task: RewardTask, now: number): TaskState {
+  const { status, claimed } = task;
+  if (status === STATUS.completed || status === STATUS.waitReward) {
+    return claimed === 0 ? 'toClaim' : 'claimed';
+  }
+  if (status === STATUS.expired) return 'expired';
+  if (status !== STATUS.notYetStarted) return 'toDo';
+  const start = taskTime(task.taskStartTime);
+  return start !== null && now >= start ? 'toDo' : 'toCome';
+}
+
+export const isClaimable = (task: RewardTask, now: number) => taskState(task, now) === 'toClaim';
+
+/** Takes what a finished task brings, once. */
+export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Action<unknown> => ({
+  key: 'rewardTask',
+  path: '/benefit/task/claim',
+  body: { id, taskSubType },
+  read: anything,
+  async find() {
+    const query = { type: KIND_CODES[kind], taskType: 'futures' };
+    const tasks = dataOrThrow(await get('/benefit/task/list', { query, read: readTasks }), []);
+    return tasks.some((task) => task.id === id && task.claimed === 1);
+  },
+});
