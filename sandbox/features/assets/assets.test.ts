@@ -181,5 +181,5 @@ test('the history of a year has three pages of every kind, and adds up', async (
   }
   const third = await fundFlow({ recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 }, uid);
   expect(third).toMatchObject({ total: 26, records: { length: 6 } });
-  expect(third.records[0]).toMatchObject({ changeAmount: '-200', fee: '1', state: 5 });
+  expect(third.records[0]).toMatchObject({ changeAmount: '-201', fee: '1', state: 5 });
 });

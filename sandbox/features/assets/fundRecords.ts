@@ -37,14 +37,16 @@ function otherSide(records: readonly LedgerRecord[], { id, amount, coin }: Ledge
 
 const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
 
-/** What a move is in the records: the sum, and apart from it the fee. */
+/** What a move is in the records: the fee stands apart, but for a withdrawal it is in the sum. */
 function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entry[] {
   const { id, time, coin, kind, amount, fee } = record;
   const recordType = details?.recordType ?? FUND_TYPES[kind] ?? 'PRESENT';
   const shared = { id, time, coin, fee, state: 1, fields: {} };
-  const sum = { ...shared, recordType, amount: amount.plus(fee), ...shownDetails(details) };
-  if (!fee.gt(0)) return [sum];
-  return [{ ...shared, recordType: 'FEE', amount: fee.neg() }, sum];
+  if (details || !fee.gt(0)) return [{ ...shared, recordType, amount, ...shownDetails(details) }];
+  return [
+    { ...shared, recordType: 'FEE', amount: fee.neg() },
+    { ...shared, recordType, amount: amount.plus(fee) },
+  ];
 }
 
 const shownDetails = (details: FundDetails | undefined) =>
@@ -57,7 +59,9 @@ function allEntries(exchange: Exchange, account: Account): Entry[] {
   const references = new Set(moved.map(({ reference }) => reference));
   return [
     ...moved.flatMap((record) => entriesOf(record, details.get(record.reference ?? ''))),
-    ...[...details.values()].filter(({ reference }) => !references.has(reference)),
+    ...[...details.values()]
+      .filter(({ reference }) => !references.has(reference))
+      .map((one) => ({ ...one, amount: one.amount.minus(one.fee) })),
   ];
 }
 

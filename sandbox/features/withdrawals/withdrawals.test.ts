@@ -59,7 +59,7 @@ const allowance = async (symbol = 'usdt') =>
 
 const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
 
-test('the amount and its fee are frozen, leave, and are told apart in the records', async () => {
+test('the amount and its fee are frozen, leave, and are one sum in the fund flow', async () => {
   const { withdrawId } = await withdraw();
   expect(held()).toEqual(['12399.5', '101']);
   expect(await allowance()).toBe('9899');
@@ -76,7 +76,7 @@ test('the amount and its fee are frozen, leave, and are told apart in the record
   const changes: Decimal[] = records.map((one: { changeAmount: string }) =>
     toDecimalOrZero(one.changeAmount),
   );
-  expect(changes.map(String)).toEqual(['-100', '-1']);
+  expect(changes.map(String)).toEqual(['-101']);
 });
 
 test.each(['cancelled', 'refused', 'failed'])('what is %s comes back whole', async (end) => {
