@@ -9,6 +9,8 @@ const NONE = '--';
 export function figureTexts(contract: Contract, t: (key: string) => string) {
   const { base, quote, pricePrecision } = contract;
   const figures = contractFigures(contract);
+  // The prices of the cheapest coins have more decimals than any money.
+  const places = Math.min(pricePrecision ?? figures.moneyPlaces, figures.moneyPlaces);
   const texts = {
     coins: (value: Figure) => (value ? `${figures.coins(value)} ${base}` : NONE),
     money: (value: Figure) => (value ? `${figures.money(value)} ${quote}` : NONE),
@@ -20,7 +22,7 @@ export function figureTexts(contract: Contract, t: (key: string) => string) {
       if (unit === 'coins') return texts.coins(value);
       if (!value) return NONE;
       const mode = unit === 'cost' && !isOpening ? 'ceil' : 'truncate';
-      return `${formatDecimal(value, pricePrecision, { mode })} ${quote}`;
+      return `${formatDecimal(value, places, { mode })} ${quote}`;
     },
   };
   return texts;

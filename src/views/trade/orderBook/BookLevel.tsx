@@ -34,6 +34,14 @@ interface BookLevelProps extends BookLook {
 export const largestOf = (levels: readonly OrderBookLevel[]) =>
   Math.max(...levels.map(([, quantity]) => Number(quantity)));
 
+/** How wide a digit and the longest quantity are, in parts of the size of the text. */
+const DIGIT = 0.6;
+const QUANTITY = 4.2;
+
+/** Beside a form the prices of the cheapest coins have no room at the usual size. */
+const fittingSize = (price: string) =>
+  `min(1em, calc((100cqw - 20px) / ${price.replace(/\D/g, '').length * DIGIT + QUANTITY}))`;
+
 /** Price and quantity; the bar behind them compares the quantity with the largest one. */
 export function BookLevel({
   side,
@@ -64,7 +72,7 @@ export function BookLevel({
     };
   const Content = button ? 'button' : 'span';
   return (
-    <span className="relative min-w-0 flex-1 overflow-clip">
+    <span className="@container relative min-w-0 flex-1 overflow-clip">
       <span
         style={{ transform: `scaleX(${share})` }}
         className={`absolute inset-0 transition-transform duration-500 ease-in-out ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
@@ -77,6 +85,7 @@ export function BookLevel({
       )}
       <Content
         {...button}
+        style={{ fontSize: fittingSize(shownPrice) }}
         className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 px-1.5 ${priceFirst ? 'flex-row-reverse' : ''}`}
       >
         <span>{shownQuantity}</span>
