@@ -110,6 +110,10 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page.goto('/main');
   await page.getByRole('application', { name: '手势密码' }).waitFor();
   expect(await page.getByText('总资产估值').isVisible()).toBe(false);
+  const secondTab = await page.context().newPage();
+  await secondTab.goto('/main');
+  await secondTab.getByRole('application', { name: '手势密码' }).waitFor();
+  await secondTab.close();
   await draw(page, [6, 3, 2, 1]);
   await page.getByText(/手势密码错误/).waitFor();
   await page.goBack();

@@ -46,7 +46,7 @@ export function QuickLimitScreen() {
                     key={choice}
                     chosen={choice === limit}
                     onClick={() => setLimit(choice)}
-                    className="min-h-11 rounded-lg px-1 text-14 tabular-nums"
+                    className="min-h-11 rounded-lg border px-1 text-14 tabular-nums"
                   >
                     {wholeUsdt(choice)}
                   </Choice>
