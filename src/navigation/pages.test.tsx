@@ -139,6 +139,8 @@ test('two taps open one page, and its opener gets the value that it is closed wi
 
 test('taps that quickly follow the one that opened a page don’t reach it', async () => {
   await openPages('/main');
+  // The page that the last test went back from may still be leaving.
+  await expect.poll(() => page.getByText('Open settings').elements().length).toBe(1);
   const { left, top } = page.getByText('Open settings').element().getBoundingClientRect();
   const place = { clientX: left + 10, clientY: top + 10, bubbles: true };
   const tapped = () => document.elementFromPoint(place.clientX, place.clientY);
