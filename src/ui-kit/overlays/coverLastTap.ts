@@ -5,7 +5,8 @@ const REACH = 32;
 
 let last = { x: 0, y: 0 };
 
-window.addEventListener(
+// Also loaded where there is no page.
+globalThis.addEventListener?.(
   'pointerdown',
   ({ clientX, clientY }) => {
     last = { x: clientX, y: clientY };

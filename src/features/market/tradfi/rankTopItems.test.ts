@@ -1,4 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
+import type { MarketSymbol } from '@/data/markets';
+import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { rankTopItems } from './rankTopItems';
 
@@ -13,6 +15,8 @@ const FIGURES = {
 const ORDER = ['AAPL', 'TSLA', 'NVDA', 'NEW', 'NAMELESS'];
 
 beforeEach(() => {
+  const contracts = Object.keys(FIGURES).map((symbol) => ({ symbol, multiplier: '0.1' }));
+  publishSymbols('future', contracts as MarketSymbol<'future'>[], ['USDT']);
   for (const [symbol, [close = '', rose = '', amount = '']] of Object.entries(FIGURES)) {
     tickers.future.short.set(symbol, { close, rose, amount, high: '', low: '' });
   }
