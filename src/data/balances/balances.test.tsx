@@ -3,7 +3,13 @@ import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView, completeSignIn, saveCurrentAccount, savedAccounts } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { useAccountTotals, useCoinBalance, useLiveBalances, useReloadBalances } from '.';
+import {
+  useAccountTotals,
+  useCoinBalance,
+  useLiveBalances,
+  useReloadBalances,
+  useSpotBalances,
+} from '.';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -36,6 +42,24 @@ test('balances follow the exchange while they are shown, or at once when asked t
   await exchange.give('SOL', '1');
   await shown.current.reload('spot');
   await expect.poll(() => shown.current.coins).toBe('36.20000001');
+});
+
+test('a balance that didn’t come at first comes by itself, and the failure stays until then', async () => {
+  await exchange.begin('maintenance');
+  const { result } = await renderHook(
+    () => {
+      useLiveBalances('spot');
+      return useSpotBalances().status;
+    },
+    { wrapper: AccountView },
+  );
+  await expect.poll(() => result.current, { timeout: 10_000 }).toBe('error');
+  await exchange.begin('default');
+  const seen = new Set<string>();
+  await expect
+    .poll(() => seen.add(result.current) && result.current, { timeout: 8000 })
+    .toBe('success');
+  expect([...seen]).toEqual(['error', 'success']);
 });
 
 test('the list of accounts keeps what one was worth, and nothing of it is shown to the next', async () => {

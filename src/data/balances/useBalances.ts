@@ -1,4 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { askUnseen } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import type { CoinBalance } from './accounts/CoinBalance';
@@ -37,9 +38,10 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
     for (const part of parts) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
-      // What has never come is left to the user's own try: a view would blink with each of these.
-      if (dataUpdatedAt === 0 || Date.now() - dataUpdatedAt < FRESH) continue;
-      void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
+      if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
+      else if (Date.now() - dataUpdatedAt >= FRESH) {
+        void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
+      }
     }
   };
   useIntervalTask(SECONDS, reload, { paused: !isSignedIn });

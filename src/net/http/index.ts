@@ -1,4 +1,5 @@
 export { type ApiResult, dataOrThrow, failure, RequestError, responseIsSuccess } from './ApiResult';
+export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { deviceInfoJson } from './deviceInfoJson';

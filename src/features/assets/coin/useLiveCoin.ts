@@ -1,10 +1,10 @@
 import { type Query, useQueryClient } from '@tanstack/react-query';
+import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { coinDetails } from './coinQueries';
 
 const SECONDS = 3;
 
-/** What has never come is left to the user's own try: a view would blink with each of these. */
 const shown = {
   ...coinDetails,
   type: 'active',
@@ -14,7 +14,10 @@ const shown = {
 /** Keeps the figures of a coin's page up to date while it is shown. */
 export function useLiveCoin() {
   const client = useQueryClient();
-  const reload = () => client.refetchQueries(shown, { cancelRefetch: false });
-  useIntervalTask(SECONDS, () => void reload(), { firstCounter: 1 });
+  const reload = () => {
+    askUnseen(client, coinDetails);
+    void client.refetchQueries(shown, { cancelRefetch: false });
+  };
+  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
   return () => client.invalidateQueries(coinDetails);
 }
