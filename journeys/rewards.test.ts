@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { deskOf } from '../sandbox/features/futures/Desk';
 import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
@@ -51,6 +52,8 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   await signIn(friend, SECOND);
   await friend.page.getByPlaceholder('输入红包口令').fill(passphrase);
   await button(friend.page, '领取').tap();
+  // Again only the answer gets lost.
+  begin('lost answers', { path: '/spot/api/red_packet/claim' });
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
   await friend.page.getByText('领取成功，资产已入账').waitFor(LATER);
   const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
@@ -80,6 +83,13 @@ test('a coupon pays for futures from its activation on', async () => {
   await button(page, '取消').tap();
   await button(page, '去交易').first().tap();
   await page.waitForURL(/\/main\/2/);
+  await page.getByRole('textbox', { name: /价格/ }).first().fill('50000');
+  await page.getByRole('textbox', { name: '成本价值' }).first().fill('100');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  await button(page, '确认开仓').tap();
+  await page.getByText('下单成功').waitFor(LATER);
+  const [order] = deskOf(exchange, accountOf(phone, DEMO)).openOrders();
+  expect(String(order?.bonusShare)).toBe('0.5');
 }, 120_000);
 
 test('a friend joins with the code, does what is asked, and both are paid', async () => {

@@ -3,15 +3,15 @@ import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { Coupon } from '../Coupon';
 
-const numbered = (name: string, count: number) =>
-  Array.from({ length: count }, (_, index) => l10nTranslate(`${name}${index + 1}`));
+const numbered = (count: number, keyOf: (line: number) => string) =>
+  Array.from({ length: count }, (_, index) => l10nTranslate(keyOf(index + 1)));
 
 function linesFor({ type, maxLeverage, symbolLimit }: Coupon): readonly string[] {
   switch (type) {
     case 'COUPON_TRIAL_FUNDS':
-      return numbered('growth_rulesContent', 10);
+      return numbered(10, (line) => `growth_rulesContent${line}`);
     case 'COUPON_DEDUCTION':
-      return numbered('growth_deductionRulesContent', 5);
+      return numbered(5, (line) => `growth_deductionRulesContent${line}`);
     case 'COUPON_SUPER_TRIAL_FUNDS':
       return [l10nTranslate('growth_superTrialFundsRule')];
     case 'COUPON_TRADING_BONUS':

@@ -1,0 +1,26 @@
+import { beforeAll, expect, test } from 'vitest';
+import { buildConfig, installConfig } from '@/platform/config';
+import { activityAddress } from './activityAddress';
+
+beforeAll(() => {
+  installConfig(buildConfig());
+});
+
+const activity = {
+  id: 7,
+  acId: 'a b/1',
+  title: '',
+  activityStartTime: null,
+  activityEndTime: null,
+  status: null,
+};
+
+test.each([
+  ['merchant_activity', /native-app\?redirect=benefits%2Factivity-center%2Fa%2520b%252F1$/],
+  ['contract_trading_competition', /\/activity\/trading-contest\?activityId=a\+b%2F1&id=7$/],
+  ['virtual_trading_competition', /\/activity-detail\/a%20b%2F1$/],
+  ['revival_sim_trade', /\/dorn-vale\?id=a\+b%2F1$/],
+  ['another', /\/activity-center$/],
+])('a %s opens its page', (activityType, address) =>
+  expect(activityAddress({ ...activity, activityType })).toMatch(address),
+);

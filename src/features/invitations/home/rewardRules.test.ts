@@ -1,0 +1,49 @@
+import { expect, test, vi } from 'vitest';
+import type { Rules } from '../queries';
+import { rewardRules } from './rewardRules';
+
+vi.mock('@/texts', () => ({
+  l10nTranslate: (key: string, values: object = {}) =>
+    [key.replace('mine_inviteReward', ''), ...Object.values(values)].join(' '),
+}));
+
+const RULES: Rules = {
+  needAuth: 1,
+  sendType: 0,
+  registeredUserRewardAmount: '5',
+  invitationUserRewardAmount: '0',
+  invitationLevelOneRewardAmount: null,
+  invitationLevelTwoRewardAmount: '1',
+  registeredUserRewardAmountStr: '5',
+  invitationUserRewardAmountStr: '0',
+  invitationLevelOneRewardAmountStr: '',
+  invitationLevelTwoRewardAmountStr: '',
+  rewardCoin: 'USDT',
+  depositSymbol: 'USDT',
+  depositAmount: '100.0',
+  tradeSymbol: 'BTC/USDT',
+  tradeType: 2,
+  tradeAmount: '0.5',
+  activityDays: 30,
+};
+
+test('only what is asked and paid is told', () => {
+  expect(rewardRules(RULES).map(({ lines }) => lines)).toEqual([
+    [
+      'ConditionDesc1 30',
+      'ConditionDesc11',
+      'ConditionDesc12 100 USDT',
+      'ConditionDesc13 BTC/USDT 0.5 BTC',
+    ],
+    ['ConditionDesc21 5 USDT', 'ConditionDesc24 1 USDT'],
+    ['ConditionDesc3 ConditionDesc31'],
+  ]);
+  const [conditions, , payment] = rewardRules({
+    ...RULES,
+    needAuth: 0,
+    tradeAmount: '0',
+    sendType: 5,
+  });
+  expect(conditions?.lines).toHaveLength(2);
+  expect(payment?.lines).toEqual(['ConditionDesc3 T+1']);
+});
