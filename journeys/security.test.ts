@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
-import { authenticatorCode } from '../sandbox/features/auth/authenticator';
+import { authenticatorCode, shownCode } from '../sandbox/features/auth/authenticator';
 import { openPhone } from './support/openPhone';
 import { button, dialog } from './support/shown';
 import { signIn } from './support/signIn';
@@ -68,13 +68,17 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await button(page, '下一步').last().tap();
   const key = await page.getByRole('button', { name: /复制密钥/ }).getAttribute('aria-label');
   const secret = key?.split(' ').at(-1) ?? '';
-  const google = () => authenticatorCode(secret, exchange.now());
   await button(page, '下一步').last().tap();
   const check = dialog(page, '安全验证');
   await check.getByLabel('登录密码').fill(PASSWORD);
-  await check.getByLabel('2FA验证码').fill(google());
+  await check.getByLabel('2FA验证码').fill(authenticatorCode(secret, exchange.now()));
   await check.getByRole('button', { name: '确认' }).tap();
   await page.getByRole('img', { name: '已开启' }).nth(2).waitFor();
+
+  const google = () => {
+    const account = exchange.accounts.findByEmail(EMAIL);
+    return account ? shownCode(exchange, account) : '';
+  };
 
   // With both, another password. From then on nothing leaves for a day.
   await row(page, '登录密码').tap();

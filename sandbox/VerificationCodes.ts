@@ -53,8 +53,8 @@ export class VerificationCodes {
     if (!sent || !this.isOpen(sent)) {
       throw refusals.codeExpired();
     }
-    sent.attempts += 1;
     if (sent.code !== code) {
+      sent.attempts += 1;
       throw refusals.wrongCode();
     }
   }

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { authenticatorCode, authenticatorSecret } from '../../sandbox/features/auth/authenticator';
+import { shownCode } from '../../sandbox/features/auth/authenticator';
 import type { Phone } from './openPhone';
 import { button, dialog } from './shown';
 
@@ -12,7 +12,6 @@ export async function prove({ page, exchange }: Phone, email = 'demo@tembix.test
   const sent = () => exchange.codes.open().find((one) => !known.includes(one));
   await expect.poll(sent).toBeTruthy();
   const account = exchange.accounts.findByEmail(email);
-  const secret = account && authenticatorSecret(exchange, account);
   await sheet
     .getByRole('textbox')
     .first()
@@ -20,6 +19,6 @@ export async function prove({ page, exchange }: Phone, email = 'demo@tembix.test
   await sheet
     .getByRole('textbox')
     .last()
-    .fill(authenticatorCode(secret ?? '', exchange.now()));
+    .fill(account ? shownCode(exchange, account) : '');
   await sheet.getByRole('button', { name: '确认', exact: true }).tap();
 }

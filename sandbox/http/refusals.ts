@@ -17,6 +17,16 @@ export const refusals = {
   wrongCode: refusal('10212', 'Wrong verification code', '验证码错误'),
   tookTooLong: refusal('10213', 'This took too long. Please start again', '操作已超时，请重新开始'),
   wrongAuthenticatorCode: refusal('10214', 'Wrong authenticator code', '身份验证器验证码错误'),
+  usedAuthenticatorCode: refusal(
+    '10229',
+    'This authenticator code has been used. Please wait for the next one',
+    '该身份验证器验证码已使用，请等待下一个验证码',
+  ),
+  tooManyAuthenticatorCodes: refusal(
+    '10230',
+    'Too many wrong authenticator codes. Please try again in 5 minutes',
+    '身份验证器验证码错误次数过多，请 5 分钟后再试',
+  ),
   wrongAccount: refusal('10215', 'Wrong account or password', '账号或密码错误'),
   wrongPassword: (left: number) =>
     new Refusal('10215', {

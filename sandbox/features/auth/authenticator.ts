@@ -30,23 +30,63 @@ export function authenticatorCode(secret: string, time: number): string {
   return String((hash.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, '0');
 }
 
-const authenticatorOf = accountState('authenticator', () => ({ secret: null as string | null }));
+interface Authenticator {
+  secret: string | null;
+  /** The last codes that have served a change. */
+  used: readonly string[];
+  /** When codes were wrong since the last right one. */
+  wrong: readonly number[];
+}
+
+const authenticatorOf = accountState(
+  'authenticator',
+  (): Authenticator => ({ secret: null, used: [], wrong: [] }),
+);
 
 /** Null while the account has none. */
 export const authenticatorSecret = (exchange: Exchange, account: Account) =>
   authenticatorOf(exchange, account).secret;
 
 export function bindAuthenticator(exchange: Exchange, account: Account, secret: string | null) {
-  authenticatorOf(exchange, account).secret = secret;
+  Object.assign(authenticatorOf(exchange, account), { secret, used: [], wrong: [] });
   profileOf(exchange, account).googleStatus = secret ? 1 : 0;
 }
 
 /** Clocks differ a little: the codes before and after the present one are right too. */
-export function checkCodeOf(secret: string | null, now: number, code: unknown) {
-  const times = [now - STEP_MS, now, now + STEP_MS];
-  if (secret && times.some((time) => authenticatorCode(secret, time) === code)) return;
-  throw refusals.wrongAuthenticatorCode();
+const rightCodes = (secret: string, now: number) =>
+  [now, now + STEP_MS, now - STEP_MS].map((time) => authenticatorCode(secret, time));
+
+const isRight = (secret: string | null, now: number, code: unknown) =>
+  secret !== null && rightCodes(secret, now).some((right) => right === code);
+
+export function checkCodeOf(secret: string, now: number, code: unknown) {
+  if (!isRight(secret, now, code)) throw refusals.wrongAuthenticatorCode();
 }
 
-export const checkAuthenticator = (exchange: Exchange, account: Account, code: unknown) =>
-  checkCodeOf(authenticatorSecret(exchange, account), exchange.now(), code);
+const ATTEMPTS = 5;
+const ATTEMPTS_MS = 5 * 60_000;
+
+/** A code serves one change. Call the answer once all else about the change was right: it uses it up. */
+export function checkAuthenticator(exchange: Exchange, account: Account, code: unknown) {
+  const authenticator = authenticatorOf(exchange, account);
+  const now = exchange.now();
+  const wrong = authenticator.wrong.filter((time) => now - time < ATTEMPTS_MS);
+  // A program that may try them all soon finds six digits.
+  if (wrong.length >= ATTEMPTS) throw refusals.tooManyAuthenticatorCodes();
+  if (!isRight(authenticator.secret, now, code)) {
+    authenticator.wrong = [...wrong, now];
+    throw refusals.wrongAuthenticatorCode();
+  }
+  if (authenticator.used.includes(String(code))) throw refusals.usedAuthenticatorCode();
+  return () => {
+    authenticator.wrong = [];
+    authenticator.used = [...authenticator.used, String(code)].slice(-3);
+  };
+}
+
+/** What the app of the account shows; after a change the next code, so that nobody has to wait. */
+export function shownCode(exchange: Exchange, account: Account): string {
+  const { secret, used } = authenticatorOf(exchange, account);
+  const codes = rightCodes(secret ?? '', exchange.now());
+  return codes.find((code) => !used.includes(code)) ?? codes[0] ?? '';
+}

@@ -3,7 +3,7 @@ import { optionalText } from '../../http/readBody';
 import type { Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { authenticatorCode, authenticatorSecret, bindAuthenticator } from './authenticator';
+import { authenticatorSecret, bindAuthenticator, shownCode } from './authenticator';
 import { captchaRoutes } from './captcha';
 import { outsideAccountRoutes } from './outsideAccounts';
 import { outsidePageRoutes } from './outsidePages';
@@ -42,9 +42,9 @@ const scenarios: readonly Scenario[] = [
 
 /** What the authenticator apps of the accounts show now. */
 export const shownAuthenticatorCodes = (exchange: Exchange) =>
-  exchange.accounts.all().flatMap((account) => {
-    const secret = authenticatorSecret(exchange, account);
-    return secret ? { email: account.email, code: authenticatorCode(secret, exchange.now()) } : [];
-  });
+  exchange.accounts
+    .all()
+    .filter((account) => authenticatorSecret(exchange, account))
+    .map((account) => ({ email: account.email, code: shownCode(exchange, account) }));
 
 export const auth: SandboxFeature = { routes, scenarios };

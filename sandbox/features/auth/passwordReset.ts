@@ -63,7 +63,7 @@ function confirmContact(call: Call) {
 function confirmAuthenticator(call: Call) {
   const { progress, account } = resetOf(call);
   if (progress.authenticator) return true;
-  checkAuthenticator(call.exchange, account, call.body.googleCode);
+  checkAuthenticator(call.exchange, account, call.body.googleCode)();
   progress.authenticator = true;
   return true;
 }

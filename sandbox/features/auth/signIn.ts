@@ -6,7 +6,7 @@ import { type Call, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import { noteSignIn } from '../security/signIns';
 import { accountState } from '../state';
-import { authenticatorCode, authenticatorSecret, checkAuthenticator } from './authenticator';
+import { authenticatorSecret, checkAuthenticator, shownCode } from './authenticator';
 import { checkCaptcha } from './captcha';
 import { accountAt, addressOf, emailField, mobileFields } from './contact';
 import { checkPassword } from './password';
@@ -52,8 +52,7 @@ function beginSignIn(call: Call) {
 }
 
 function printAuthenticatorCode(exchange: Exchange, account: Account) {
-  const code = authenticatorCode(authenticatorSecret(exchange, account) ?? '', exchange.now());
-  exchange.print(`Authenticator code of ${account.email}: ${code}`);
+  exchange.print(`Authenticator code of ${account.email}: ${shownCode(exchange, account)}`);
 }
 
 /** Uses up the code that was sent for a sign-in by e-mail or phone. */
@@ -68,7 +67,7 @@ function confirmSignIn({ exchange, body, headers }: Call) {
   const account = exchange.accounts.find(uid ?? '');
   if (!account || textField(body, 'type') !== details) throw badParameter('type');
   const code = textField(body, 'authCode');
-  if (details === 'google') checkAuthenticator(exchange, account, code);
+  if (details === 'google') checkAuthenticator(exchange, account, code)();
   else takeSignInCode(exchange, contact, code);
   exchange.flows.end(token);
   noteDevice(exchange, account, headers);

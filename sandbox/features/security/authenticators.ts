@@ -46,6 +46,7 @@ export function bindFirst(call: SignedInCall) {
   if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
   checkPassword(exchange, account, textField(body, 'loginPwd'));
   take(call, newKey(call, { key: 'googleKey', code: 'googleCode' }));
+  checkAuthenticator(exchange, account, body.googleCode)();
   return 'success';
 }
 
@@ -60,6 +61,7 @@ export function change(call: SignedInCall) {
   const key = newKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
   checkAuthenticator(exchange, account, body.googleCode);
   take(call, key);
+  checkAuthenticator(exchange, account, body.newGoogleCode)();
   pauseWithdrawals(exchange, account, 'authenticator');
   return { googleKey: key, googleImg: '', googleUser: account.email };
 }

@@ -21,12 +21,14 @@ export const bindingPurpose = ({ account }: SignedInCall) => `2 of ${account.uid
 /** All or none: when one is wrong, the others stay good for the next attempt. */
 export function takeCodes(call: SignedInCall, wanted: readonly WantedCode[], google?: string) {
   const { exchange, account, body } = call;
-  if (google && authenticatorSecret(exchange, account)) {
-    checkAuthenticator(exchange, account, body[google]);
-  }
+  const spendGoogleCode =
+    google && authenticatorSecret(exchange, account)
+      ? checkAuthenticator(exchange, account, body[google])
+      : null;
   exchange.codes.takeAll(
     wanted.flatMap(({ to, purpose, field }) =>
       to === null ? [] : { to, purpose, code: textField(body, field) },
     ),
   );
+  spendGoogleCode?.();
 }

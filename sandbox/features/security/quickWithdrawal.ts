@@ -10,7 +10,7 @@ export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
   if (wanted !== 0 && wanted !== 1) throw badParameter('fastWithdrawSwitch');
   if (!QUICK_LIMITS.includes(limit)) throw badParameter('withdrawValuationPerTimeLimit');
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
-  checkAuthenticator(exchange, account, body.googleCode);
+  checkAuthenticator(exchange, account, body.googleCode)();
   Object.assign(quickWithdrawalOf(exchange, account), {
     isOn: wanted === 1,
     perWithdrawal: limit,

@@ -2,7 +2,12 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { DEMO_PASSWORD } from '../../accounts';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
-import { authenticatorCode, authenticatorSecret, bindAuthenticator } from '../auth/authenticator';
+import {
+  authenticatorCode,
+  authenticatorSecret,
+  bindAuthenticator,
+  shownCode,
+} from '../auth/authenticator';
 import { keepPasskeys } from '../passkeys/ceremonies';
 import { profileOf } from '../session';
 
@@ -270,6 +275,33 @@ it('takes no authenticator key that it has offered to somebody else', async () =
   expect(await ask('/spot/api/user/google_verify', body)).toMatchObject({ code: '10213' });
 });
 
+describe('the code of an authenticator', () => {
+  const save = (googleCode: string) =>
+    ask('/web/api/v1/withdraw/config/fast_withdraw', {
+      fastWithdrawSwitch: 1,
+      withdrawValuationPerTimeLimit: '200',
+      googleCode,
+    });
+
+  it('serves one change', async () => {
+    hasAuthenticator();
+    const code = google();
+    expect(await save(code)).toMatchObject({ code: '0' });
+    expect(await save(code)).toMatchObject({ code: '10229' });
+    expect(await save(shownCode(test.exchange(), account()))).toMatchObject({ code: '0' });
+  });
+
+  it('is not found by trying: after five wrong ones none is right for five minutes', async () => {
+    hasAuthenticator();
+    for (let attempt = 0; attempt < 5; attempt++) {
+      expect(await save('none')).toMatchObject({ code: '10214' });
+    }
+    expect(await save(google())).toMatchObject({ code: '10230' });
+    test.exchange().clock.moveOn(5 * 60_000);
+    expect(await save(google())).toMatchObject({ code: '0' });
+  });
+});
+
 it('ends all other sessions with a new password', async () => {
   const elsewhere = test.signIn();
   const change = changes.find(({ name }) => name === 'a new login password') as Change;
@@ -311,7 +343,10 @@ describe('other services', () => {
       account: 'Lin',
     });
 
-    const again = { googleValidCode: google(), emailValidCode: await codeFor('email', 81) };
+    const again = {
+      googleValidCode: shownCode(test.exchange(), account()),
+      emailValidCode: await codeFor('email', 81),
+    };
     const unlink = { ...shared, ...again, uid: '10000001' };
     expect(await ask('/customer/api/user/third/account/unbind', unlink)).toMatchObject({
       code: '0',

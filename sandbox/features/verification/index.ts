@@ -47,7 +47,9 @@ interface WantedCodes {
 }
 
 function takeCodes({ exchange, account, body }: SignedInCall, wanted: WantedCodes) {
-  if (wanted.google) checkAuthenticator(exchange, account, body.googleCode);
+  const spendGoogleCode = wanted.google
+    ? checkAuthenticator(exchange, account, body.googleCode)
+    : null;
   const to = addressesOf(account);
   const codes = [];
   if (to.email && wanted.email) {
@@ -57,6 +59,7 @@ function takeCodes({ exchange, account, body }: SignedInCall, wanted: WantedCode
     codes.push({ to: to.mobile, purpose: wanted.mobile, code: textField(body, 'smsCode') });
   }
   exchange.codes.takeAll(codes);
+  spendGoogleCode?.();
 }
 
 const BY_PASSKEY = 2;

@@ -21,5 +21,5 @@ it('wants a right code of every factor, and takes them only when all are right',
   expect(() => send({ googleCode })).toThrow('emailCode');
   expect(() => send({ validateType: 2, token: 'made up' })).toThrow();
   expect(() => send({ emailCode, googleCode })).not.toThrow();
-  expect(() => send({ emailCode, googleCode })).toThrow('expired');
+  expect(() => send({ emailCode, googleCode })).toThrow('has been used');
 });
