@@ -1,2 +1,2 @@
-export { choosePhoto } from './choosePhoto';
+export { choosePhoto, photoOfSameUser } from './choosePhoto';
 export { type PhotoLimits, redrawPhoto } from './redrawPhoto';

@@ -1,4 +1,4 @@
-import { type PhotoLimits, redrawPhoto } from '@/data/photos';
+import { type PhotoLimits, photoOfSameUser, redrawPhoto } from '@/data/photos';
 import { responseIsSuccess } from '@/net/http';
 import { pickPhoto } from '@/platform/images';
 import { errorText, log } from '@/platform/log';
@@ -16,7 +16,7 @@ export async function uploadOwnFace(): Promise<boolean> {
     title: l10nTranslate('mine_userUploadAvatar'),
     options: [l10nTranslate('mine_userUploadAvatarTips')],
   });
-  const photo = agreed === undefined ? null : await pickPhoto();
+  const photo = agreed === undefined ? null : await photoOfSameUser(pickPhoto);
   if (!photo) return false;
   const redrawn = await whileLoading(redrawPhoto(photo, LIMITS)).catch((error) => {
     log.warning(`photo not drawn: ${errorText(error)}`);
