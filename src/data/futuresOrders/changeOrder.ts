@@ -4,6 +4,7 @@ import { anything } from '@/lib/read';
 import type { FuturesOrder, FuturesOrderBase } from './FuturesOrder';
 import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
+import { fetchFuturesOrderHistory } from './orderHistory';
 
 /** What an order shall be from now on. Decimal texts. */
 export interface OrderChange {
@@ -28,6 +29,8 @@ const hasCome = (order: FuturesOrderBase | undefined, change: OrderChange) =>
 /** All that changes one order waits for each other: `useIsSending(changeKey(id))`. */
 export const changeKey = (id: string) => `change order ${id}`;
 
+const MOST = 100;
+
 /** Gives an order that waits another price or size. */
 export function changingOf(
   order: FuturesOrder | FuturesTriggerOrder,
@@ -45,8 +48,12 @@ export function changingOf(
     async find() {
       const orders = await (isPlanned ? triggerOrderList : orderList).load();
       if (!orders) throw new Error('open orders unknown');
+      const open = orders.find((one) => one.id === id);
+      if (open || isPlanned) return hasCome(open, change);
+      // The new price may have filled it at once.
+      const { data } = await fetchFuturesOrderHistory(1, MOST, contractId);
       return hasCome(
-        orders.find((one) => one.id === id),
+        data?.orderList.find((one) => one.id === id),
         change,
       );
     },

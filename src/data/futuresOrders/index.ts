@@ -7,6 +7,7 @@ export {
   orderFunds,
   paymentWithBonus,
   spendable,
+  usableBonus,
   usesBonus,
 } from './bonus/orderFunds';
 export { cancellingAll, cancellingOf } from './cancelOrders';

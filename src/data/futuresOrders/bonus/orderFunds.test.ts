@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { ActiveBonus } from './activeBonus';
-import { orderFunds, paymentWithBonus, spendable } from './orderFunds';
+import { orderFunds, paymentWithBonus, spendable, usableBonus } from './orderFunds';
 
 const BONUS: ActiveBonus = {
   couponId: '1',
@@ -59,4 +59,13 @@ test('trial funds that cannot pay here leave everything to own money', () => {
   expect(orderFunds(BONUS, { ...place, isOneWay: true })).toBeNull();
   expect(orderFunds({ ...BONUS, availableAmount: '0' }, place)).toBeNull();
   expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, place)).not.toBeNull();
+});
+
+test.each([
+  ['its share beside own money', { availableAmount: '300', bonusRatio: '20' }, 25],
+  ['all of it', trading, 10],
+  ['nothing for another contract', { ...trading, symbolConfig: '["E_ETHUSDT"]' }, 0],
+])('a bonus can give %s', (_, changes, most) => {
+  const funds = orderFunds({ ...BONUS, ...changes }, place);
+  expect(funds && usableBonus(funds).toNumber()).toBe(most);
 });

@@ -99,6 +99,13 @@ export function spendable({ isTrading, isAllowed, own, free, share }: OrderFunds
   return mostWithBonus(own, free, share);
 }
 
+/** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
+export function usableBonus(funds: OrderFunds): Decimal {
+  const { isTrading, isAllowed, own, free } = funds;
+  if (isTrading) return isAllowed ? free : new Decimal(0);
+  return own ? (spendable(funds)?.minus(own) ?? free) : free;
+}
+
 export interface OrderCost {
   readonly margin: Decimal;
   /** At the higher opening rate. */

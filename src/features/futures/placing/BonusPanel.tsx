@@ -1,6 +1,13 @@
 import { Info } from 'lucide-react';
 import type { Contract } from '@/data/futuresAccount';
-import { type OrderCost, type OrderFunds, paymentWithBonus, usesBonus } from '@/data/futuresOrders';
+import {
+  type OrderCost,
+  type OrderFunds,
+  paymentWithBonus,
+  spendable,
+  usableBonus,
+  usesBonus,
+} from '@/data/futuresOrders';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
@@ -27,7 +34,8 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
   const t = useText();
   const isUsed = useChoice(usesBonus);
   const { money } = figureTexts(contract, t);
-  const { isTrading, paysFees, own, free, bonus } = funds;
+  const { isTrading, paysFees, own, bonus } = funds;
+  const usable = usableBonus(funds);
   const payment = isUsed
     ? paymentWithBonus(funds, cost)
     : { byBonus: new Decimal(0), own: cost.margin };
@@ -38,14 +46,15 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
       : paysFees
         ? 'growth_superTrialFundsRule'
         : 'trade_trialLossFeeNote';
-  const total = isTrading || !own ? free : own.plus(free);
   return (
     <section className="space-y-3 rounded-xl border p-3">
       <div className="flex items-center justify-between gap-3 text-12">
         <h3 className="font-medium text-14">{t('trade_trialMarginSource')}</h3>
         <span className="text-secondary">
           {t('trade_trialProportionLabel', {
-            percent: isTrading ? formatDecimal(HUNDRED, 1) : percentOf(free, total),
+            percent: isTrading
+              ? formatDecimal(HUNDRED, 1)
+              : percentOf(usable, spendable(funds) ?? usable),
           })}
         </span>
       </div>
@@ -65,7 +74,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         columns={2}
         figures={[
           { label: t('trade_trialPrincipal'), value: money(own) },
-          { label: t('trade_trialAvailableAmount'), value: money(free) },
+          { label: t('trade_trialAvailableAmount'), value: money(usable) },
           { label: t('trade_trialPrincipalDeduct'), value: money(payment?.own ?? null) },
           { label: t('trade_trialInjectAmount'), value: money(payment?.byBonus ?? null) },
           {
