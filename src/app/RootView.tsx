@@ -1,5 +1,5 @@
 import { noteActivity } from '@/data/appLock';
-import { PageStack } from '@/navigation';
+import { PageStack, useIsLocked } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
 import { AccountView } from '@/session';
@@ -21,7 +21,7 @@ export function RootView() {
           <div className="h-dvh">
             <PageStack edgeSwipe={hasNoBackGesture} />
           </div>
-          <OverlayHost />
+          <OverlayHost isLocked={useIsLocked()} />
         </AccountView>
       </SideDockContext>
     </OnlineContext>

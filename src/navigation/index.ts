@@ -18,3 +18,4 @@ export { loadTopScreen, startNavigation } from './startNavigation';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';
+export { useIsLocked } from './view/useIsLocked';

@@ -40,3 +40,17 @@ test('a copy is confirmed, and a refused one is not taken for a copy', async () 
   await copyAndConfirm('0xabc');
   await expect.element(message('复制失败，请重试')).toBeVisible();
 });
+
+test('who finds the app locked reads no message of its user', async () => {
+  const { rerender } = await render(<OverlayHost />);
+  showToast('Sold 2 BTC');
+  await expect.element(message('Sold 2 BTC')).toBeVisible();
+  await rerender(<OverlayHost isLocked />);
+  showToast('Sold 3 BTC');
+  const shown = () =>
+    page
+      .getByText('Sold')
+      .elements()
+      .filter((element) => element.checkVisibility());
+  await expect.poll(shown).toEqual([]);
+});

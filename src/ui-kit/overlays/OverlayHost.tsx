@@ -1,17 +1,25 @@
+import { Activity } from 'react';
 import { FloatingLayer } from '../FloatingLayer/FloatingLayer';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
 import { ToastView } from '../Toast/ToastView';
 import { TourHost } from '../Tour/TourHost';
 import { OpenedOverlays } from './OpenedOverlays';
 
+interface OverlayHostProps {
+  /** Somebody else may hold the phone: only what is opened above all pages is shown. */
+  readonly isLocked?: boolean;
+}
+
 /** Stands once in the app, above its pages, for all that doesn't belong to one of them. */
-export function OverlayHost() {
+export function OverlayHost({ isLocked = false }: OverlayHostProps) {
   return (
     <>
-      <FloatingLayer />
       <OpenedOverlays />
-      <TourHost />
-      <ToastView />
+      <Activity mode={isLocked ? 'hidden' : 'visible'}>
+        <FloatingLayer />
+        <TourHost />
+        <ToastView />
+      </Activity>
       <LoadingOverlay />
     </>
   );

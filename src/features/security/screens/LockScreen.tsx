@@ -17,15 +17,15 @@ import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
 import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { FEWEST_POINTS } from '../lock/fewestPoints';
 
 /** The only way on after too many wrong patterns; it is offered until it has led on. */
 async function offerPassword() {
+  let message = 'mine_secureOtherMethodLoginError';
   while (attemptsLeft() === 0) {
     await confirm({
       image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
-      message: l10nTranslate('mine_secureOtherMethodLoginError'),
+      message: l10nTranslate(message),
       confirmText: l10nTranslate('mine_securePasswordLogin'),
       closesOnTapOutside: false,
       closesOnBack: false,
@@ -34,7 +34,7 @@ async function offerPassword() {
     });
     // Another tab may have led the user away meanwhile.
     if (attemptsLeft() > 0) return;
-    if (!(await whileLoading(leaveForNewSignIn()))) showToast(l10nTranslate('common_loadError'));
+    if (!(await whileLoading(leaveForNewSignIn()))) message = 'common_loadError';
   }
 }
 
