@@ -45,7 +45,12 @@ export function useSendTransfer() {
       openRecords: () =>
         push('/assetsTransaction', { type: wanted.from === 'contract' ? 'future' : 'spot' }),
     });
-    if (outcome?.kind !== 'placed') return false;
+    if (!outcome) return false;
+    // After a lost answer too: what the balances then show is what is certain.
+    void client.invalidateQueries(activeBonusQuery);
+    void client.invalidateQueries(earnHoldingsQuery);
+    void reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
+    if (outcome.kind !== 'placed') return false;
     if (lost?.gt(0)) {
       void confirm({
         title: l10nTranslate('assets_transferTrialExpiredTitle'),
@@ -55,9 +60,6 @@ export function useSendTransfer() {
         confirmText: l10nTranslate('common_confirm'),
       });
     } else showToast(l10nTranslate('assets_transferableSuccess'), 'success');
-    void client.invalidateQueries(activeBonusQuery);
-    void client.invalidateQueries(earnHoldingsQuery);
-    void reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
     return true;
   }
 

@@ -24,7 +24,11 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
     showToast(l10nTranslate('trade_inputVol'));
     return null;
   }
-  if (!form.isLimit) return marketOrder(form, form, form.symbol);
+  if (!form.isLimit) {
+    const request = marketOrder(form, form, form.symbol);
+    if (!request) showToast(l10nTranslate('trade_noPriceYet'));
+    return request;
+  }
   if (!toDecimalOrZero(form.price).isZero()) return limitOrder(form, form.symbol);
   showToast(l10nTranslate('trade_inputPrice'));
   return null;
