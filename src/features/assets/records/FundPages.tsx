@@ -43,7 +43,17 @@ export function FundPages<Kind extends string>({
   return (
     <RecordFrame
       trailing={
-        <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
+        <span className="flex items-center">
+          {/* Nobody should miss what the filter leaves out. */}
+          {filter.coin && (
+            <NavigationBarAction
+              label={filter.coin}
+              onClick={changeFilter}
+              className="text-12 text-secondary"
+            />
+          )}
+          <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
+        </span>
       }
     >
       <Tabs
