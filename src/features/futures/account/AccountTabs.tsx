@@ -13,8 +13,6 @@ type Tab = 'positions' | 'orders' | 'assets';
 /** Where the records of each tab are. */
 const RECORDS = { positions: 'positions', orders: 'current', assets: 'fundingFlow' } as const;
 
-const countText = (count: number | undefined) => (count === undefined ? '' : ` (${count})`);
-
 /** The user's positions, waiting orders and futures balances. */
 export function AccountTabs({ contract }: { readonly contract: Contract }) {
   const t = useText();
@@ -29,8 +27,8 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
   return (
     <TradeTabs
       tabs={[
-        { value: 'positions', label: t('trade_position') + countText(positions) },
-        { value: 'orders', label: t('trade_nowOrder') + countText(waiting) },
+        { value: 'positions', label: t('trade_position'), count: positions },
+        { value: 'orders', label: t('trade_nowOrder'), count: waiting },
         { value: 'assets', label: t('trade_assets') },
       ]}
       value={tab}

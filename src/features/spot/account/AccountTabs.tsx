@@ -9,12 +9,12 @@ import { OpenOrders } from './OpenOrders';
 /** The user's open orders and spot balances. */
 export function AccountTabs() {
   const t = useText();
-  const count = useOpenSpotOrders()?.length ?? 0;
+  const count = useOpenSpotOrders()?.length;
   const [tab, setTab] = useState<'orders' | 'assets'>('orders');
   return (
     <TradeTabs
       tabs={[
-        { value: 'orders', label: `${t('trade_nowOrder')} (${count})` },
+        { value: 'orders', label: t('trade_nowOrder'), count },
         { value: 'assets', label: t('trade_assets') },
       ]}
       value={tab}

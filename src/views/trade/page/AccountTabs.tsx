@@ -9,8 +9,15 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 
+interface AccountTab<Tab> {
+  readonly value: Tab;
+  readonly label: string;
+  /** How many entries there are; undefined while that isn't known. */
+  readonly count?: number | undefined;
+}
+
 interface AccountTabsProps<Tab extends string> {
-  readonly tabs: readonly { readonly value: Tab; readonly label: string }[];
+  readonly tabs: readonly AccountTab<Tab>[];
   readonly value: Tab;
   readonly onChange: (tab: Tab) => void;
   readonly onRecords: () => void;
@@ -19,14 +26,19 @@ interface AccountTabsProps<Tab extends string> {
 
 /** Below an order form: what the user has open and owns, and the way to the records. */
 export function AccountTabs<Tab extends string>({
+  tabs,
   onRecords,
   children: page,
-  ...tabs
+  ...choice
 }: AccountTabsProps<Tab>) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
+  const counted = tabs.map(({ value, label, count }) => ({
+    value,
+    label: count === undefined ? label : `${label} (${count})`,
+  }));
   return (
-    <Tabs {...tabs}>
+    <Tabs tabs={counted} {...choice}>
       <div className="sticky top-0 z-1 mt-2 border-b bg-page">
         <TabBar
           size="small"
