@@ -110,6 +110,25 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
 });
 
+test("a stranger who frames an own page can't play the app", async () => {
+  const { page } = await openPhone();
+  const site = new URL(page.url()).host;
+  await page.goto(`http://stranger.${site}/web/attack`).catch(() => {});
+  const heard = await page.evaluate(async (address) => {
+    const frame = document.createElement('iframe');
+    frame.src = address;
+    const messages: unknown[] = [];
+    addEventListener('message', ({ data, source }) => {
+      if (source === frame.contentWindow) messages.push(data);
+    });
+    document.body.append(frame);
+    await new Promise((resolve) => frame.addEventListener('load', resolve));
+    await new Promise((resolve) => setTimeout(resolve, 500));
+    return messages;
+  }, `http://www.${site}/zh-hans/native-app`);
+  expect(heard).toEqual([]);
+});
+
 test('an own page can reach nothing of the app, its token stays with it, and the next user gets it anew', async () => {
   const phone = await openInbox();
   const { page } = phone;

@@ -72,6 +72,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
   let shown: { readonly id: string; readonly origin: string } | null = null;
   let visited: readonly string[] = [];
   let loading = '';
+  let isEmptying = false;
   /** Who asked, by the numbers that the app knows the calls by. */
   const calls = new Map<number, { readonly id: string; readonly origin: string; number: number }>();
   let lastCall = 0;
@@ -120,6 +121,11 @@ export function openFrame(events: WebPageEvents): WebPageView {
   frame.addEventListener('load', async () => {
     if (!loading) return;
     const address = loading;
+    if (isEmptying) {
+      isEmptying = false;
+      frame.contentWindow?.location.replace(address);
+      return;
+    }
     const isSilent = !shown;
     frame.style.visibility = '';
     events.onProgress(100);
@@ -133,13 +139,19 @@ export function openFrame(events: WebPageEvents): WebPageView {
   });
   addEventListener('message', hear);
 
-  const load = (address: string) => {
+  const prepare = (address: string) => {
     begin();
     loading = address;
     frame.style.visibility = 'hidden';
     events.onProgress(5);
-    frame.src = address;
   };
+
+  /** By way of an empty page: no step more in the browser's history, and an address with a hash loads too. */
+  function loadAnew(address: string) {
+    prepare(address);
+    isEmptying = true;
+    frame.contentWindow?.location.replace('about:blank');
+  }
 
   return {
     show: (parent) => place(frame, parent ?? waitingRoom()),
@@ -147,8 +159,12 @@ export function openFrame(events: WebPageEvents): WebPageView {
       epoch = next;
       return true;
     },
-    load,
-    reload: () => load(visited.at(-1) ?? loading),
+    load(address) {
+      isEmptying = false;
+      prepare(address);
+      frame.src = address;
+    },
+    reload: () => loadAnew(visited.at(-1) ?? loading),
     async goBack() {
       if (visited.length < 2) return false;
       // The last step in the browser's history was the frame's.

@@ -8,23 +8,21 @@
   const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
     byte.toString(16).padStart(2, '0'),
   ).join('');
+  // In a browser the app stands on the bare domain. Whoever else frames this page could play the app,
+  // and have it run any function.
+  const app = location.origin.replace(/^(https?:\/\/)(www|m)\./, '$1');
   const waiting = [];
   let epoch = null;
-  let app = null;
   let requests = 0;
 
-  const send = (message) => window.parent.postMessage({ ...message, id }, app ?? '*');
+  const send = (message) => window.parent.postMessage({ ...message, id }, app);
   const ask = (message) => send({ tembix: 'call', request: ++requests, epoch, message });
 
   addEventListener('message', ({ source, origin, data }) => {
-    if (source !== window.parent || data?.id !== id) return;
+    if (source !== window.parent || origin !== app || data?.id !== id) return;
     if (data.tembix === 'epoch') {
-      // Who has answered first is the app; nobody else is asked from then on.
-      app ??= origin;
       epoch = data.epoch;
       for (const message of waiting.splice(0)) ask(message);
-    } else if (origin !== app) {
-      return;
     } else if (data.tembix === 'answer' && data.payload) {
       const { callback, value } = JSON.parse(data.payload);
       window[callback]?.(value);
