@@ -3,6 +3,7 @@ import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import { masked } from '../deposits/receiving';
 import type { SandboxFeature } from '../Feature';
 import { accountState } from '../state';
 import { answerOperation, waitingOperation } from './operations';
@@ -45,7 +46,8 @@ const routes: readonly Route[] = [
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');
     const payee = call.exchange.accounts.find(uid);
     if (!payee) throw refusals.scannedCodeExpired();
-    return { transferUid: Number(uid), coinSymbol, nickName: payee.nickName, email: payee.email };
+    const { nickName, email } = payee;
+    return { transferUid: Number(uid), coinSymbol, nickName, email: masked(email) };
   }),
 ];
 
