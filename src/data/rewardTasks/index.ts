@@ -8,10 +8,10 @@ export {
 export { activityAddress } from './activityAddress';
 export {
   claimReward,
-  isClaimable,
   type RewardTask,
   type TaskKind,
   type TaskState,
+  taskLists,
   taskState,
   tasksQuery,
   taskTime,

@@ -40,7 +40,8 @@ export type RewardTask = ReturnType<typeof readTask>;
 export type TaskKind = 'daily' | 'limited';
 const KIND_CODES: Readonly<Record<TaskKind, number>> = { daily: 1, limited: 2 };
 
-const taskLists = { queryKey: ['rewardTasks'] };
+/** For `invalidateQueries`, after a reward has been paid. */
+export const taskLists = { queryKey: ['rewardTasks'] };
 
 const readTasks = lenientList(readTask);
 
@@ -74,8 +75,6 @@ export function taskState(task: RewardTask, now: number): TaskState {
   const start = taskTime(task.taskStartTime);
   return start !== null && now >= start ? 'toDo' : 'toCome';
 }
-
-export const isClaimable = (task: RewardTask, now: number) => taskState(task, now) === 'toClaim';
 
 /** Takes what a finished task brings, once. */
 export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Action<unknown> => ({

@@ -1,7 +1,14 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useReloadBalances } from '@/data/balances';
-import { claimReward, type RewardTask, type TaskKind, tasksQuery } from '@/data/rewardTasks';
+import { fundRecordLists } from '@/data/fundRecords';
+import {
+  claimReward,
+  type RewardTask,
+  type TaskKind,
+  taskLists,
+  tasksQuery,
+} from '@/data/rewardTasks';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -37,9 +44,7 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const reloadBalances = useReloadBalances();
   const [busyId, setBusyId] = useState<number | null>(null);
   const reload = () => {
-    for (const queryKey of [['rewardTasks'], ['coupons'], ['fundRecords']]) {
-      void client.invalidateQueries({ queryKey });
-    }
+    for (const lists of [taskLists, fundRecordLists]) void client.invalidateQueries(lists);
     void reloadBalances('spot', 'total', 'overview');
   };
   async function claim(task: RewardTask) {
