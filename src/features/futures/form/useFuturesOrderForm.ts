@@ -69,7 +69,7 @@ function useOrderSetting(contract: Contract): OrderSetting | null {
   const book = useOrderBook('future', symbol, usesBestPrice ? (depthSteps[0] ?? '') : '');
   const funds = useOrderFunds(contract);
   const isBonusUsed = useChoice(usesBonus);
-  if (!config) return null;
+  if (!config || funds === undefined) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
   return {
     contract,

@@ -41,7 +41,7 @@ export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
   const texts = figureTexts(contract, t);
   const atMarket = isAtMarket(form);
   const targets = takesTargets(form) ? form.targets : null;
-  const funds = useOrderFunds(contract);
+  const funds = useOrderFunds(contract) ?? null;
   const isBonusUsed = useChoice(usesBonus);
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
