@@ -230,7 +230,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
         decisionHandler: @escaping (WKNavigationActionPolicy) -> Void
     ) {
         let scheme = action.request.url?.scheme?.lowercased() ?? ""
-        decisionHandler(["http", "https", "about"].contains(scheme) ? .allow : .cancel)
+        guard ["http", "https", "about"].contains(scheme) else { return decisionHandler(.cancel) }
+        // There are no other windows: a link that asks for one opens here, as on Android.
+        if action.targetFrame == nil {
+            webView.load(action.request)
+            return decisionHandler(.cancel)
+        }
+        decisionHandler(.allow)
     }
 
     /// An own page reports itself, perhaps before this.

@@ -9,6 +9,10 @@ const captchaOrigins = () =>
 
 let isEnforced = false;
 
+/** Nothing would keep a page from the app's own origin apart from the app. */
+const framedOrigins = () =>
+  [...ownOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin);
+
 /** Wherever an own page leads, by a link or a redirect: nothing else gets into a frame of the app. */
 export const framePolicy = {
   enforce() {
@@ -16,7 +20,7 @@ export const framePolicy = {
     isEnforced = true;
     const policy = document.createElement('meta');
     policy.httpEquiv = 'Content-Security-Policy';
-    policy.content = `frame-src ${[...ownOrigins(), ...captchaOrigins()].join(' ')}`;
+    policy.content = `frame-src ${framedOrigins().join(' ') || "'none'"}`;
     document.head.append(policy);
   },
   onBlocked(listener: () => void): () => void {

@@ -1,6 +1,7 @@
 import { choosePhoto, type PhotoLimits, redrawPhoto } from '@/data/photos';
 import { responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -12,13 +13,15 @@ export const MOST_PHOTOS = 4;
 /** What stands on a picture of a whole screen has to stay readable. */
 const LIMITS: PhotoLimits = { width: 1920, height: 1920, bytes: 5 * 1024 * 1024 };
 
-async function upload(photo: File) {
+async function upload(photo: File, uid: string | null) {
   const redrawn = await redrawPhoto(photo, LIMITS).catch((error) => {
     log.warning(`photo not drawn: ${errorText(error)}`);
     return null;
   });
   if (!redrawn) return showToast(l10nTranslate('mine_personalFeedbackUploadTip2'), 'warning');
   const answer = await uploadPhoto(redrawn);
+  // Somebody else's question has no place for it.
+  if (currentSession().uid !== uid) return;
   const { data } = answer;
   if (!responseIsSuccess(answer) || !data) {
     return showToast(answer.msg || l10nTranslate('common_dataParseError'));
@@ -29,8 +32,9 @@ async function upload(photo: File) {
 
 /** From the camera or the album to the exchange, and into the question. */
 export async function attachPhoto(): Promise<void> {
+  const { uid } = currentSession();
   const photo = await choosePhoto(l10nTranslate('mine_personalFeedbackUpload'));
-  if (photo) await whileLoading(upload(photo));
+  if (photo) await whileLoading(upload(photo, uid));
 }
 
 export function removePhoto(preview: string) {
