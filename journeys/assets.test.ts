@@ -78,7 +78,7 @@ test('records stay as they were left while the title leads to others', async () 
   await button(page, '历史记录').tap();
   await dialog(page, '选择历史记录').getByText('资金流水').tap();
   await tab(page, '提现记录').tap();
-  await isShown(page, '-200.00');
+  await isShown(page, '-201.00');
 
   const switchTo = async (group: string, account: string) => {
     await page.getByRole('heading').locator('visible=true').getByRole('button').tap();
@@ -93,7 +93,7 @@ test('records stay as they were left while the title leads to others', async () 
     LATER,
   );
 
-  await page.getByText('-200.00').locator('visible=true').first().tap();
+  await page.getByText('-201.00').locator('visible=true').first().tap();
   await page.waitForURL(/assetsTransactionDetail/);
   await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
 });

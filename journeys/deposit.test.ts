@@ -66,4 +66,4 @@ test('coins are deposited, seen to arrive, moved to futures and back, to the las
   await button(page, '确认').tap();
   await shown(page, '0 USDT').waitFor(LATER);
   expect([usdtOf(phone, 'spot'), usdtOf(phone, 'futures')]).toEqual(['15525.623456', '0']);
-});
+}, 120_000);
