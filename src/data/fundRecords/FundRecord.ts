@@ -48,18 +48,21 @@ export type FundStatus =
   | 'canceled'
   | 'abnormal';
 
+/** The stages of a withdrawal, by the number that the exchange sends. */
+export const WITHDRAWAL_STATUSES: readonly FundStatus[] = [
+  'pending',
+  'approved',
+  'reject',
+  'paying',
+  'paidFailed',
+  'completed',
+  'canceled',
+];
+
 /** By the number that the exchange sends; every other one is abnormal. */
 const STATUSES: Partial<Record<FundKind, readonly FundStatus[]>> = {
   externalDeposit: ['pending', 'completed'],
-  withdrawalRecord: [
-    'pending',
-    'approved',
-    'reject',
-    'paying',
-    'paidFailed',
-    'completed',
-    'canceled',
-  ],
+  withdrawalRecord: WITHDRAWAL_STATUSES,
   futureTransfer: ['paying', 'completed', 'paidFailed'],
   leverageTransfer: ['paidFailed', 'completed'],
 };

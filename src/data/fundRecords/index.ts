@@ -1,4 +1,9 @@
-export { type FundRecord, type FundStatus, fundRecordId } from './FundRecord';
+export {
+  type FundRecord,
+  type FundStatus,
+  fundRecordId,
+  WITHDRAWAL_STATUSES,
+} from './FundRecord';
 export {
   FUND_KIND_FILTERS,
   type FundKind,

@@ -1,4 +1,4 @@
-import type { FundStatus } from '@/data/fundRecords';
+import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/fundRecords';
 import {
   anything,
   decimalText,
@@ -53,19 +53,9 @@ export const readPaymentPage = record({
   count: optional(integer, 0),
 });
 
-const STATUSES: readonly FundStatus[] = [
-  'pending',
-  'approved',
-  'reject',
-  'paying',
-  'paidFailed',
-  'completed',
-  'canceled',
-];
-
 /** Null while nobody knows: that isn't "done". */
 export const paymentStatus = ({ status }: Payment): FundStatus | null =>
-  status === null ? null : (STATUSES[status] ?? 'abnormal');
+  status === null ? null : (WITHDRAWAL_STATUSES[status] ?? 'abnormal');
 
 export const isUnderWay = (payment: Payment): boolean =>
   ['pending', 'approved', 'paying'].includes(paymentStatus(payment) ?? '');

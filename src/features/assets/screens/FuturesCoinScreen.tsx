@@ -15,33 +15,24 @@ import { usePagedList } from '@/data/paging';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
-import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { chooseRecordFilter, TransactionSkeleton } from '@/views/transactions';
+import { chooseRecordFilter } from '@/views/transactions';
 import { useAccountActions } from '../account/useAccountActions';
 import { BottomBar } from '../coin/BottomBar';
-import { CoinTitle } from '../coin/CoinTitle';
+import { CoinPage } from '../coin/CoinPage';
 import { CoinTotal } from '../coin/CoinTotal';
 import { coinQueries } from '../coin/coinQueries';
-import { RecordsHeader } from '../coin/RecordsHeader';
 import { TradingPairs } from '../coin/TradingPairs';
-import { useLiveCoin } from '../coin/useLiveCoin';
 import { FuturesFundRow } from '../records/FuturesFundRow';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
 
 /** One margin coin of the futures account, and all that has moved it. */
 export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
-  const _t = useText();
   const { transferTo } = useAccountActions();
-  const reload = useLiveCoin();
   const [filter, setFilter] = useState(() => ({ ...usualFuturesFundFilter(), coin }));
   const records = usePagedList(futuresFundList(filter));
   const isHeld = useFuturesAssets().data?.accountList.some(
@@ -51,31 +42,18 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
     const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
     if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
   };
-  const refresh = async () => {
-    const [isDone] = await Promise.all([records.refresh(), reload()]);
-    return isDone;
-  };
   return (
-    <PageFrame
-      padding="none"
-      scroll={false}
-      bar={<NavigationBar title={<CoinTitle coin={coin} />} />}
+    <CoinPage
+      coin={coin}
       footer={isHeld && <BottomBar actions={[transferTo('futures', coin)]} />}
+      records={records}
+      onFilter={changeFilter}
+      idOf={({ id }) => id}
+      renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={coin} />}
     >
-      <PullToRefresh onRefresh={refresh}>
-        <Summary coin={coin} />
-        <TradingPairs market="future" coin={coin} />
-        <RecordsHeader onFilter={changeFilter} />
-        <PagedItems
-          {...records}
-          idOf={({ id }) => id}
-          rowHeight={92}
-          loading={<TransactionSkeleton />}
-          empty={<EmptyState className="py-12" />}
-          renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={coin} />}
-        />
-      </PullToRefresh>
-    </PageFrame>
+      <Summary coin={coin} />
+      <TradingPairs market="future" coin={coin} />
+    </CoinPage>
   );
 }
 
