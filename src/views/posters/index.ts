@@ -1,3 +1,4 @@
+export { DesignDots } from './DesignDots';
 export { FittedPoster } from './FittedPoster';
 export { type Invitation, PosterSender } from './PosterSender';
 export { posterGrounds } from './posterGrounds';

@@ -13,7 +13,7 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FittedPoster, usePosterActions } from '@/views/posters';
+import { DesignDots, FittedPoster, usePosterActions } from '@/views/posters';
 import { contractFigures, signedPercentText } from '../labels/contractFigures';
 import {
   POSTER_LAYOUTS,
@@ -127,14 +127,7 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
           </FittedPoster>
         )}
       </TabPages>
-      <div aria-hidden className="flex h-8 items-center justify-center gap-2">
-        {designs.map(({ value }) => (
-          <span
-            key={value}
-            className={`rounded-full ${value === design ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
-          />
-        ))}
-      </div>
+      <DesignDots designs={designs} value={design} />
       <div className="px-4">
         <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
         <div className="flex flex-wrap gap-x-5">

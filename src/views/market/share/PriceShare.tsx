@@ -1,20 +1,18 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { Download, Link } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { Listed } from '@/data/markets';
 import { optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { savePoster } from '@/platform/images';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FittedPoster, posterGrounds } from '@/views/posters';
+import { DesignDots, FittedPoster, posterGrounds, usePosterActions } from '@/views/posters';
 import { PricePoster } from './PricePoster';
 
 const designs = Object.keys(posterGrounds).map((value) => ({ value, label: value }));
@@ -27,7 +25,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   const t = useText();
   const user = useUser();
   const { data: commonLink = '' } = useQuery(inviteLinkQuery);
-  const poster = useRef<HTMLDivElement>(null);
+  const { poster, save } = usePosterActions({ fileName: `${shared.symbol}.png`, onDone });
   const [design, setDesign] = useState(designs[0]?.value ?? '');
   const [showsUser, setShowsUser] = useState(true);
   const [showsInvitation, setShowsInvitation] = useState(true);
@@ -36,14 +34,6 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   const copyLink = async () => {
     if (!link) return showToast(t('common_loadError'), 'warning');
     await copyAndConfirm(link);
-    onDone();
-  };
-  const saveImage = async () => {
-    const outcome = await whileLoading(savePoster(poster.current, `${shared.symbol}.png`));
-    if (outcome === 'left') return;
-    if (outcome === 'refused') return showToast(t('market_noAlbumPermission'), 'warning');
-    if (outcome === 'failed') return showToast(t('market_saveImageFail'), 'warning');
-    showToast(t('market_saveImageSuccess'), 'success');
     onDone();
   };
 
@@ -62,14 +52,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
           </FittedPoster>
         )}
       </TabPages>
-      <div aria-hidden className="flex h-8 items-center justify-center gap-2">
-        {designs.map(({ value }) => (
-          <span
-            key={value}
-            className={`rounded-full ${value === design ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
-          />
-        ))}
-      </div>
+      <DesignDots designs={designs} value={design} />
       {user && (
         <div className="px-4">
           <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
@@ -85,7 +68,7 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
       )}
       <div className="grid grid-cols-2 px-4 pt-1">
         <IconCaptionButton icon={Link} caption={t('market_copyLink')} onClick={copyLink} />
-        <IconCaptionButton icon={Download} caption={t('market_saveImage')} onClick={saveImage} />
+        <IconCaptionButton icon={Download} caption={t('market_saveImage')} onClick={save} />
       </div>
     </Tabs>
   );
