@@ -40,7 +40,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
       </div>
       <div className="space-y-1.5">
         <Line icon={CalendarDays}>{validityText(coupon)}</Line>
-        <Line icon={Percent}>{`${coupon.activeRate ?? '0'}% ${t('growth_deduct')}`}</Line>
+        <Line icon={Percent}>{`${coupon.activeRate ?? '--'}% ${t('growth_deduct')}`}</Line>
         <Line icon={WalletMinimal}>
           {`${formatDecimal(coupon.remainAmount ?? coupon.couponValue, 2)} USDT`}
         </Line>

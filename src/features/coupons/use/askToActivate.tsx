@@ -7,6 +7,7 @@ import { Icon } from '@/ui-kit/Icon';
 import type { Coupon } from '../Coupon';
 import { kindText, valueText } from '../couponTexts';
 import { CouponCover } from '../list/CouponCover';
+import type { FundsInUse } from './fundsInUse';
 
 const REFUSALS: Readonly<Partial<Record<ActivationCheck, string>>> = {
   hasDeductionCoupon: 'growth_trialHasDeductionCoupon',
@@ -20,7 +21,7 @@ const warning = <Icon icon={TriangleAlert} size={56} className="text-warning" />
 export async function askToActivate(
   coupon: Coupon,
   check: ActivationCheck,
-  active: Coupon | null,
+  inUse: FundsInUse | null,
 ): Promise<boolean> {
   const cover = (
     <div className="w-44">
@@ -48,7 +49,7 @@ export async function askToActivate(
     const message = l10nTranslate('growth_confirmActive', { type });
     return (await confirm({ ...agree, image: cover, message })) === true;
   }
-  const remain = active ? formatDecimal(active.remainAmount ?? active.couponValue, 2) : '--';
+  const remain = inUse?.rest ? formatDecimal(inUse.rest, 2) : '--';
   const answer = await confirm({
     ...agree,
     image: warning,

@@ -13,6 +13,7 @@ import { sendAndTell } from '@/views/sending';
 import { type Coupon, couponStatus } from '../Coupon';
 import { activateCoupon, couponLists, drawCoupon, fetchActiveCoupon } from '../queries';
 import { askToActivate } from './askToActivate';
+import { fundsInUse } from './fundsInUse';
 
 /** What decides about a coupon, as it is now. */
 async function situationNow(client: QueryClient) {
@@ -23,7 +24,7 @@ async function situationNow(client: QueryClient) {
   ]);
   const account = assets.accountList.find(({ symbol }) => symbol === 'USDT');
   return {
-    active,
+    inUse: fundsInUse(active, bonus),
     principal: tryParseDecimal(account?.principal ?? account?.availableAmount),
     frozen: toDecimalOrZero(bonus?.frozenAmount),
   };
@@ -49,12 +50,12 @@ export function useCoupons() {
     if (!isCurrent(session)) return;
     // Without it nobody could say what would be lost.
     if (!situation) return showToast(l10nTranslate('common_networkError'));
-    const { active } = situation;
+    const { inUse } = situation;
     const check = checkActivation(
       { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
-      { ...situation, active: active?.type ?? null },
+      { ...situation, active: inUse?.type ?? null },
     );
-    if (!(await askToActivate(coupon, check, active)) || !isCurrent(session)) return;
+    if (!(await askToActivate(coupon, check, inUse)) || !isCurrent(session)) return;
     const placed = l10nTranslate('growth_statusActivated');
     await sendAndTell(activateCoupon(coupon), { placed, openRecords });
     reload();

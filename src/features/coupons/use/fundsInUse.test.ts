@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { fundsInUse } from './fundsInUse';
+
+const coupon = { type: 'COUPON_DEDUCTION', remainAmount: '12.345', couponValue: '20' };
+const bonus = { couponType: 'COUPON_TRIAL_FUNDS', availableBonus: '7', availableAmount: '7' };
+
+test.each([
+  ['a coupon', coupon, bonus, { type: 'COUPON_DEDUCTION', rest: '12.345' }],
+  ['an untouched coupon', { ...coupon, remainAmount: null }, null, { rest: '20' }],
+  ['a bonus that came without one', null, bonus, { type: 'COUPON_TRIAL_FUNDS', rest: '7' }],
+  [
+    'an unknown rest',
+    null,
+    { ...bonus, availableBonus: null, availableAmount: null },
+    { rest: null },
+  ],
+])('the next coupon takes away %s', (_, active, given, inUse) => {
+  expect(fundsInUse(active, given)).toMatchObject(inUse);
+});
+
+test('nothing is taken away where nothing is left', () => {
+  expect(fundsInUse(null, null)).toBeNull();
+  expect(fundsInUse(null, { ...bonus, availableBonus: '0' })).toBeNull();
+});
