@@ -1,14 +1,20 @@
+import { type Query, useQueryClient } from '@tanstack/react-query';
+import { Funnel } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { useCoin } from '@/data/markets';
 import type { PagedList } from '@/data/paging';
+import { askUnseen } from '@/net/http';
+import { useText } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { TransactionSkeleton } from '@/views/transactions';
-import { CoinTitle } from './CoinTitle';
-import { RecordsHeader } from './RecordsHeader';
-import { useLiveCoin } from './useLiveCoin';
+import { coinDetails } from './coinQueries';
 
 interface CoinPageProps<Item> {
   readonly coin: string;
@@ -50,4 +56,44 @@ export function CoinPage<Item>(props: CoinPageProps<Item>) {
       </PullToRefresh>
     </PageFrame>
   );
+}
+
+function CoinTitle({ coin }: { readonly coin: string }) {
+  const known = useCoin(coin);
+  return (
+    <h1 className="flex min-w-0 items-center gap-1.5 font-bold text-18">
+      <CoinIcon coin={coin} source={known?.icon} size={20} />
+      <span className="truncate">{known?.showName || coin}</span>
+    </h1>
+  );
+}
+
+/** Stays above the records of a coin. */
+function RecordsHeader({ onFilter }: { readonly onFilter: () => void }) {
+  const t = useText();
+  return (
+    <div className="sticky top-0 z-10 flex min-h-12 items-center justify-between bg-page px-4">
+      <h2 className="font-bold text-16">{t('assets_spotDetailsRecords')}</h2>
+      <IconButton icon={Funnel} label={t('assets_select')} onClick={onFilter} className="-me-1.5" />
+    </div>
+  );
+}
+
+const SECONDS = 3;
+
+const shown = {
+  ...coinDetails,
+  type: 'active',
+  predicate: (query: Query) => query.state.data !== undefined,
+} as const;
+
+/** Keeps the figures of a coin's page up to date while it is shown. */
+function useLiveCoin() {
+  const client = useQueryClient();
+  const reload = () => {
+    askUnseen(client, coinDetails);
+    void client.refetchQueries(shown, { cancelRefetch: false });
+  };
+  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
+  return () => client.invalidateQueries(coinDetails);
 }
