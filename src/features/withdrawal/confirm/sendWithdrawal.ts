@@ -100,6 +100,16 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   return data === 1;
 }
 
+type Refusal = Extract<Outcome, { kind: 'refused' }>;
+
+/** No proof helps while the account is frozen. */
+const isFinal = ({ code }: Refusal) => isLockedCode(code);
+
+function tellLock(refusal: Refusal): Refusal {
+  showToast(refusal.message);
+  return refusal;
+}
+
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
 /**
@@ -140,12 +150,10 @@ export async function sendWithdrawal(
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body }, { openRecords, onRefused: () => {} });
     if (outcome?.kind !== 'refused') return withId(outcome);
-    if (isLockedCode(outcome.code)) {
-      showToast(outcome.message);
-      return outcome;
-    }
+    if (isFinal(outcome)) return tellLock(outcome);
   }
   if (!isCurrent(session)) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  return withId(await proveAndSend(guarded, action, { openRecords }));
+  const outcome = await proveAndSend(guarded, action, { openRecords, isFinal });
+  return outcome?.kind === 'refused' && isFinal(outcome) ? tellLock(outcome) : withId(outcome);
 }
