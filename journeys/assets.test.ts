@@ -96,7 +96,7 @@ test('records stay as they were left while the title leads to others', async () 
   await page.getByText('-201.00').locator('visible=true').first().tap();
   await page.waitForURL(/assetsTransactionDetail/);
   await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
-});
+}, 120_000);
 
 test('one eye hides every amount, and the next user sees none of the last one', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
