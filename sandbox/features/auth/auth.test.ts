@@ -125,3 +125,17 @@ it('changes a forgotten password only after every code', async () => {
   expect(test.exchange().accounts.byToken(session)).toBeNull();
   expect(test.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
 });
+
+it('links no other service past the authenticator of an account', async () => {
+  await ask('/sandbox/scenario', { name: 'authenticator' });
+  const details = { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' };
+  const contact = { email: null, mobile: null };
+  const { flows } = test.exchange();
+  const pendingToken = flows.begin({ kind: 'outsideAccount', uid: null, contact, details });
+  const emailCode = sendCode(EMAIL, '4');
+  const body = { bindType: '0', loginType: 0, email: EMAIL, pendingToken, emailCode };
+  const path = '/spot/api/user/third/bind';
+  expect(await ask(path, body)).toMatchObject({ code: '10214' });
+  const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
+  expect(await ask(path, { ...body, googleCode })).toMatchObject({ code: '0' });
+});

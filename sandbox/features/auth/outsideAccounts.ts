@@ -6,6 +6,7 @@ import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { noteSignIn } from '../security/signIns';
 import { accountState } from '../state';
+import { authenticatorSecret, checkAuthenticator } from './authenticator';
 import { accountAt, contactFields } from './contact';
 import { finishRegistration } from './registration';
 import { takeSignInCode } from './signIn';
@@ -120,7 +121,12 @@ function bind(call: Call) {
   const { exchange, body } = call;
   const { identity, contact, account } = accountToLink(call);
   if (serviceField(body) !== identity.service) throw badParameter('loginType');
+  // What is linked signs in by itself from now on: the mailbox alone must not be enough.
+  const spendGoogleCode = authenticatorSecret(exchange, account)
+    ? checkAuthenticator(exchange, account, body.googleCode)
+    : null;
   takeSignInCode(exchange, contact, textField(body, contact.email ? 'emailCode' : 'smsCode'));
+  spendGoogleCode?.();
   return signInAs(call, identity, account.uid);
 }
 

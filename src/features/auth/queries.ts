@@ -3,6 +3,7 @@ import { anything, flag, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
 import { accountBody } from '@/session';
 import type { CaptchaProof } from '@/views/captcha';
+import type { VerificationFields } from '@/views/verification';
 import type { Account } from './account/Account';
 
 const readPendingSignIn = record({
@@ -135,13 +136,14 @@ export interface PendingIdentity {
 export const linkAccount = (
   { service, pendingToken }: PendingIdentity,
   account: Account,
-  code: string,
+  { emailCode, smsCode, googleCode }: VerificationFields,
 ) =>
   post('/spot/api/user/third/bind', {
     body: {
       ...bindBody(account, pendingToken),
       loginType: LOGIN_TYPES[service],
-      [account.accountType === 'email' ? 'emailCode' : 'smsCode']: code,
+      ...(account.accountType === 'email' ? { emailCode } : { smsCode }),
+      ...(googleCode && { googleCode }),
     },
     read: readToken,
   });

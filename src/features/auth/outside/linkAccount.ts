@@ -2,6 +2,7 @@ import { responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
+import type { VerificationFields, VerificationItem } from '@/views/verification';
 import { type Account, emptyAccount } from '../account/Account';
 import {
   checkLink,
@@ -11,7 +12,10 @@ import {
   requestSignIn,
 } from '../queries';
 import { beginRegistration } from '../registration/beginRegistration';
-import { signInWithCode } from '../signIn/finishSignIn';
+import { signInWithCodes } from '../signIn/finishSignIn';
+
+/** The second factor of an account, as the first step of a sign-in names it. */
+const BY_AUTHENTICATOR = '1';
 
 /** Links somebody known to another service with the account that they have here, and signs them in. */
 export async function linkAccount(
@@ -32,9 +36,15 @@ export async function linkAccount(
     operationType: accountType === 'email' ? '4' : '25',
     account: account[accountType],
     token: begun.data?.token ?? '',
+    autoSend: true,
   };
-  const confirm = (code: string) => requestLink(identity, account, code);
-  return signInWithCode(item, confirm, { account, password });
+  // What is linked signs in by itself from now on, so it takes all that the account asks for.
+  const items: VerificationItem[] =
+    begun.data?.type === BY_AUTHENTICATOR ? [item, { type: 'google' }] : [item];
+  return signInWithCodes(items, (codes) => requestLink(identity, account, codes), {
+    account,
+    password,
+  });
 }
 
 /** Opens an account for somebody known to another service, and signs them in. */
@@ -48,8 +58,9 @@ export async function registerLinkedAccount(
   const token = await beginRegistration({ account, password, invitedCode });
   if (!token) return false;
   const item = { type: 'email', operationType: '1', account: email, token } as const;
-  const confirm = (code: string) => confirmLinkedRegistration(identity, token, code);
-  return signInWithCode(item, confirm, { account, password });
+  const confirm = ({ emailCode = '' }: VerificationFields) =>
+    confirmLinkedRegistration(identity, token, emailCode);
+  return signInWithCodes([item], confirm, { account, password });
 }
 
 function refuse(message: string): false {

@@ -5,7 +5,11 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type VerificationItem, verifySecurity } from '@/views/verification';
+import {
+  type VerificationFields,
+  type VerificationItem,
+  verifySecurity,
+} from '@/views/verification';
 import { type Account, lastAccount } from '../account/Account';
 
 interface Typed {
@@ -15,16 +19,13 @@ interface Typed {
 
 type Issued = ApiResult<{ readonly token: string }>;
 
-/** Asks for one code, and signs in with the token that the exchange issues for it. */
-export async function signInWithCode(
-  item: VerificationItem,
-  confirmCode: (code: string) => Promise<Issued>,
+/** Asks for the codes, and signs in with the token that the exchange issues for them. */
+export async function signInWithCodes(
+  items: readonly VerificationItem[],
+  submit: (codes: VerificationFields) => Promise<Issued>,
   typed: Typed,
 ): Promise<boolean> {
-  const accepted = await verifySecurity({
-    items: [item],
-    submit: (fields) => confirmCode(Object.values(fields)[0] ?? ''),
-  });
+  const accepted = await verifySecurity({ items, submit });
   return accepted !== null && signInWithToken(accepted.data?.token, typed);
 }
 

@@ -4,7 +4,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { passCaptcha } from '@/views/captcha';
 import type { Account } from '../account/Account';
 import { confirmSignIn, requestSignIn } from '../queries';
-import { signInWithCode } from './finishSignIn';
+import { signInWithCodes } from './finishSignIn';
 
 /** The code that the exchange wants after the password, by the type that it names. */
 const FACTORS = {
@@ -36,12 +36,13 @@ export async function signInWithPassword(
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };
   const factor = factorNamed(type);
-  return signInWithCode(
-    { ...factor, account: account[account.accountType], token },
-    async (authCode) => ({
-      ...(await confirmSignIn({ token, authCode, type: factor.type })),
-      data: { token },
-    }),
+  return signInWithCodes(
+    [{ ...factor, account: account[account.accountType], token }],
+    async (codes) => {
+      const [authCode = ''] = Object.values(codes);
+      const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
+      return { ...confirmed, data: { token } };
+    },
     { account, password },
   );
 }
