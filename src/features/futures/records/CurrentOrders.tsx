@@ -74,8 +74,7 @@ export function CurrentOrders() {
         kind="tonal"
         size="extraSmall"
         fit="loose"
-        label={t('trade_cancelOrder')}
-        aria-label={t('trade_cancelAll')}
+        label={t('trade_cancelAll')}
         onClick={cancelAll}
         className="ms-auto"
       />
