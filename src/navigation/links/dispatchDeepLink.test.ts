@@ -91,3 +91,11 @@ test.for([
   expect(openExternalLink).toHaveBeenCalledWith(address);
   expect(stackedPages()).toHaveLength(1);
 });
+
+test('an outside link that comes too late for a tab of its own waits for another tap', () => {
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } });
+  const url = 'https://example.com/a';
+  dispatchDeepLink(url);
+  vi.stubGlobal('navigator', { userActivation: { isActive: true } });
+  expect(topPage()).toMatchObject({ path: '/goWebView', args: { url } });
+});

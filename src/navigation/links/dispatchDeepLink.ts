@@ -15,8 +15,9 @@ function openWebLink(link: string) {
     dispatchDeepLink(parameters ? `${action}?${parameters}` : action);
     return;
   }
-  // A browser lets a tap open a tab, and nothing that comes later.
-  if (opensInApp(link)) push('/goWebView', { url: link });
+  // A browser lets a tap open a tab, and nothing that comes later: then a page asks for another tap.
+  const mayOpenTab = globalThis.navigator?.userActivation?.isActive ?? true;
+  if (opensInApp(link) || !mayOpenTab) push('/goWebView', { url: link });
   else void openExternalLink(link);
 }
 
