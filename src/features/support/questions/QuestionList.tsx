@@ -24,8 +24,9 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
     });
     if (!agreed) return;
     const answer = await whileLoading(deleteQuestion(id));
-    if (responseIsSuccess(answer)) await questions.refresh();
-    else showToast(answer.msg);
+    if (!responseIsSuccess(answer)) showToast(answer.msg);
+    // It may be gone although the answer was lost.
+    await questions.refresh();
   };
   return (
     <PagedRefreshList
