@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { lazyExtra } from './lazyExtra';
+
+test('a part takes the place of its placeholder, at once where it has been before', async () => {
+  let loads = 0;
+  const Extra = lazyExtra<{ name: string }>(
+    async () => {
+      loads += 1;
+      return ({ name }) => <p>Hello {name}</p>;
+    },
+    <p>Wait</p>,
+  );
+  const first = await render(<Extra name="Ann" />);
+  await expect.element(first.getByText('Hello Ann')).toBeVisible();
+  expect(first.container.textContent).toBe('Hello Ann');
+  const again = await render(<Extra name="Ben" />);
+  expect(again.container.textContent).toBe('Hello Ben');
+  expect(loads).toBe(1);
+});
+
+test('a part that is lost leaves nothing behind', async () => {
+  const Extra = lazyExtra(() => Promise.reject(new Error('lost')), <p>Wait</p>);
+  const { container } = await render(<Extra />);
+  await expect.poll(() => container.textContent).toBe('');
+});
