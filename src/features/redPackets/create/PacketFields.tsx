@@ -27,7 +27,7 @@ interface PacketFieldsProps {
 
 export function PacketFields({ coins, form }: PacketFieldsProps) {
   const t = useText();
-  const { coin, unit, decimals, available, worth, problem, shares } = form;
+  const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
   const text = problem && PROBLEMS[problem];
   const figure = (value: Parameters<typeof formatDecimal>[0]) =>
@@ -65,7 +65,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
                 value: formatDecimal(worth, 2, { trimZeros: true }),
                 coin: 'USDT',
               })
-            : t('home_redpackApproxEmpty')
+            : t(isWorthMissing ? 'home_redpackEstimateUnavailable' : 'home_redpackApproxEmpty')
         }
       />
       <TextField

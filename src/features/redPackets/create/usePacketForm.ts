@@ -77,6 +77,8 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     greeting,
     setGreeting,
     worth,
+    /** It is asked for again, but the user should know why nothing can be sent. */
+    isWorthMissing: isAmount && !worth && estimate.failureCount > 0,
     problem,
     /** What each gets of an equal packet, and what that comes to; null for a lucky one. */
     shares:
