@@ -14,6 +14,7 @@ import {
   textForm,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
+import { type Reward, readRewards } from './Reward';
 
 const ROOT = '/spot/api/invitation';
 const SIZE = 30;
@@ -102,17 +103,12 @@ const readInvitation = record({
 
 export type Invitation = ReturnType<typeof readInvitation>;
 
-const readReward = record({
-  rewardAmount: decimalText,
-  conversionAmount: amount,
-  rewardCoin: note,
-  sendTime: integer,
-  userAccountNum: note,
-});
-
-export type Reward = ReturnType<typeof readReward>;
-
-function pages<Item>(path: string, name: string, read: Reader<Item>, idOf: (item: Item) => string) {
+function pages<Item>(
+  path: string,
+  name: string,
+  read: Reader<Item[]>,
+  idOf: (item: Item) => string,
+) {
   return pagedQuery({
     queryKey: ['invitations', path],
     firstPage: 1,
@@ -127,7 +123,7 @@ function pages<Item>(path: string, name: string, read: Reader<Item>, idOf: (item
       });
       const items = dataOrThrow(answer)[name] ?? [];
       const { nextPage } = numberedPage(items, { page, size: SIZE });
-      return { items: lenientList(read)(items), nextPage };
+      return { items: read(items), nextPage };
     },
   });
 }
@@ -137,12 +133,13 @@ export const invitationId = ({ levelZeroRegisterUid }: Invitation) => levelZeroR
 export const invitationPages = pages(
   'myInvitations',
   'invitationList',
-  readInvitation,
+  lenientList(readInvitation),
   invitationId,
 );
 
-/** A friend can earn the user several rewards, though not two at once. */
-export const rewardId = ({ userAccountNum, sendTime, rewardAmount, rewardCoin }: Reward) =>
-  `${userAccountNum} ${sendTime} ${rewardAmount} ${rewardCoin}`;
-
-export const rewardPages = pages('myInvitationRewards', 'rewardList', readReward, rewardId);
+export const rewardPages = pages(
+  'myInvitationRewards',
+  'rewardList',
+  readRewards,
+  ({ id }: Reward) => id,
+);

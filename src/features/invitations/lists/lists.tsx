@@ -7,14 +7,8 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import {
-  type Invitation,
-  invitationId,
-  invitationPages,
-  type Reward,
-  rewardId,
-  rewardPages,
-} from '../queries';
+import { type Invitation, invitationId, invitationPages, rewardPages } from '../queries';
+import type { Reward } from '../Reward';
 
 const NoFriends = () => (
   <EmptyState text={useText()('mine_inviteNoDataTip')} className="px-4 py-16" />
@@ -55,7 +49,7 @@ function InvitationCard({ invitation }: { readonly invitation: Invitation }) {
 export const RewardList = () => (
   <PagedRefreshList
     {...usePagedList(rewardPages)}
-    idOf={rewardId}
+    idOf={({ id }) => id}
     rowHeight={150}
     loading={<CardListSkeleton />}
     empty={<NoFriends />}
