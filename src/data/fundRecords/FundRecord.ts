@@ -1,8 +1,10 @@
-import { decimalText, integer, optional, orElse, record, text } from '@/lib/read';
+import { decimalText, integer, optional, orElse, record, text, textForm } from '@/lib/read';
 import { type FundKind, kindOf } from './fundKinds';
 
-const note = optional(text, '');
-const noTime = optional(integer, -1);
+// What only adds to a record never hides it.
+const note = orElse(optional(textForm, ''), '');
+const noTime = orElse(optional(integer, -1), -1);
+const count = orElse(optional(integer, 0), 0);
 
 const readFields = record({
   id: integer,
@@ -16,18 +18,18 @@ const readFields = record({
   changeTimestamp: noTime,
   stateDesc: note,
   recordType: note,
-  state: optional(integer, -1),
+  state: orElse(optional(integer, -1), -1),
   fee: orElse(decimalText, null),
   /** When the wallet carried it out. */
   walletTimestamp: noTime,
   addressTo: note,
   txid: note,
   remark: note,
-  confirmations: optional(integer, 0),
+  confirmations: count,
   transferFromAccount: note,
   transferToAccount: note,
   nickname: note,
-  counterpartyUid: optional(integer, 0),
+  counterpartyUid: count,
   counterpartyUidV2: note,
   displayChainName: note,
 });

@@ -22,6 +22,12 @@ test('a record whose amount cannot be read is no record', () => {
   expect(() => readFundRecord(sent)).toThrow('changeAmount');
 });
 
+test('a detail that cannot be read hides nothing else', () => {
+  const odd = { remark: { text: 'Hi' }, counterpartyUid: 'u7', confirmations: '3/6', txid: 12 };
+  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType: 'DEPOSIT', ...odd };
+  expect(readFundRecord(sent)).toMatchObject({ changeAmount: '-0.5', remark: '', txid: '12' });
+});
+
 test('rebates are offered before trades', () => {
   expect(FUND_KIND_FILTERS.slice(8, 11)).toEqual(['leverageTransfer', 'brokerRebate', 'trade']);
   expect(FUND_KIND_FILTERS).toHaveLength(19);
