@@ -103,6 +103,11 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   await page.waitForTimeout(1000);
   expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
 
+  // Loaded anew, the page is still one step away from the last one.
+  await button(page, '重新加载').tap();
+  await expect.poll(() => stranger.isDetached(), LATER).toBe(true);
+  await webPage(page, /stranger\..*attack/);
+
   await button(page, '返回').tap();
   await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
   await lead(phone, '/web/redirect');
