@@ -119,3 +119,24 @@ test('a trading bonus that cannot carry an order sends nothing until own money i
   await page.getByText('下单成功').waitFor();
   expect(desk.openOrders()).toMatchObject([{ bonusShare: null }]);
 });
+
+test('an order waits until it is known whether a bonus pays for it', async () => {
+  const phone = await openPhone('/login', { stored: COINS });
+  phone.begin('super trial funds', { amount: '50' });
+  await signIn(phone);
+  const { page } = phone;
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/get_active_bonus', (route) => held.then(() => route.continue()));
+  await button(page, '合约').tap();
+  await field(page, '数量').fill('0.001');
+  const buy = page.getByRole('button', { name: /^买入做多/ });
+  await buy.waitFor();
+  expect(await buy.getAttribute('aria-busy')).toBe('true');
+  answer();
+  await isShown(page, '3,050.0000 USDT');
+  await buy.tap();
+  await dialog(page, '确认下单').getByText('赠金+本金').waitFor();
+});
