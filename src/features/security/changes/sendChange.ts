@@ -26,13 +26,13 @@ interface Watcher {
   readonly onSearch: () => unknown;
 }
 
-export const tell = (title: string, message: string) =>
+/** Waits below the lock, where only the user reads it. */
+export const tell = (title: string, message: string, { aboveAllPages = false } = {}) =>
   confirm({
     title: l10nTranslate(title),
     message: l10nTranslate(message),
     confirmText: l10nTranslate('security_iKnow'),
-    // The page may be gone by then, and the user must hear it all the same.
-    aboveAllPages: true,
+    aboveAllPages,
   });
 
 /** However often it is tapped, it leaves once. Answers whether it has come about; the user knows. */

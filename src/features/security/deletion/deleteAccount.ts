@@ -54,5 +54,6 @@ export async function deleteAccount(): Promise<void> {
     await signOutLocally(session);
     go('/main');
   }
-  await tell('security_deleted', 'security_deletedTips');
+  // The pages of the account go with it.
+  await tell('security_deleted', 'security_deletedTips', { aboveAllPages: true });
 }
