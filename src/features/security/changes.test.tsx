@@ -34,6 +34,7 @@ const requestsTo = (path: string) =>
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   performance.clearResourceTimings();
+  toastStore.setState({ toast: null });
   exchange = await openExchange();
 });
 
@@ -51,6 +52,8 @@ test('a lost answer is not asked for again: the user hears what the exchange say
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
+  // Sooner, it would belong to the tap before.
+  await new Promise((resolve) => setTimeout(resolve, 600));
   await tap('提交');
   await expect.poll(toast, { timeout: 15_000 }).toBe('修改成功');
   expect(currentSession().user?.email).toBe(NEW_EMAIL);
