@@ -1,13 +1,15 @@
-import { beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { readQuickEntries } from '@/data/quickEntries';
 import { currentLocation, go } from '@/navigation';
 import { buildConfig, installConfig } from '@/platform/config';
 import { openEntry } from './openEntry';
 
 beforeEach(() => {
+  vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
   installConfig(buildConfig());
   go('/main');
 });
+afterEach(() => vi.unstubAllGlobals());
 
 const open = (link: object) => {
   const [entry] = readQuickEntries([{ id: 1, ...link }]);
@@ -18,9 +20,9 @@ test.each([
   [{ urlType: 1, nativeUrl: 'tembix:///quick_entry_settings' }, '/settings'],
   [{ urlType: 1, nativeUrl: 'quick_entry_notice' }, '/noticeListScreen'],
   [{ urlType: 1, nativeUrl: 'tembix://vipCenter' }, '/userMyVipLevelScreen'],
-  [{ urlType: 2, httpUrl: 'https://x.y/en-us/a' }, '/goWebView'],
+  [{ urlType: 2, httpUrl: 'https://m.tembix.test/en-us/a' }, '/goWebView'],
   [{ openMode: 'popup', nativeUrl: 'vipCenter' }, '/userMyVipLevelScreen'],
-  [{ openMode: 'url', nativeUrl: 'vipCenter', httpUrl: 'https://x.y' }, '/goWebView'],
+  [{ openMode: 'url', nativeUrl: 'vipCenter', httpUrl: 'https://m.tembix.test' }, '/goWebView'],
   // Guests have no money to move.
   [{ urlType: 3, popupKey: ' Deposit_Method_Menu ' }, '/login'],
   [{ openMode: 'popup', nativeUrl: 'wallet/withdraw?usdt' }, '/login'],
