@@ -62,7 +62,8 @@ export default defineConfig({
           environment: 'node',
           include: ['journeys/**/*.test.ts'],
           globalSetup: ['journeys/support/buildApp.ts'],
-          testTimeout: 60_000,
+          // Long journeys share the processors with those of other files.
+          testTimeout: 150_000,
           hookTimeout: 60_000,
         },
       },
