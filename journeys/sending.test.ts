@@ -72,6 +72,9 @@ test('two quick taps on “cancel” take back one order', async () => {
     await page.getByText('下单成功').waitFor();
     await expect.poll(() => page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('');
   }
+  // The rows take no taps while they have only just made room for a new one.
+  await page.getByRole('tab', { name: '当前委托 (3)' }).waitFor();
+  await wait(1000);
   // In the page itself: a busy machine would draw the taps apart.
   await button(page, '撤单')
     .first()
