@@ -22,7 +22,7 @@ const screen = (items: readonly string[], header = 100) => (
 test('a new order is reached by moving', async () => {
   const { getByText, rerender } = await render(screen(coins));
   const top = () => getByText('Coin 0', { exact: true }).element().getBoundingClientRect().top;
-  expect(top()).toBe(100);
+  await expect.poll(top).toBe(100);
   await rerender(screen([...coins.slice(1, 4), 'Coin 0', ...coins.slice(4)]));
   expect(top()).toBeLessThan(250);
   await expect.poll(top).toBe(250);
