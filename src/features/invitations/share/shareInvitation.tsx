@@ -6,7 +6,7 @@ import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton'
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { FittedPoster, posterGrounds, usePosterActions } from '@/views/posters';
+import { DesignDots, FittedPoster, posterGrounds, usePosterActions } from '@/views/posters';
 import type { Overview } from '../queries';
 import { InvitePoster } from './InvitePoster';
 
@@ -38,14 +38,7 @@ function InvitationShare({ overview, onDone }: InvitationShareProps) {
           </FittedPoster>
         )}
       </TabPages>
-      <div aria-hidden className="flex h-8 items-center justify-center gap-2">
-        {designs.map(({ value }) => (
-          <span
-            key={value}
-            className={`rounded-full ${value === design ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
-          />
-        ))}
-      </div>
+      <DesignDots designs={designs} value={design} />
       <div className="grid grid-cols-3">
         <IconCaptionButton icon={Download} caption={t('mine_saveImage')} onClick={save} />
         <IconCaptionButton icon={Share2} caption={t('mine_shareImage')} onClick={share} />
