@@ -1,5 +1,5 @@
 import type { CoinNetwork } from '@/data/coinNetworks';
-import { integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+import { integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 
 /** An address outside the exchange that the user has saved, or has sent something to. */
@@ -18,7 +18,6 @@ export interface KnownAddress {
   readonly isTrusted: boolean;
 }
 
-const note = orElse(optional(textForm, ''), '');
 const TRUSTED = 1;
 /** Some records say so that they have none. */
 const NO_MEMO = '--';
@@ -30,13 +29,13 @@ function separate(stored: string, storedMemo: string) {
 
 const readSavedFields = record({
   id: textForm,
-  symbol: note,
-  symbolV2: note,
-  mainChain: note,
+  symbol: textOrEmpty,
+  symbolV2: textOrEmpty,
+  mainChain: textOrEmpty,
   address: textForm,
-  label: note,
-  trustType: orElse(optional(integer), null),
-  toMemo: note,
+  label: textOrEmpty,
+  trustType: integerOrNull,
+  toMemo: textOrEmpty,
 });
 
 /** Old records have one text for both: "USDT(TRC20)". */
@@ -59,11 +58,11 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
 
 const readRecentFields = record({
   id: textForm,
-  symbol: note,
+  symbol: textOrEmpty,
   address: textForm,
-  memo: note,
-  displayChainName: note,
-  remark: note,
+  memo: textOrEmpty,
+  displayChainName: textOrEmpty,
+  remark: textOrEmpty,
 });
 
 export const readRecentAddresses = lenientList((value: unknown): KnownAddress => {

@@ -1,4 +1,13 @@
-import { flag, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+import {
+  flag,
+  integer,
+  lenientList,
+  optional,
+  orElse,
+  record,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
 
 /** By what a user is named. */
 export type ContactKind = 'uid' | 'email' | 'phone';
@@ -20,7 +29,6 @@ export interface KnownPayee {
   readonly hasChanged: boolean;
 }
 
-const note = orElse(optional(textForm, ''), '');
 const isTrue = orElse(flag, false);
 
 const KINDS: Readonly<Record<string, ContactKind>> = {
@@ -31,12 +39,12 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
 
 const shared = {
   id: textForm,
-  account: note,
-  accountType: note,
-  countryCode: note,
-  nickname: note,
-  avatarUrl: note,
-  remark: note,
+  account: textOrEmpty,
+  accountType: textOrEmpty,
+  countryCode: textOrEmpty,
+  nickname: textOrEmpty,
+  avatarUrl: textOrEmpty,
+  remark: textOrEmpty,
   trusted: isTrue,
   accountChanged: isTrue,
 };
@@ -62,8 +70,8 @@ function payeeOf(fields: SharedFields, uid: string, isRecent: boolean): KnownPay
   };
 }
 
-const readSavedFields = record({ ...shared, accountUid: note });
-const readRecentFields = record({ ...shared, toUid: note, transferTime: note });
+const readSavedFields = record({ ...shared, accountUid: textOrEmpty });
+const readRecentFields = record({ ...shared, toUid: textOrEmpty, transferTime: textOrEmpty });
 
 export const readSavedPayee = (value: unknown): KnownPayee => {
   const { accountUid, ...fields } = readSavedFields(value);

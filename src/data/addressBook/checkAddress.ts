@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flag, optional, orElse, record, textForm } from '@/lib/read';
+import { flag, orElse, record, textOrNull } from '@/lib/read';
 import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
@@ -8,7 +8,7 @@ import { sentKind } from './payees';
 const isTrue = orElse(flag, false);
 
 const readVerdict = record({
-  addressId: orElse(optional(textForm), null),
+  addressId: textOrNull,
   /** What the confirmation may offer. */
   showAddAddress: isTrue,
   showAddressLabel: isTrue,

@@ -1,18 +1,16 @@
 import { queryOptions } from '@tanstack/react-query';
-import { optional, orElse, record, textForm } from '@/lib/read';
+import { record, textOrEmpty } from '@/lib/read';
 import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, namedPayee } from './KnownPayee';
 
-const note = orElse(optional(textForm, ''), '');
-
 const readUser = record({
-  uid: note,
-  email: note,
-  mobileNumber: note,
-  nickname: note,
-  avatarUrl: note,
+  uid: textOrEmpty,
+  email: textOrEmpty,
+  mobileNumber: textOrEmpty,
+  nickname: textOrEmpty,
+  avatarUrl: textOrEmpty,
 });
 
 type FoundUser = ReturnType<typeof readUser>;

@@ -1,5 +1,5 @@
 import { type CoinNetwork, readCoinNetwork } from '@/data/markets';
-import { integer, optional, orElse, record, text, textForm } from '@/lib/read';
+import { integer, integerOrNull, optional, record, text, textForm } from '@/lib/read';
 
 /** Into the exchange, or out of it. */
 export type NetworkWay = 'deposit' | 'withdraw';
@@ -11,15 +11,14 @@ export const isNetworkOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
   network[SWITCHES[way]] !== CLOSED;
 
 const detail = optional(textForm);
-const count = orElse(optional(integer), null);
 
 const readFields = record({
   name: text,
   icon: detail,
   chainName: detail,
   contractAddress: detail,
-  precision: count,
-  depositConfirm: count,
+  precision: integerOrNull,
+  depositConfirm: integerOrNull,
   depositMin: detail,
   withdrawMin: detail,
   withdrawMax: detail,

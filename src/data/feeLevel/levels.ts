@@ -1,26 +1,23 @@
 import { queryOptions } from '@tanstack/react-query';
 import { uaTime } from '@/data/verification';
-import { decimalText, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+import { decimalOrNull, integer, lenientList, orElse, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { levelNumber } from './vipNumber';
 
 export type LevelMarket = 'spot' | 'futures';
 
-const decimal = orElse(optional(decimalText), null);
-const name = orElse(textForm, '');
-
 const readLevel = record({
-  levelId: name,
-  levelName: name,
+  levelId: textOrEmpty,
+  levelName: textOrEmpty,
   /** What has to be traded in 30 days, in USDT. */
-  firstValue: decimal,
+  firstValue: decimalOrNull,
   /** Or held the day before, in USDT. */
-  secondValue: decimal,
+  secondValue: decimalOrNull,
   /** Parts of what is traded. */
-  maker: decimal,
-  taker: decimal,
+  maker: decimalOrNull,
+  taker: decimalOrNull,
   /** What may leave in 24 hours, in USDT. */
-  withdrawAmount: decimal,
+  withdrawAmount: decimalOrNull,
 });
 
 /** A membership level, as the exchange names its parts. */

@@ -1,23 +1,21 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
-import { decimalText, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
+import { decimalOrNull, integer, lenientList, orElse, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { levelsQuery, type MembershipLevel } from './levels';
 import { levelNumber } from './vipNumber';
 
-const decimal = orElse(optional(decimalText), null);
-
 const readProgress = record({
   /** The level above the user's; empty at the top. */
-  levelId: orElse(textForm, ''),
+  levelId: textOrEmpty,
   levelInfo: orElse(
     lenientList(
       record({
         /** 1 for spot, 2 for futures. */
         type: orElse(integer, 0),
         /** What the user has traded there in 30 days, in USDT. */
-        satisfyFirstValue: decimal,
+        satisfyFirstValue: decimalOrNull,
         /** What they had the day before, in USDT. */
-        satisfySecondValue: decimal,
+        satisfySecondValue: decimalOrNull,
       }),
     ),
     [],

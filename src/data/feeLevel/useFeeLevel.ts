@@ -1,28 +1,25 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { anything, decimalText, integer, optional, orElse, record, textForm } from '@/lib/read';
+import { anything, decimalOrNull, integer, orElse, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
-const rate = orElse(optional(decimalText), null);
-const name = orElse(textForm, '');
-
 /** The user's membership level and what they pay for trades, under the exchange's own names. */
 export const readFeeLevel = record({
-  levelId: name,
-  levelName: name,
-  currencySpotTaker: rate,
-  originalSpotTaker: rate,
-  currencySpotMaker: rate,
-  originalSpotMaker: rate,
-  currencyFuturesTaker: rate,
-  originalFuturesTaker: rate,
-  currencyFuturesMaker: rate,
-  originalFuturesMaker: rate,
+  levelId: textOrEmpty,
+  levelName: textOrEmpty,
+  currencySpotTaker: decimalOrNull,
+  originalSpotTaker: decimalOrNull,
+  currencySpotMaker: decimalOrNull,
+  originalSpotMaker: decimalOrNull,
+  currencyFuturesTaker: decimalOrNull,
+  originalFuturesTaker: decimalOrNull,
+  currencyFuturesMaker: decimalOrNull,
+  originalFuturesMaker: decimalOrNull,
   /** 1 while fees are paid in the platform's coin, at a discount. */
   useFeeCoinOpen: orElse(integer, 0),
-  feeCoinRate: rate,
-  platformCoin: name,
-  leverDiscountRate: rate,
+  feeCoinRate: decimalOrNull,
+  platformCoin: textOrEmpty,
+  leverDiscountRate: decimalOrNull,
   autoType: anything,
 });
 

@@ -1,37 +1,36 @@
-import { decimalText, integer, optional, orElse, record, text, textForm } from '@/lib/read';
+import { decimalOrNull, decimalText, integer, orElse, record, text, textOrEmpty } from '@/lib/read';
 import { type FundKind, kindOf } from './fundKinds';
 
 // What only adds to a record never hides it.
-const note = orElse(optional(textForm, ''), '');
-const noTime = orElse(optional(integer, -1), -1);
-const count = orElse(optional(integer, 0), 0);
+const noTime = orElse(integer, -1);
+const count = orElse(integer, 0);
 
 const readFields = record({
   id: integer,
   coinSymbol: text,
-  changeTypeDesc: note,
+  changeTypeDesc: textOrEmpty,
   /** Finer than the kind: "co.follow.profit.settle.in". */
-  changeType: note,
+  changeType: textOrEmpty,
   /** With a minus sign when it has left the account. */
   changeAmount: decimalText,
   /** In milliseconds; -1 when unknown. */
   changeTimestamp: noTime,
-  stateDesc: note,
-  recordType: note,
-  state: orElse(optional(integer, -1), -1),
-  fee: orElse(decimalText, null),
+  stateDesc: textOrEmpty,
+  recordType: textOrEmpty,
+  state: orElse(integer, -1),
+  fee: decimalOrNull,
   /** When the wallet carried it out. */
   walletTimestamp: noTime,
-  addressTo: note,
-  txid: note,
-  remark: note,
+  addressTo: textOrEmpty,
+  txid: textOrEmpty,
+  remark: textOrEmpty,
   confirmations: count,
-  transferFromAccount: note,
-  transferToAccount: note,
-  nickname: note,
+  transferFromAccount: textOrEmpty,
+  transferToAccount: textOrEmpty,
+  nickname: textOrEmpty,
   counterpartyUid: count,
-  counterpartyUidV2: note,
-  displayChainName: note,
+  counterpartyUidV2: textOrEmpty,
+  displayChainName: textOrEmpty,
 });
 
 /** A change of the spot account, under the exchange's own names. */

@@ -2,10 +2,11 @@ import type { MarketSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Holding, Side } from '@/lib/futures';
 import {
+  decimalOrNull,
   decimalText,
   integer,
+  integerOrNull,
   oneOf,
-  optional,
   orElse,
   type Reader,
   record,
@@ -55,8 +56,6 @@ export interface FuturesPosition {
   readonly triggerMaxPrice: string | null;
 }
 
-const amount = orElse(optional(decimalText), null);
-
 /** Of these codes 1 is the first mode, whatever else comes the other one. */
 export const readMarginMode: Reader<MarginMode> = (value) =>
   Number(value) === 1 ? 'cross' : 'isolated';
@@ -73,22 +72,22 @@ const readFields = record({
   mergeSplitMode: readSplitMode,
   leverageLevel: integer,
   positionVolume: decimalText,
-  canCloseVolume: amount,
+  canCloseVolume: decimalOrNull,
   openAvgPrice: decimalText,
-  indexPrice: amount,
-  reducePrice: amount,
-  openAmount: amount,
-  keepRate: amount,
-  maxFeeRate: amount,
-  unRealizedAmount: amount,
-  returnRate: amount,
-  closeProfit: amount,
-  tradeFee: amount,
-  capitalFee: amount,
-  profitRealizedAmount: amount,
-  adlLevel: orElse(optional(integer), null),
-  triggerMinPrice: amount,
-  triggerMaxPrice: amount,
+  indexPrice: decimalOrNull,
+  reducePrice: decimalOrNull,
+  openAmount: decimalOrNull,
+  keepRate: decimalOrNull,
+  maxFeeRate: decimalOrNull,
+  unRealizedAmount: decimalOrNull,
+  returnRate: decimalOrNull,
+  closeProfit: decimalOrNull,
+  tradeFee: decimalOrNull,
+  capitalFee: decimalOrNull,
+  profitRealizedAmount: decimalOrNull,
+  adlLevel: integerOrNull,
+  triggerMinPrice: decimalOrNull,
+  triggerMaxPrice: decimalOrNull,
 });
 
 export const readFuturesPosition: Reader<FuturesPosition> = (value) => {

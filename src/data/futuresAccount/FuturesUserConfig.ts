@@ -1,15 +1,7 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import { ceilingAt, type Figure, type Side } from '@/lib/futures';
-import {
-  decimalText,
-  dictionary,
-  integer,
-  optional,
-  orElse,
-  type Reader,
-  record,
-} from '@/lib/read';
+import { decimalText, dictionary, integer, orElse, type Reader, record } from '@/lib/read';
 import {
   type MarginMode,
   type PositionSplitMode,
@@ -35,7 +27,7 @@ export interface FuturesUserConfig {
   readonly expireTime: number;
 }
 
-const usuallyInteger = (fallback: number) => orElse(optional(integer, fallback), fallback);
+const usuallyInteger = (fallback: number) => orElse(integer, fallback);
 
 const readFields = record({
   marginModel: (value) => readMarginMode(integer(value)),

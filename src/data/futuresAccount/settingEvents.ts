@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { integer, optional, orElse, record, text } from '@/lib/read';
+import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
 import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
@@ -10,7 +10,7 @@ const readEvent = record({
   symbol: orElse(text, ''),
   event: integer,
   value: optional(integer),
-  sellNowLevel: orElse(optional(integer), null),
+  sellNowLevel: integerOrNull,
 });
 
 type Change = (value: number, sellLevel: number | null) => Partial<FuturesUserConfig>;

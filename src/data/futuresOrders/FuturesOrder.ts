@@ -5,9 +5,10 @@ import {
   readSplitMode,
 } from '@/data/futuresAccount';
 import {
-  decimalText,
+  decimalOrNull,
   flag,
   integer,
+  integerOrNull,
   oneOf,
   optional,
   orElse,
@@ -80,8 +81,8 @@ export interface FuturesOrder extends FuturesOrderBase {
   readonly otoOrder: AttachedTpSl | null;
 }
 
-export const amount = orElse(optional(decimalText), null);
-export const wholeNumber = orElse(optional(integer), null);
+export const amount = decimalOrNull;
+export const wholeNumber = integerOrNull;
 
 /** For `record`: the members of both kinds. */
 export const baseFields = {
@@ -101,10 +102,10 @@ export const baseFields = {
 };
 
 const readTargets = record({
-  isBatch: orElse(optional(integer, 0), 0),
+  isBatch: orElse(integer, 0),
   volume: amount,
-  takerProfitStatus: orElse(optional(flag), null),
-  stopLossStatus: orElse(optional(flag), null),
+  takerProfitStatus: orElse(flag, null),
+  stopLossStatus: orElse(flag, null),
   takerProfitTrigger: amount,
   takerProfitTagPriceTrigger: wholeNumber,
   stopLossTrigger: amount,
@@ -132,7 +133,7 @@ const readFields = record({
   realizedAmount: amount,
   forcedPrice: amount,
   pricePrecision: wholeNumber,
-  otoOrder: orElse(optional(readAttached), null),
+  otoOrder: orElse(readAttached, null),
 });
 
 export const readFuturesOrder: Reader<FuturesOrder> = (value) => {

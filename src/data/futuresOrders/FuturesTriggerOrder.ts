@@ -32,7 +32,7 @@ export interface FuturesTriggerOrder extends FuturesOrderBase {
   readonly expireTime: number | null;
 }
 
-const code = orElse(optional(integer, 0), 0);
+const code = orElse(integer, 0);
 
 const readFields = record({
   ...baseFields,
@@ -43,7 +43,7 @@ const readFields = record({
   tagPriceTrigger: code,
   positionId: optional(textForm),
   isBatch: code,
-  tpslScope: orElse(optional(text), null),
+  tpslScope: orElse(text, null),
   trailCallbackType: code,
   trailCallbackRatio: amount,
   expireTime: wholeNumber,

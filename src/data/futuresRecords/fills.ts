@@ -1,18 +1,15 @@
 import type { DateRange } from '@/lib/dates';
 import {
-  decimalText,
-  integer,
+  decimalOrNull,
+  integerOrNull,
   oneOf,
   optional,
-  orElse,
   type Reader,
   record,
   text,
   textForm,
 } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
-
-const amount = orElse(optional(decimalText), null);
 
 const readFields = record({
   id: optional(textForm),
@@ -21,12 +18,12 @@ const readFields = record({
   side: oneOf('BUY', 'SELL'),
   /** Who waited and who came, in the exchange's words. */
   role: optional(text),
-  price: amount,
+  price: decimalOrNull,
   /** In contracts. */
-  volume: amount,
-  multiplier: amount,
-  fee: amount,
-  ctime: orElse(optional(integer), null),
+  volume: decimalOrNull,
+  multiplier: decimalOrNull,
+  fee: decimalOrNull,
+  ctime: integerOrNull,
 });
 
 /** One order, or a part of it, traded at one price. */

@@ -4,10 +4,10 @@ import {
   anything,
   decimalText,
   integer,
+  integerOrNull,
   lenientList,
   list,
   optional,
-  orElse,
   record,
   text,
 } from '@/lib/read';
@@ -37,7 +37,7 @@ const readFund = record({
   type: optional(text, ''),
   symbol: optional(text, ''),
   contractOtherName: optional(text, ''),
-  typeCode: orElse(optional(integer), null),
+  typeCode: integerOrNull,
   scene: optional(text, ''),
 });
 

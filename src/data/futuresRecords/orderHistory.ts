@@ -4,7 +4,7 @@ import {
   readFuturesOrder,
   readFuturesTriggerOrder,
 } from '@/data/futuresOrders';
-import { integer, optional, orElse, type Reader, record } from '@/lib/read';
+import { integerOrNull, type Reader, record } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
 
 /** Undefined for all contracts. */
@@ -40,8 +40,7 @@ export interface EndedTriggerOrder extends FuturesTriggerOrder {
   readonly mtime: number | null;
 }
 
-const wholeNumber = orElse(optional(integer), null);
-const readEnding = record({ status: wholeNumber, memo: wholeNumber, mtime: wholeNumber });
+const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: integerOrNull });
 
 const readEnded: Reader<EndedTriggerOrder> = (value) => ({
   ...readFuturesTriggerOrder(value),

@@ -1,19 +1,16 @@
 import { readMarginMode, readSplitMode } from '@/data/futuresAccount';
 import {
-  decimalText,
+  decimalOrNull,
   integer,
+  integerOrNull,
   oneOf,
   optional,
-  orElse,
   type Reader,
   record,
   text,
   textForm,
 } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
-
-const amount = orElse(optional(decimalText), null);
-const wholeNumber = orElse(optional(integer), null);
 
 const readFields = record({
   id: optional(textForm),
@@ -22,24 +19,24 @@ const readFields = record({
   side: oneOf('BUY', 'SELL'),
   positionType: readMarginMode,
   mergeSplitMode: optional(readSplitMode),
-  leverageLevel: wholeNumber,
+  leverageLevel: integerOrNull,
   /** 0 when nothing of it is left. */
   status: optional(integer, 0),
-  openEndPrice: amount,
-  closePrice: amount,
+  openEndPrice: decimalOrNull,
+  closePrice: decimalOrNull,
   /** In contracts: all that was opened, and what of it has been closed. */
-  volume: amount,
-  closeVolume: amount,
-  multiplier: amount,
-  historyRealizedAmount: amount,
-  closeProfit: amount,
+  volume: decimalOrNull,
+  closeVolume: decimalOrNull,
+  multiplier: decimalOrNull,
+  historyRealizedAmount: decimalOrNull,
+  closeProfit: decimalOrNull,
   /** What was paid is negative. */
-  tradeFee: amount,
-  capitalFee: amount,
+  tradeFee: decimalOrNull,
+  capitalFee: decimalOrNull,
   /** In percent. */
-  roi: amount,
-  ctime: wholeNumber,
-  mtime: wholeNumber,
+  roi: decimalOrNull,
+  ctime: integerOrNull,
+  mtime: integerOrNull,
 });
 
 /** A position that has been closed, in part or as a whole. */

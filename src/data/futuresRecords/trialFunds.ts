@@ -2,31 +2,29 @@ import { pagedQuery } from '@/data/paging';
 import {
   anything,
   integer,
+  integerOrNull,
   lenientList,
   list,
   optional,
-  orElse,
   type Reader,
   record,
-  textForm,
+  textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
-const note = orElse(optional(textForm), null);
-
 const readFields = record({
-  positionId: note,
-  couponId: note,
+  positionId: textOrNull,
+  couponId: textOrNull,
   /** All that the coupon was worth, in USDT. */
-  amountTotal: note,
-  amountDeducted: note,
+  amountTotal: textOrNull,
+  amountDeducted: textOrNull,
   /** What is left on the coupon afterwards. */
-  bonusRemaining: note,
+  bonusRemaining: textOrNull,
   /** "E-BTC-USDT" */
-  contractName: note,
+  contractName: textOrNull,
   /** In milliseconds. */
-  createdAt: orElse(optional(integer), null),
-  deductType: note,
+  createdAt: integerOrNull,
+  deductType: textOrNull,
 });
 
 /** What a coupon has paid for. */

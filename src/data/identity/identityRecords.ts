@@ -1,9 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, list, optional, orElse, record, text } from '@/lib/read';
+import { integer, integerOrNull, list, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readRecord = record({
-  status: orElse(optional(integer), null),
+  status: integerOrNull,
   /** 0 where the level doesn't allow it. */
   depositStatus: orElse(integer, 0),
   c2cStatus: orElse(integer, 0),

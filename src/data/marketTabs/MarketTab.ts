@@ -1,4 +1,4 @@
-import { integer, orElse, type Reader, record } from '@/lib/read';
+import { integerOrNull, orElse, type Reader, record } from '@/lib/read';
 import { code, plainText, records, wholeNumber } from './readers';
 
 const readBoardConfig = record({
@@ -27,7 +27,7 @@ const readFields = record({
   scope: code,
   quoteCoin: code,
   /** 0 for all, null for as many as on the tab above. */
-  showCount: orElse(integer, null),
+  showCount: integerOrNull,
   sort: wholeNumber,
   /** 1 for the tab that is shown first. */
   isDefault: wholeNumber,

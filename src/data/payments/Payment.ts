@@ -1,44 +1,43 @@
 import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/fundRecords';
 import {
   anything,
+  decimalOrNull,
   decimalText,
   integer,
+  integerOrNull,
   list,
   optional,
-  orElse,
   record,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
-
-const note = orElse(optional(textForm, ''), '');
-const seconds = orElse(optional(integer), null);
 
 const readFields = record({
   /** Deposits may have none. */
-  id: note,
+  id: textOrEmpty,
   symbol: textForm,
   /** 1 on chain, 2 between users. */
-  type: note,
+  type: textOrEmpty,
   /** Without a sign, and without the fee. */
   amount: decimalText,
-  fee: orElse(optional(decimalText), null),
-  status: orElse(optional(integer), null),
+  fee: decimalOrNull,
+  status: integerOrNull,
   /** In the exchange's own words. */
-  status_text: note,
-  statusText: note,
+  status_text: textOrEmpty,
+  statusText: textOrEmpty,
   /** In seconds. */
-  createdAtTime: seconds,
-  addressTo: note,
-  memo: note,
-  txid: note,
+  createdAtTime: integerOrNull,
+  addressTo: textOrEmpty,
+  memo: textOrEmpty,
+  txid: textOrEmpty,
   /** How many confirmations there are of those needed, as a text to show. */
-  confirmDesc: note,
-  displayChainName: note,
-  remark: note,
-  fromUid: note,
-  fromNickname: note,
-  toUid: note,
-  toUidName: note,
+  confirmDesc: textOrEmpty,
+  displayChainName: textOrEmpty,
+  remark: textOrEmpty,
+  fromUid: textOrEmpty,
+  fromNickname: textOrEmpty,
+  toUid: textOrEmpty,
+  toUidName: textOrEmpty,
 });
 
 /** A deposit or a withdrawal, on chain or between users, under the exchange's own names. */

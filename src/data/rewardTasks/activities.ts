@@ -2,28 +2,25 @@ import { type Page, pagedQuery } from '@/data/paging';
 import {
   anything,
   integer,
+  integerOrNull,
   lenientList,
   list,
-  optional,
   orElse,
   record,
-  textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-const note = orElse(textForm, '');
-const number = orElse(optional(integer), null);
-
 const readActivity = record({
-  id: number,
+  id: integerOrNull,
   /** By this its page knows it. */
-  acId: note,
-  activityType: note,
-  title: note,
+  acId: textOrEmpty,
+  activityType: textOrEmpty,
+  title: textOrEmpty,
   /** In milliseconds. */
-  activityStartTime: number,
-  activityEndTime: number,
-  status: number,
+  activityStartTime: integerOrNull,
+  activityEndTime: integerOrNull,
+  status: integerOrNull,
 });
 
 /** A trading competition and the like, under the exchange's own names. */

@@ -2,36 +2,33 @@ import { queryOptions } from '@tanstack/react-query';
 import type { Action } from '@/data/sending';
 import {
   anything,
-  decimalText,
+  decimalOrNull,
   flag,
   integer,
+  integerOrNull,
   lenientList,
-  optional,
   orElse,
   record,
-  textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
-const amount = orElse(optional(decimalText), null);
-const note = orElse(textForm, '');
-
 const readTask = record({
   id: integer,
-  taskSubType: orElse(optional(integer), null),
-  taskName: note,
-  currentThreshold: amount,
-  threshold: amount,
+  taskSubType: integerOrNull,
+  taskName: textOrEmpty,
+  currentThreshold: decimalOrNull,
+  threshold: decimalOrNull,
   /** "COUPON_TRIAL_FUNDS", "CRYPTO_CURRENCY" … */
-  rewardItemType: note,
-  rewardAmount: amount,
+  rewardItemType: textOrEmpty,
+  rewardAmount: decimalOrNull,
   /** In milliseconds, or a date. */
-  taskStartTime: note,
-  taskEndTime: note,
+  taskStartTime: textOrEmpty,
+  taskEndTime: textOrEmpty,
   status: orElse(integer, 0),
   /** 1, or true, once the reward has been paid. */
-  claimed: (value: unknown) => (value === true ? 1 : orElse(optional(integer), null)(value)),
-  isNewTask: orElse(optional(flag), null),
+  claimed: (value: unknown) => (value === true ? 1 : integerOrNull(value)),
+  isNewTask: orElse(flag, null),
 });
 
 /** Something to do for a reward, under the exchange's own names. */

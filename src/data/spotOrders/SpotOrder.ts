@@ -1,13 +1,4 @@
-import {
-  decimalText,
-  oneOf,
-  optional,
-  orElse,
-  type Reader,
-  record,
-  text,
-  textForm,
-} from '@/lib/read';
+import { decimalOrNull, oneOf, optional, type Reader, record, text, textForm } from '@/lib/read';
 
 /** One spot order, open or finished. Prices and quantities are decimal texts. */
 export interface SpotOrder {
@@ -33,7 +24,6 @@ export const LIMIT_ORDER = 1;
 
 /** The streams leave out what is 0 and send some numbers as texts. */
 const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
-const amount = orElse(optional(decimalText), null);
 const words = optional(text);
 
 const readFields = record({
@@ -41,12 +31,12 @@ const readFields = record({
   symbol: textForm,
   side: oneOf('BUY', 'SELL'),
   type: optional(wholeNumber),
-  price: amount,
-  volume: amount,
-  deal_volume: amount,
-  dealVolume: amount,
-  avg_price: amount,
-  avgPrice: amount,
+  price: decimalOrNull,
+  volume: decimalOrNull,
+  deal_volume: decimalOrNull,
+  dealVolume: decimalOrNull,
+  avg_price: decimalOrNull,
+  avgPrice: decimalOrNull,
   time_long: optional(wholeNumber),
   timeLong: optional(wholeNumber),
   ctime: optional(wholeNumber),

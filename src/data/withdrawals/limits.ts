@@ -1,10 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, flag, optional, orElse, record } from '@/lib/read';
+import { decimalOrNull, flag, optional, orElse, record } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-const amount = orElse(optional(decimalText), null);
-
-const readCosts = record({ defaultFee: amount, withdraw_min: amount, withdraw_max: amount });
+const readCosts = record({
+  defaultFee: decimalOrNull,
+  withdraw_min: decimalOrNull,
+  withdraw_max: decimalOrNull,
+});
 
 const COSTS = ['withdrawalCosts'];
 
@@ -21,12 +23,12 @@ export const withdrawalCostsQuery = (symbol: string) =>
 
 const readAllowance = record({
   /** For 24 hours, and what is left of it, in the coin. */
-  withdrawAmount: amount,
-  canUseAmount: amount,
+  withdrawAmount: decimalOrNull,
+  canUseAmount: decimalOrNull,
   unlimitedUseAmount: orElse(flag, false),
   maxVipLevel: optional(flag, true),
   /** What passing the identity check adds, in USDT. */
-  kycRewardWithdrawalQuota: amount,
+  kycRewardWithdrawalQuota: decimalOrNull,
 });
 
 export type Allowance = ReturnType<typeof readAllowance>;

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, integer, optional, orElse, record, textForm } from '@/lib/read';
+import { decimalOrNull, integerOrNull, record, textOrNull } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 /** To an address outside, or to another user. */
@@ -23,25 +23,21 @@ export const withdrawalPaths = {
   },
 } as const;
 
-const note = orElse(optional(textForm), null);
-const seconds = orElse(optional(integer), null);
-const amount = orElse(optional(decimalText), null);
-
 const readDetail = record({
-  coinSymbol: note,
+  coinSymbol: textOrNull,
   /** What arrives. */
-  amount,
-  fee: amount,
-  address: note,
-  memo: note,
-  displayChainName: note,
-  txid: note,
-  toAccount: note,
-  toUid: note,
-  remark: note,
-  createdAtTime: seconds,
+  amount: decimalOrNull,
+  fee: decimalOrNull,
+  address: textOrNull,
+  memo: textOrNull,
+  displayChainName: textOrNull,
+  txid: textOrNull,
+  toAccount: textOrNull,
+  toUid: textOrNull,
+  remark: textOrNull,
+  createdAtTime: integerOrNull,
   /** Null while nobody knows: that isn't "done". */
-  status: orElse(optional(integer), null),
+  status: integerOrNull,
 });
 
 /** A withdrawal as the exchange tells it; what it leaves out is null. */

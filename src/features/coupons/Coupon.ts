@@ -1,17 +1,16 @@
 import { COUPON_STATUS, type CouponStatus } from '@/lib/coupons';
 import {
+  decimalOrNull,
   decimalText,
   integer,
+  integerOrNull,
   lenientList,
   list,
-  optional,
   orElse,
   record,
   textForm,
+  textOrNull,
 } from '@/lib/read';
-
-const amount = orElse(optional(decimalText), null);
-const number = orElse(optional(integer), null);
 
 /** Under the exchange's own names. */
 export const readCoupon = record({
@@ -22,13 +21,13 @@ export const readCoupon = record({
   /** In USDT. */
   couponValue: decimalText,
   acquireTime: integer,
-  activeExpireTime: number,
-  remainAmount: amount,
+  activeExpireTime: integerOrNull,
+  remainAmount: decimalOrNull,
   /** The part that it pays, in percent. */
-  activeRate: amount,
-  validDays: number,
-  maxLeverage: orElse(optional(textForm), null),
-  symbolLimit: orElse(optional(list(textForm)), null),
+  activeRate: decimalOrNull,
+  validDays: integerOrNull,
+  maxLeverage: textOrNull,
+  symbolLimit: orElse(list(textForm), null),
 });
 
 export type Coupon = ReturnType<typeof readCoupon>;

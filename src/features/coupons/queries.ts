@@ -2,7 +2,7 @@ import { numberedPage, pagedQuery } from '@/data/paging';
 import type { Action } from '@/data/sending';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/coupons';
 import { formatDate } from '@/lib/dates';
-import { anything, integer, list, optional, orElse, record } from '@/lib/read';
+import { anything, integerOrNull, list, optional, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { type Coupon, readCoupon, readCoupons } from './Coupon';
 
@@ -19,7 +19,7 @@ export interface CouponFilter {
 
 export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
 
-const readPage = record({ items: list(anything), totalNum: orElse(optional(integer), null) });
+const readPage = record({ items: list(anything), totalNum: integerOrNull });
 
 async function fetchCoupons({ type, statuses }: CouponFilter, page = 1, signal?: AbortSignal) {
   const body = {

@@ -1,13 +1,11 @@
-import { decimalText, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
-
-const note = orElse(textForm, '');
+import { decimalOrNull, decimalText, integer, lenientList, record, textOrEmpty } from '@/lib/read';
 
 const readReward = record({
   rewardAmount: decimalText,
-  conversionAmount: orElse(optional(decimalText), null),
-  rewardCoin: note,
+  conversionAmount: decimalOrNull,
+  rewardCoin: textOrEmpty,
   sendTime: integer,
-  userAccountNum: note,
+  userAccountNum: textOrEmpty,
 });
 
 export interface Reward extends ReturnType<typeof readReward> {

@@ -3,15 +3,15 @@ import { numberedPage, pagedQuery } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import {
   anything,
-  decimalText,
+  decimalOrNull,
   integer,
+  integerOrNull,
   lenientList,
   list,
-  optional,
-  orElse,
   type Reader,
   record,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { type Reward, readRewards } from './Reward';
@@ -19,22 +19,21 @@ import { type Reward, readRewards } from './Reward';
 const ROOT = '/spot/api/invitation';
 const SIZE = 30;
 
-const note = orElse(textForm, '');
-const count = orElse(integer, null);
-/** What isn't told is neither shown nor taken for nothing. */
-const amount = orElse(optional(decimalText), null);
-
-const pictures = record({ headingText: note, posterOneImg: note, posterTwoImg: note });
+const pictures = record({
+  headingText: textOrEmpty,
+  posterOneImg: textOrEmpty,
+  posterTwoImg: textOrEmpty,
+});
 
 const readOverview = record({
   config: pictures,
-  inviteUrl: note,
-  inviteCode: note,
-  inviteUserDirectCount: count,
-  inviteUserSubOneCount: count,
-  inviteUserSubTwoCount: count,
-  inviteRewardUsdtSum: amount,
-  topReferrerRewardAmount: amount,
+  inviteUrl: textOrEmpty,
+  inviteCode: textOrEmpty,
+  inviteUserDirectCount: integerOrNull,
+  inviteUserSubOneCount: integerOrNull,
+  inviteUserSubTwoCount: integerOrNull,
+  inviteRewardUsdtSum: decimalOrNull,
+  topReferrerRewardAmount: decimalOrNull,
 });
 
 export type Overview = ReturnType<typeof readOverview>;
@@ -48,22 +47,22 @@ export const overviewQuery = queryOptions({
 });
 
 const readRules = record({
-  needAuth: count,
-  sendType: count,
-  registeredUserRewardAmount: amount,
-  invitationUserRewardAmount: amount,
-  invitationLevelOneRewardAmount: amount,
-  invitationLevelTwoRewardAmount: amount,
-  registeredUserRewardAmountStr: note,
-  invitationUserRewardAmountStr: note,
-  invitationLevelOneRewardAmountStr: note,
-  invitationLevelTwoRewardAmountStr: note,
-  rewardCoin: note,
-  depositSymbol: note,
-  depositAmount: amount,
-  tradeSymbol: note,
-  tradeType: count,
-  tradeAmount: amount,
+  needAuth: integerOrNull,
+  sendType: integerOrNull,
+  registeredUserRewardAmount: decimalOrNull,
+  invitationUserRewardAmount: decimalOrNull,
+  invitationLevelOneRewardAmount: decimalOrNull,
+  invitationLevelTwoRewardAmount: decimalOrNull,
+  registeredUserRewardAmountStr: textOrEmpty,
+  invitationUserRewardAmountStr: textOrEmpty,
+  invitationLevelOneRewardAmountStr: textOrEmpty,
+  invitationLevelTwoRewardAmountStr: textOrEmpty,
+  rewardCoin: textOrEmpty,
+  depositSymbol: textOrEmpty,
+  depositAmount: decimalOrNull,
+  tradeSymbol: textOrEmpty,
+  tradeType: integerOrNull,
+  tradeAmount: decimalOrNull,
   activityDays: integer,
 });
 
@@ -79,7 +78,7 @@ export const rulesQuery = queryOptions({
     dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRules, signal })),
 });
 
-const readRanked = record({ rewardUid: note, totalRewardAmount: note });
+const readRanked = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });
 
 /** All in one answer. */
 export const rankingQuery = queryOptions({
@@ -94,10 +93,10 @@ export const rankingQuery = queryOptions({
 
 const readInvitation = record({
   levelZeroRegisterUid: textForm,
-  levelZeroRegisterAccount: note,
-  levelOneInvitationUid: note,
-  levelOneInvitationAccount: note,
-  levelStr: note,
+  levelZeroRegisterAccount: textOrEmpty,
+  levelOneInvitationUid: textOrEmpty,
+  levelOneInvitationAccount: textOrEmpty,
+  levelStr: textOrEmpty,
   registerTime: integer,
 });
 

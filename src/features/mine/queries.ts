@@ -2,21 +2,20 @@ import { queryOptions } from '@tanstack/react-query';
 import { uaTime } from '@/data/verification';
 import {
   anything,
-  integer,
+  integerOrNull,
   lenientList,
-  optional,
   orElse,
   record,
   text,
-  textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
-const words = orElse(optional(text), null);
+const words = orElse(text, null);
 
 const readContact = record({
   /** 1 while the exchange masks what it tells. */
-  showInfo: orElse(optional(integer), null),
+  showInfo: integerOrNull,
   mobileNumber: words,
   email: words,
 });
@@ -39,7 +38,7 @@ export const contactQuery = queryOptions({
 export const sendNickname = (nickname: string) =>
   post('/spot/api/user/nickname_update', { body: { nickname, uaTime: uaTime() }, read: anything });
 
-const readFaces = orElse(lenientList(record({ avatarUrl: text, id: orElse(textForm, '') })), []);
+const readFaces = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);
 
 export type Face = ReturnType<typeof readFaces>[number];
 

@@ -1,26 +1,25 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
   anything,
-  decimalText,
+  decimalOrNull,
   flag,
   integer,
   lenientList,
   orElse,
   record,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { type PacketKind, type PacketState, packetState } from '@/lib/redPacket';
 
-const note = orElse(textForm, '');
 const number = orElse(integer, 0);
-const amount = orElse(decimalText, null);
 const isSelf = orElse(flag, false);
 
 const readClaim = record({
-  nickname: note,
+  nickname: textOrEmpty,
   receiverIsSelf: isSelf,
-  amount,
-  claimTime: note,
+  amount: decimalOrNull,
+  claimTime: textOrEmpty,
   claimTimestamp: number,
 });
 
@@ -28,22 +27,22 @@ const readClaim = record({
 export const readSentPacket = record({
   packetId: textForm,
   passphrase: textForm,
-  coinSymbol: note,
-  amount,
-  claimedAmount: amount,
-  refundedAmount: amount,
+  coinSymbol: textOrEmpty,
+  amount: decimalOrNull,
+  claimedAmount: decimalOrNull,
+  refundedAmount: decimalOrNull,
   count: number,
   claimedCount: number,
   packetType: number,
-  packetTypeText: note,
+  packetTypeText: textOrEmpty,
   status: number,
-  statusText: note,
-  createTime: note,
+  statusText: textOrEmpty,
+  createTime: textOrEmpty,
   createTimestamp: number,
   expireTimestamp: number,
-  refundTime: note,
+  refundTime: textOrEmpty,
   refundTimestamp: number,
-  greeting: note,
+  greeting: textOrEmpty,
   claimDetails: orElse(lenientList(readClaim), []),
 });
 
@@ -52,11 +51,11 @@ export type SentPacket = ReturnType<typeof readSentPacket>;
 /** What the user got of somebody's packet. */
 export const readReceivedPacket = record({
   passphrase: textForm,
-  senderName: note,
+  senderName: textOrEmpty,
   senderIsSelf: isSelf,
-  coinSymbol: note,
-  amount,
-  claimTime: note,
+  coinSymbol: textOrEmpty,
+  amount: decimalOrNull,
+  claimTime: textOrEmpty,
   claimTimestamp: number,
 });
 
@@ -72,12 +71,12 @@ export const readPacketPage = record({
 /** What is passed on of a packet that has been sent. */
 export const readCreatedPacket = record({
   passphrase: textForm,
-  coinSymbol: note,
-  amount,
+  coinSymbol: textOrEmpty,
+  amount: decimalOrNull,
   count: number,
   packetType: number,
-  packetTypeText: note,
-  greeting: note,
+  packetTypeText: textOrEmpty,
+  greeting: textOrEmpty,
 });
 
 export type CreatedPacket = ReturnType<typeof readCreatedPacket>;

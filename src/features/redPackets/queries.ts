@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { numberedPage, pagedQuery } from '@/data/paging';
 import {
+  decimalOrNull,
   decimalText,
   flag,
   integerBetween,
@@ -9,6 +10,7 @@ import {
   orElse,
   record,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import {
@@ -25,7 +27,7 @@ const SIZE = 10;
 const readCoins = lenientList(
   record({
     coinSymbol: textForm,
-    balance: orElse(decimalText, null),
+    balance: decimalOrNull,
     precision: optional(integerBetween(0, 18)),
   }),
 );
@@ -55,8 +57,8 @@ export const worthQuery = (coinSymbol: string, amount: string) =>
   });
 
 const readPreview = record({
-  creatorName: orElse(textForm, ''),
-  greeting: orElse(textForm, ''),
+  creatorName: textOrEmpty,
+  greeting: textOrEmpty,
   alreadyClaimed: orElse(flag, false),
 });
 

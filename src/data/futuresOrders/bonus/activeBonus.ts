@@ -1,10 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, optional, orElse, type Reader, record, textForm } from '@/lib/read';
+import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfer';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
-
-const detail = orElse(optional(textForm), null);
-const percent = orElse(optional(decimalText), null);
 
 /** Money or a coupon that the exchange has given to trade with, under its own names. */
 export interface ActiveBonus extends GivenBonus {
@@ -23,20 +20,20 @@ export interface ActiveBonus extends GivenBonus {
 
 const readBonus = optional(
   record<ActiveBonus>({
-    couponId: detail,
-    couponType: detail,
-    symbol: detail,
-    availableBonus: detail,
-    availableAmount: detail,
-    frozenAmount: detail,
-    amountTotal: detail,
-    amountUsed: detail,
-    bonusRatio: percent,
-    percentage: percent,
-    realMarginRatio: percent,
-    expireAt: detail,
-    symbolConfig: detail,
-    leverageConfig: detail,
+    couponId: textOrNull,
+    couponType: textOrNull,
+    symbol: textOrNull,
+    availableBonus: textOrNull,
+    availableAmount: textOrNull,
+    frozenAmount: textOrNull,
+    amountTotal: textOrNull,
+    amountUsed: textOrNull,
+    bonusRatio: decimalOrNull,
+    percentage: decimalOrNull,
+    realMarginRatio: decimalOrNull,
+    expireAt: textOrNull,
+    symbolConfig: textOrNull,
+    leverageConfig: textOrNull,
   }),
 );
 

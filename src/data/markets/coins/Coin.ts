@@ -2,11 +2,13 @@ import {
   anything,
   integer,
   integerBetween,
+  integerOrNull,
   optional,
   orElse,
   record,
   text,
   textForm,
+  textOrNull,
 } from '@/lib/read';
 
 /** How many decimals a price or an amount has. The smallest unit of any coin is 18 places down. */
@@ -21,7 +23,7 @@ export const readCoin = record({
   /** The full name: "Bitcoin". */
   coinTag: note,
   icon: note,
-  sort: orElse(integer, null),
+  sort: integerOrNull,
   /** Decimals of an amount; null where nobody knows. */
   showPrecision: orElse(precision, null),
 });
@@ -29,31 +31,29 @@ export const readCoin = record({
 /** What a coin looks like, under the exchange's own names. */
 export type Coin = ReturnType<typeof readCoin>;
 
-const details = orElse(optional(textForm), null);
-
 export const readCoinNetwork = record({
-  name: details,
-  showName: details,
-  coinTag: details,
-  icon: details,
-  sort: orElse(integer, null),
-  tokenBase: details,
-  mainChainName: details,
-  mainChainSymbol: details,
-  mainChainType: orElse(integer, null),
-  chainName: details,
-  network: details,
-  contractAddress: details,
+  name: textOrNull,
+  showName: textOrNull,
+  coinTag: textOrNull,
+  icon: textOrNull,
+  sort: integerOrNull,
+  tokenBase: textOrNull,
+  mainChainName: textOrNull,
+  mainChainSymbol: textOrNull,
+  mainChainType: integerOrNull,
+  chainName: textOrNull,
+  network: textOrNull,
+  contractAddress: textOrNull,
   /** Whether deposits need a memo: without one they are lost, so it has to be readable. */
   tagType: optional(integer),
   showPrecision: optional(precision),
   /** Decimals by fiat currency, such as "usd". */
   fiatPrecision: optional(anything),
-  isOvercharge: orElse(integer, null),
+  isOvercharge: integerOrNull,
   depositOpen: optional(integer),
   depositMin: optional(textForm),
   /** Confirmations until a deposit counts. */
-  depositConfirm: orElse(integer, null),
+  depositConfirm: integerOrNull,
   withdrawOpen: optional(integer),
   withdrawMin: optional(textForm),
   withdrawMax: optional(textForm),

@@ -1,17 +1,15 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { decimalText, lenientDictionary, orElse, record, text } from '@/lib/read';
+import { decimalOrNull, lenientDictionary, orElse, record, text } from '@/lib/read';
 import { type Coin, type CoinNetwork, readCoinNetwork } from './Coin';
-
-const price = orElse(decimalText, null);
 
 export const readFiatRate = record({
   /** The currency's code. */
   lang_coin: text,
   /** The currency's sign. */
   lang_logo: orElse(text, ''),
-  USDT: price,
-  USDC: price,
+  USDT: decimalOrNull,
+  USDC: decimalOrNull,
 });
 
 /** A fiat currency and what a dollar coin costs in it, under the exchange's own names. */

@@ -1,7 +1,7 @@
 import {
   anything,
   dictionary,
-  integer,
+  integerOrNull,
   lenientDictionary,
   lenientList,
   list,
@@ -9,7 +9,7 @@ import {
   type Reader,
   record,
   text,
-  textForm,
+  textOrNull,
 } from '@/lib/read';
 import { setServerTime } from '@/net/http';
 import { readCoin } from '../coins/Coin';
@@ -38,8 +38,8 @@ const readSpotInfo = record({
     coinList: orElse(lenientDictionary(readCoin), {}),
     followCoinList: orElse(dictionary(anything), {}),
   }),
-  switch: orElse(dictionary(orElse(textForm, null)), {}),
-  sysTime: orElse(integer, null),
+  switch: orElse(dictionary(textOrNull), {}),
+  sysTime: integerOrNull,
 });
 
 /** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */

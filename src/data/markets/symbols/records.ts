@@ -1,6 +1,7 @@
 import {
-  decimalText,
+  decimalOrNull,
   integer,
+  integerOrNull,
   list,
   optional,
   orElse,
@@ -54,7 +55,7 @@ const readLimits = record({
   maxMarketMoney: limit,
   maxLimitVolume: limit,
   maxLimitMoney: limit,
-  priceRange: orElse(decimalText, null),
+  priceRange: decimalOrNull,
   marginCoinPrecision: orElse(precision, null),
   openTime: dateTime,
   newTag: orElse(integer, 0),
@@ -64,8 +65,6 @@ const readLimits = record({
 /** The precisions and order limits of a contract. */
 export type ContractLimits = ReturnType<typeof readLimits>;
 
-const number = orElse(integer, null);
-
 export const readContract = record({
   id: integer,
   /** Without a separator: BTCUSDT. */
@@ -74,19 +73,19 @@ export const readContract = record({
   contractOtherName: orElse(text, ''),
   /** "E" for a perpetual contract. */
   contractType: orElse(text, ''),
-  contractSide: number,
+  contractSide: integerOrNull,
   base: text,
   quote: text,
   /** Coins in one contract. */
   multiplier: positiveDecimal,
   marginCoin: orElse(text, null),
   originalCoin: orElse(text, null),
-  marginRate: orElse(decimalText, null),
-  minLever: number,
-  maxLever: number,
-  capitalStartTime: number,
-  capitalFrequency: number,
-  nextCapitalSettTime: number,
+  marginRate: decimalOrNull,
+  minLever: integerOrNull,
+  maxLever: integerOrNull,
+  capitalStartTime: integerOrNull,
+  capitalFrequency: integerOrNull,
+  nextCapitalSettTime: integerOrNull,
   sort: orElse(integer, 0),
   coinResultVo: optional(readLimits),
 });

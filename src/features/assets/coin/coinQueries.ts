@@ -3,7 +3,7 @@ import {
   anything,
   decimalText,
   flag,
-  integer,
+  integerOrNull,
   lenientList,
   optional,
   orElse,
@@ -100,7 +100,7 @@ const readRecommended = lenientList(
     latestPrice: optional(text, ''),
     showChangeRate: orElse(flag, false),
     changeRate: optional(text),
-    changeRateYears: orElse(integer, null),
+    changeRateYears: integerOrNull,
   }),
 );
 

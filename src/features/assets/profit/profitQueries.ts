@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
+  decimalOrNull,
   decimalText,
-  integer,
+  integerOrNull,
   lenientList,
   optional,
-  orElse,
   type Reader,
   record,
   text,
@@ -12,17 +12,15 @@ import {
 import { dataOrThrow, get, post } from '@/net/http';
 import { exchangeToday, nameOfDay } from './exchangeDays';
 
-const number = orElse(decimalText, null);
-
 const readStats = record({
-  usdtTotalBalance: number,
-  btcTotalBalance: number,
-  todayProfitLoss: number,
-  todayProfitLossRate: number,
-  sevenDayProfitLoss: number,
-  sevenDayProfitRate: number,
-  thirtyDayProfitLoss: number,
-  thirtyDayProfitRate: number,
+  usdtTotalBalance: decimalOrNull,
+  btcTotalBalance: decimalOrNull,
+  todayProfitLoss: decimalOrNull,
+  todayProfitLossRate: decimalOrNull,
+  sevenDayProfitLoss: decimalOrNull,
+  sevenDayProfitRate: decimalOrNull,
+  thirtyDayProfitLoss: decimalOrNull,
+  thirtyDayProfitRate: decimalOrNull,
   assetsDistribute: optional(
     lenientList(
       record({
@@ -55,13 +53,13 @@ const readDays = lenientList(
 export type ProfitDay = ReturnType<typeof readDays>[number];
 
 const readFuturesDays = record({
-  totalProfit: number,
-  totalLoss: number,
-  netProfitLoss: number,
-  profitDays: orElse(integer, null),
-  lossDays: orElse(integer, null),
-  winRate: number,
-  lossRate: number,
+  totalProfit: decimalOrNull,
+  totalLoss: decimalOrNull,
+  netProfitLoss: decimalOrNull,
+  profitDays: integerOrNull,
+  lossDays: integerOrNull,
+  winRate: decimalOrNull,
+  lossRate: decimalOrNull,
   dailyData: optional(readDays, []),
 });
 
@@ -80,12 +78,12 @@ const readFuturesChart: Reader<ProfitChart> = (value) => {
 };
 
 const readMonth = record({
-  monthProfitLoss: number,
+  monthProfitLoss: decimalOrNull,
   dataList: optional(
     lenientList(
       record({
         dayStr: optional(text, ''),
-        day: orElse(integer, null),
+        day: integerOrNull,
         dayProfitLoss: decimalText,
       }),
     ),

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { onFuturesSymbolChange } from '@/data/futuresAccount';
-import { decimalText, orElse } from '@/lib/read';
+import { decimalOrNull } from '@/lib/read';
 import { onSignedIn } from '@/session';
 import { EMPTY_FORM, type FuturesOrderForm, forAnotherContract } from './FuturesOrderForm';
 
@@ -17,10 +17,8 @@ onSignedIn(() => {
 });
 onFuturesSymbolChange(() => editForm(forAnotherContract));
 
-const priceIn = orElse(decimalText, null);
-
 /** Puts a price from the order book or the ticker into the form: nothing but a number. */
 export function fillOrderPrice(sent: string) {
-  const price = priceIn(sent);
+  const price = decimalOrNull(sent);
   if (price !== null) editForm((form) => ({ ...form, price, usesBestPrice: false }));
 }

@@ -1,12 +1,12 @@
 import type { Action } from '@/data/sending';
-import { decimalText, orElse, record, textForm } from '@/lib/read';
+import { decimalOrNull, record, textOrEmpty } from '@/lib/read';
 import { push } from '@/navigation';
 import { sendAndTell } from '@/views/sending';
 import { fetchReceived } from '../queries';
 
 const readClaimed = record({
-  coinSymbol: orElse(textForm, ''),
-  amount: orElse(decimalText, null),
+  coinSymbol: textOrEmpty,
+  amount: decimalOrNull,
 });
 
 export type Claimed = ReturnType<typeof readClaimed>;

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { findSymbol } from '@/data/markets';
 import { currentSpotSymbol, onSpotSymbolChange } from '@/data/spotOrders';
-import { decimalText, orElse } from '@/lib/read';
+import { decimalOrNull } from '@/lib/read';
 import { storedChoice, useChoice } from '@/platform/storage';
 import { onSignedIn } from '@/session';
 import {
@@ -38,11 +38,9 @@ onSignedIn(() => {
 });
 onSpotSymbolChange(clearForms);
 
-const priceIn = orElse(decimalText, null);
-
 /** Puts a price from the order book, the chart or the ticker into a form: nothing but a number. */
 export function fillOrderPrice(kind: SpotFormKind, sent: string) {
-  const price = priceIn(sent);
+  const price = decimalOrNull(sent);
   if (price === null) return;
   const precisions = precisionsOf(findSymbol('spot', currentSpotSymbol()));
   editForm(kind, (form) => typePrice(form, price, precisions));

@@ -3,7 +3,7 @@ import { fetchPayments, type Payment } from '@/data/payments';
 import type { Action, Outcome } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { anything, integer, optional, orElse, record, textForm } from '@/lib/read';
+import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { push } from '@/navigation';
 import { post, serverNowMs } from '@/net/http';
@@ -25,13 +25,11 @@ export interface SavingChoices {
   readonly label: string;
 }
 
-const id = orElse(optional(textForm), null);
-
 const readPlaced = record({
-  id,
-  withdrawId: id,
-  innerTransferId: id,
-  status: orElse(optional(integer), null),
+  id: textOrNull,
+  withdrawId: textOrNull,
+  innerTransferId: textOrNull,
+  status: integerOrNull,
 });
 
 type Placed = ReturnType<typeof readPlaced>;
