@@ -18,10 +18,12 @@ const MOST_PLACES = 8;
 interface CalculatorPageProps {
   readonly kind: CalculatorKind;
   readonly contract: Contract;
+  /** Another number for each visit: they all begin with empty fields. */
+  readonly visit: number;
 }
 
 /** One of the three questions: what is typed, and the answer below it. */
-export function CalculatorPage({ kind, contract }: CalculatorPageProps) {
+export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
   const t = useText();
   const config = useFuturesConfig(contract).data;
   const mostLeverage = contract.record.maxLever ?? USUAL_LEVERAGE;
@@ -36,6 +38,11 @@ export function CalculatorPage({ kind, contract }: CalculatorPageProps) {
   // An answer never outlives what it was asked for.
   const [answered, setAnswered] = useState<typeof entered | null>(null);
   const change = (part: Partial<Trade>) => setEntered({ ...entered, ...part });
+  const [lastVisit, setLastVisit] = useState(visit);
+  if (visit !== lastVisit) {
+    setLastVisit(visit);
+    setEntered({ ...entered, ...EMPTY_TRADE });
+  }
   const changeSide = (side: Side) => setEntered({ ...entered, ...EMPTY_TRADE, side });
 
   const { base, quote, quantityPrecision, pricePrecision = MOST_PLACES } = contract;

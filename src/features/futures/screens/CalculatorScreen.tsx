@@ -43,7 +43,6 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
   const t = useText();
   const { symbol } = contract;
   const [kind, setKind] = useState<CalculatorKind>('profit');
-  // Every visit to a page begins with empty fields.
   const [visit, setVisit] = useState(0);
   const turnTo = (next: CalculatorKind) => {
     setKind(next);
@@ -73,7 +72,7 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
         <TabPages<CalculatorKind>>
           {(shown) => (
             <div className="page-scroller h-full overflow-y-auto overscroll-contain">
-              <CalculatorPage key={`${symbol} ${visit}`} kind={shown} contract={contract} />
+              <CalculatorPage key={symbol} kind={shown} contract={contract} visit={visit} />
             </div>
           )}
         </TabPages>
