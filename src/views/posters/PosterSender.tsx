@@ -18,7 +18,8 @@ interface PosterSenderProps {
 /** The foot of a poster: who sends it, and the way to join them. */
 export function PosterSender({ user, invitation, codeSize = 72 }: PosterSenderProps) {
   const t = useText();
-  const name = user?.nickName || user?.userAccount || user?.email;
+  // Whom a picture reaches nobody knows: it never has an address or a number in it.
+  const name = user?.nickName || user?.nickname;
   return (
     <div className="absolute inset-x-0 bottom-0 flex items-end gap-2 bg-black/50 p-3">
       <div className="min-w-0 flex-1 space-y-2">
