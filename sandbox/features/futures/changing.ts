@@ -11,6 +11,7 @@ import { availableOf, frozenOf } from './money';
 import { checkRoom, closableFor } from './placing';
 import { checkBand, checkContracts, priceField } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
+import { checkAttached } from './targets';
 import { withNews } from './telling';
 
 /** Makes a change, unless it would freeze more than there is: then nothing is changed. */
@@ -38,6 +39,8 @@ export function changeOrder({ exchange, account, body }: SignedInCall) {
   const more = contracts.minus(order.contracts);
   if (order.opens && more.gt(0)) checkRoom(desk, order, more);
   if (!order.opens && more.gt(closableFor(desk, order))) throw refusals.nothingToClose();
+
+  checkAttached(desk, { ...order, price }, order.targets);
 
   const before = { price: order.price, contracts: order.contracts };
   withNews(desk, () => {

@@ -101,6 +101,8 @@ test('one cancel takes one order, all of a contract, or all', async () => {
   expect(await day.money()).toMatchObject({ lockAmount: '0', availableForOpen: '3000' });
 });
 
+const TO_BUY = { price: 59_000, volume: '10', isOto: true };
+
 describe('refuses', () => {
   test.each([
     ['more than there is margin for', { price: 59_000, volume: '10200' }, '32002'],
@@ -110,6 +112,18 @@ describe('refuses', () => {
     ['a price far from the market', { price: 5, volume: '10' }, '31004'],
     ['other leverage than is set', { price: 59_000, volume: '10', leverageLevel: 10 }, '32007'],
     ['another margin mode than is set', { price: 59_000, volume: '10', positionType: 2 }, '32007'],
+    ['a gain below the price to buy at', { ...TO_BUY, takerProfitTrigger: '58000' }, '32013'],
+    ['a stop above the price to buy at', { ...TO_BUY, stopLossTrigger: '59500' }, '32013'],
+    [
+      'a stop above the market, for a limit beyond it',
+      { ...TO_BUY, price: 61_000, stopLossTrigger: '60500' },
+      '32013',
+    ],
+    [
+      'a gain above the market to sell at',
+      { type: 2, volume: '600', side: 'SELL', isOto: true, takerProfitTrigger: '61000' },
+      '32013',
+    ],
     ['closing without a position', { open: 'CLOSE', type: 2, volume: '10' }, '32006'],
     ['a contract that is not open yet', { contractId: 42, price: 1, volume: '10' }, '31001'],
   ])('%s', async (_what, body, code) => {

@@ -9,6 +9,7 @@ import type { Desk } from './Desk';
 import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
 import type { OrderEntry } from './newOrder';
 import { sideOf } from './Position';
+import { checkAttached } from './targets';
 
 type Body = Record<string, unknown>;
 
@@ -54,6 +55,7 @@ export function readOrder(desk: Desk, body: Body): PlannedOrder {
   if (usesBonus && isTradingBonus(activeBonusOf(desk))) manner.isCross = false;
   const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
+  if (!trigger) checkAttached(desk, { contract, buys, price }, targets);
   const entry = {
     contract,
     opens,

@@ -8,7 +8,7 @@ import { type Desk, deskOf } from './Desk';
 import type { Position } from './Position';
 import { flagField, isGiven, priceField, textOrNumber } from './readOrder';
 import { TriggerKind } from './TriggerOrder';
-import { addTarget, isAbove, type NewTarget } from './targets';
+import { addTarget, checkAttached, checkSide, type NewTarget } from './targets';
 import { withNews } from './telling';
 
 type Body = Record<string, unknown>;
@@ -26,7 +26,7 @@ export function createTargets({ exchange, account, body }: SignedInCall) {
     if (orderId) return carryTargets(desk, orderId, targets);
     const position = positionFor(desk, contract, buys, body);
     for (const target of targets) {
-      checkSide(desk, contract, buys, target);
+      checkAgainstMarket(desk, contract, buys, target);
       if (target.contracts?.gt(position.contracts)) throw refusals.nothingToClose();
     }
     for (const target of targets) addTarget(desk, position, target);
@@ -72,12 +72,10 @@ function readTrailing(desk: Desk, contract: Instrument, body: Body): NewTarget {
   };
 }
 
-/** What the price has reached already would fire at once. */
-function checkSide(desk: Desk, contract: Instrument, buys: boolean, target: NewTarget) {
+function checkAgainstMarket(desk: Desk, contract: Instrument, buys: boolean, target: NewTarget) {
   if (target.trail) return;
   const price = (target.byMark ? markPriceOf : lastPriceOf)(contract, desk.now());
-  const isRight = isAbove(target.kind, buys) ? target.trigger.gt(price) : target.trigger.lt(price);
-  if (!isRight) throw refusals.targetOnWrongSide();
+  checkSide(target.kind, buys, target.trigger, price);
 }
 
 /** Each kind of target that is given takes the place of the one before it. */
@@ -85,9 +83,11 @@ function carryTargets(desk: Desk, orderId: string, targets: readonly NewTarget[]
   const order = desk.openOrders().find(({ id, opens }) => id === orderId && opens);
   if (!order) throw refusals.noSuchOrder();
   const given = (kind: TriggerKind) => targets.find((target) => target.kind === kind);
-  order.targets = {
+  const next = {
     takeProfit: given(TriggerKind.takeProfit) ?? order.targets?.takeProfit ?? null,
     stopLoss: given(TriggerKind.stopLoss) ?? order.targets?.stopLoss ?? null,
     contracts: targets[0]?.contracts ?? null,
   };
+  checkAttached(desk, order, next);
+  order.targets = next;
 }

@@ -1,7 +1,9 @@
-import type { Decimal } from '@/lib/decimal';
+import { type Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
+import { refusals } from '../../http/refusals';
 import { DAY } from '../../markets/PricePath';
+import { lastPriceOf } from './contracts';
 import { type Desk, newOrderId } from './Desk';
-import { type FuturesOrder, OrderKind, type Target } from './FuturesOrder';
+import { type AttachedTargets, type FuturesOrder, OrderKind, type Target } from './FuturesOrder';
 import type { Position } from './Position';
 import { type Trail, TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
@@ -68,6 +70,26 @@ export function attachTargets(desk: Desk, order: FuturesOrder, position: Positio
     addTarget(desk, position, { ...targets.stopLoss, ...shared, kind: TriggerKind.stopLoss });
   }
   order.targets = null;
+}
+
+/** Refuses what the price has reached already: it would fire at once. `buys` is how it closes. */
+export function checkSide(kind: TriggerKind, buys: boolean, trigger: Decimal, price: Decimal) {
+  const isRight = isAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
+  if (!isRight) throw refusals.targetOnWrongSide();
+}
+
+/** The targets of an opening order, against the price that it will be filled at. */
+export function checkAttached(
+  desk: Desk,
+  { contract, buys, price }: Pick<FuturesOrder, 'contract' | 'buys' | 'price'>,
+  targets: AttachedTargets | null,
+) {
+  const last = lastPriceOf(contract, desk.now());
+  // A limit beyond the market is filled at the market's price.
+  const entry = (buys ? minDecimal : maxDecimal)(price ?? last, last);
+  const { takeProfit, stopLoss } = targets ?? {};
+  if (takeProfit) checkSide(TriggerKind.takeProfit, !buys, takeProfit.trigger, entry);
+  if (stopLoss) checkSide(TriggerKind.stopLoss, !buys, stopLoss.trigger, entry);
 }
 
 export function endTargetsOf(desk: Desk, position: Position) {

@@ -35,7 +35,7 @@ const readFields = record({
   positionModel: integer,
   nowLevel: integer,
   sellNowLevel: usuallyInteger(0),
-  minLevel: usuallyInteger(1),
+  minLevel: usuallyInteger(0),
   maxLevel: usuallyInteger(0),
   leverCeiling: orElse(dictionary(decimalText), {}),
   expireTime: usuallyInteger(14),
@@ -53,10 +53,12 @@ export const configReader =
     const sent = readFields(value);
     const listedMost = contract.record.maxLever ?? Number.POSITIVE_INFINITY;
     const maxLevel = Math.min(sent.maxLevel || listedMost, listedMost);
-    const within = (level: number) => clamp(level, sent.minLevel, maxLevel);
+    const minLevel = sent.minLevel || contract.record.minLever || 1;
+    const within = (level: number) => clamp(level, minLevel, maxLevel);
     return {
       ...sent,
       positionModel: positionModeOf(sent.positionModel),
+      minLevel,
       maxLevel,
       nowLevel: within(sent.nowLevel),
       // 0 is how the streams say "as the long side".

@@ -20,6 +20,11 @@ const read = (fields: object) => configReader(contract)({ ...sent, ...fields });
 
 test('leverage stays within the bounds of its contract', () => {
   expect(read({ nowLevel: 125 })).toMatchObject({ maxLevel: 100, nowLevel: 100, sellNowLevel: 10 });
+  const least = { ...contract, record: { ...contract.record, minLever: 5 } };
+  expect(configReader(least)({ ...sent, nowLevel: 2, minLevel: null })).toMatchObject({
+    minLevel: 5,
+    nowLevel: 5,
+  });
   expect(read({ sellNowLevel: 0 })).toMatchObject({ sellNowLevel: 20 });
   expect(read({ sellNowLevel: undefined, maxLevel: undefined })).toMatchObject({
     sellNowLevel: 20,

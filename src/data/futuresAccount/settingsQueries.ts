@@ -2,7 +2,16 @@ import { type QueryClient, queryOptions, skipToken, useQuery } from '@tanstack/r
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import type { Tier } from '@/lib/futures';
-import { anything, decimalText, integer, list, type Reader, record } from '@/lib/read';
+import {
+  anything,
+  decimalText,
+  integer,
+  list,
+  optional,
+  orElse,
+  type Reader,
+  record,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { configReader, type FuturesUserConfig } from './FuturesUserConfig';
@@ -29,13 +38,16 @@ export interface LadderTier {
 /** The larger a position, the more margin must stay in it. */
 export interface ContractLadder {
   readonly ladderList: readonly LadderTier[];
+  /** Which leverage can be chosen at all. */
+  readonly leverList: { readonly minLever: number; readonly maxLever: number } | null;
 }
 
+/** The exchange names those that differ from the usual ones. */
 const readFeeRates = record<FeeRates>({
-  openTakerFee: decimalText,
-  openMakerFee: decimalText,
-  closeTakerFee: decimalText,
-  closeMakerFee: decimalText,
+  openTakerFee: optional(decimalText, '0.0005'),
+  openMakerFee: optional(decimalText, '0.0002'),
+  closeTakerFee: optional(decimalText, '0.0005'),
+  closeMakerFee: optional(decimalText, '0.0002'),
 });
 
 const readTiers = list(
@@ -46,12 +58,17 @@ const readTiers = list(
   }),
 );
 
+const readLadderFields = record({
+  ladderList: anything,
+  leverList: orElse(record({ minLever: integer, maxLever: integer }), null),
+});
+
 /** Some answers hold the list in a record of its own. */
 const readLadder: Reader<ContractLadder> = (value) => {
-  const { ladderList } = record({ ladderList: anything })(value);
-  return Array.isArray(ladderList)
-    ? { ladderList: readTiers(ladderList) }
-    : record({ ladderList: readTiers })(ladderList);
+  const { ladderList, leverList } = readLadderFields(value);
+  if (Array.isArray(ladderList)) return { ladderList: readTiers(ladderList), leverList };
+  const inner = readLadderFields(ladderList);
+  return { ladderList: readTiers(inner.ladderList), leverList: leverList ?? inner.leverList };
 };
 
 const readUnit: Reader<PositionUnit> = (value) =>

@@ -16,7 +16,7 @@ export function AvailableRow({ form: { contract, setting } }: FormProps) {
   return (
     <LabelFigure
       size="small"
-      label={t('trade_available')}
+      label={t(setting?.funds ? 'trade_trialAvailableAssets' : 'trade_available')}
       value={
         <PressableSurface
           onClick={() => openTransfer(quote)}

@@ -67,6 +67,10 @@ export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => 
 export const isAtMarket = ({ type, triggersMarket }: FuturesOrderForm): boolean =>
   type === 'market' || (type === 'trigger' && triggersMarket);
 
+/** Whether the price comes from the order book: only a limit order takes it from there. */
+export const isAtBestPrice = ({ type, usesBestPrice }: FuturesOrderForm): boolean =>
+  type === 'limit' && usesBestPrice;
+
 /** Targets go with an order that opens, unless that waits for a price itself. */
 export const takesTargets = ({ action, type }: FuturesOrderForm): boolean =>
   action === 'open' && type !== 'trigger';

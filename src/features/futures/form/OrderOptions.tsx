@@ -6,7 +6,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { chooseStrategy } from '../settings/chooseStrategy';
-import { isAtMarket, NO_TARGETS, takesTargets } from './FuturesOrderForm';
+import { isAtBestPrice, isAtMarket, NO_TARGETS, takesTargets } from './FuturesOrderForm';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 import { TargetInputs } from './TargetInputs';
@@ -23,7 +23,7 @@ export function OrderOptions({ form: view }: FormProps) {
   const { form } = view;
   const hasTargets = takesTargets(form);
   // What takes the market's price doesn't wait.
-  const waits = !isAtMarket(form) && !form.usesBestPrice;
+  const waits = !isAtMarket(form) && !isAtBestPrice(form);
   if (!hasTargets && !waits) return null;
   return (
     <div>

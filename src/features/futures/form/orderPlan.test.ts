@@ -113,6 +113,14 @@ describe('the price that counts', () => {
   });
 });
 
+test.each([
+  ['at the best price of the other side an order can’t only make', { usesBestPrice: true }, 1],
+  ['a planned order has a price of its own', { usesBestPrice: true, type: 'trigger' as const }, 5],
+])('%s', (_, form, type) => {
+  const entered = { price: '58000', triggerPrice: '59000', quantity: '50' };
+  expect(plan({ ...entered, ...form }, { strategy: 'Post Only' }).body).toMatchObject({ type });
+});
+
 test('an order is as large as money and ceiling allow on its side', () => {
   const limits = {
     config: { ...config, leverCeiling: { '20': '2' } },

@@ -30,7 +30,7 @@ import {
   typedCoins,
   whenKnown,
 } from '@/lib/futures';
-import { type FuturesOrderForm, isAtMarket } from './FuturesOrderForm';
+import { type FuturesOrderForm, isAtBestPrice, isAtMarket } from './FuturesOrderForm';
 
 /** What the user has on one side of the contract, in coins. */
 export interface HeldSide {
@@ -91,7 +91,7 @@ const ZERO = new Decimal(0);
 const other = (side: Side): Side => (side === 'long' ? 'short' : 'long');
 
 const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting): Figure => {
-  const { type, usesBestPrice, triggersMarket } = form;
+  const { type, triggersMarket } = form;
   const limit = tryParseDecimal(form.price);
   const trigger = tryParseDecimal(form.triggerPrice);
   const kind =
@@ -99,7 +99,7 @@ const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting
       ? triggersMarket
         ? 'trigger'
         : 'limit'
-      : type === 'limit' && usesBestPrice
+      : isAtBestPrice(form)
         ? 'best'
         : type;
   const price = orderPrice(kind, buys, { ...prices, limit, trigger });

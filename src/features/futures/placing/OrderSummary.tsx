@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { orderConfirmations } from '@/data/futuresAccount';
+import { orderConfirmations, useFuturesConfig } from '@/data/futuresAccount';
 import { type MarginSource, marginSourceOf, usesBonus } from '@/data/futuresOrders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
@@ -17,6 +17,7 @@ import { useOrderFunds } from '../form/useOrderFunds';
 import { BonusPanel } from './BonusPanel';
 import { FeeRow } from './FeeRow';
 import { costOf, paymentProblem } from './orderPayment';
+import { strategyOf } from './orderRequest';
 import type { PreparedOrder } from './prepareOrder';
 
 interface OrderSummaryProps {
@@ -24,6 +25,8 @@ interface OrderSummaryProps {
   readonly view: FuturesOrderFormView;
   readonly order: PreparedOrder;
   readonly onConfirm: (source: MarginSource | null) => void;
+  /** Leverage or modes are others now: the figures here don't hold any more. */
+  readonly onOutdated: () => void;
 }
 
 const TYPE_WORDS = {
@@ -33,7 +36,7 @@ const TYPE_WORDS = {
 } as const;
 
 /** An order with everything that it asks for and costs, before it leaves. */
-export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
+export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummaryProps) {
   const t = useText();
   const [isLastTime, setLastTime] = useState(false);
   const { form, contract, setting } = view;
@@ -46,7 +49,14 @@ export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
+  const config = useFuturesConfig(contract).data;
+  const isOutdated = plan.opens && config !== setting?.config;
+
   const confirm = () => {
+    if (isOutdated) {
+      showToast(t('trade_settingsChangedMeanwhile'));
+      return onOutdated();
+    }
     const problem = cost && paymentProblem(cost, funds, isBonusUsed);
     if (problem) {
       const available = texts.money(funds?.own ?? null);
@@ -83,7 +93,9 @@ export function OrderSummary({ view, order, onConfirm }: OrderSummaryProps) {
           label={t('trade_orderPrice')}
           value={atMarket ? t('trade_bestMarketPrice') : texts.price(plan.price)}
         />
-        {!atMarket && setting && <LabelFigure label={t('trade_advSet')} value={setting.strategy} />}
+        {!atMarket && setting && (
+          <LabelFigure label={t('trade_advSet')} value={strategyOf(form, setting.strategy)} />
+        )}
         <LabelFigure label={t('trade_quantity')} value={texts.coins(plan.quantity)} />
         {plan.opens && (
           <>
@@ -116,7 +128,7 @@ const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: str
   short: { profit: '≤', loss: '≥' },
 };
 
-interface TargetSummaryProps extends Omit<OrderSummaryProps, 'onConfirm'> {
+interface TargetSummaryProps extends Pick<OrderSummaryProps, 'view' | 'order'> {
   readonly targets: TargetForm;
 }
 

@@ -17,6 +17,7 @@ export const confirmOrder = (
       <OrderSummary
         view={view}
         order={order}
+        onOutdated={() => close(undefined)}
         onConfirm={(source) => {
           close(undefined);
           onConfirm(source);

@@ -5,6 +5,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { contractsIn, type EntryUnit, type Figure, orderVolume } from '@/lib/futures';
 import {
   type FuturesOrderForm,
+  isAtBestPrice,
   isAtMarket,
   type TargetForm,
   takesTargets,
@@ -18,6 +19,10 @@ const STRATEGY_CODES: Readonly<Record<OrderStrategy, number>> = {
   'Post Only': OrderCode.postOnly,
 };
 const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 1, cost: 2, value: 3 };
+
+/** At the best price of the other side every order takes: one that may only make would never stand. */
+export const strategyOf = (form: FuturesOrderForm, chosen: OrderStrategy): OrderStrategy =>
+  isAtBestPrice(form) && chosen === 'Post Only' ? 'GTC' : chosen;
 
 /** The contracts that targets for a part cover: typed in coins, or a share of the order. */
 export function targetContracts(
@@ -49,7 +54,7 @@ export function requestOf(
     leverage: plan.leverage,
     open: opens,
     buy: buys,
-    type: atMarket ? OrderCode.market : STRATEGY_CODES[strategy],
+    type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
     price: atMarket ? null : price.toString(),
     volume: volume.toString(),
     orderUnitType: UNIT_CODES[unit],

@@ -1,7 +1,7 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isAtMarket } from '../form/FuturesOrderForm';
+import { isAtBestPrice, isAtMarket } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
@@ -22,7 +22,7 @@ export function prepareOrder(
   if (form.type === 'trigger' && isMissing(form.triggerPrice)) {
     return refuse(l10nTranslate('trade_enterTriggerPrice'));
   }
-  if (!isAtMarket(form) && !form.usesBestPrice && isMissing(form.price)) {
+  if (!isAtMarket(form) && !isAtBestPrice(form) && isMissing(form.price)) {
     return refuse(l10nTranslate('trade_enterPrice'));
   }
   if (form.ratio === 0 && isMissing(form.quantity)) {

@@ -8,9 +8,11 @@ import {
   reloadConfigs,
   sideOf,
   updateConfigs,
+  useContractLadder,
+  useFuturesConfig,
   useFuturesPositions,
 } from '@/data/futuresAccount';
-import { tryParseDecimal } from '@/lib/decimal';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -18,9 +20,12 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { Switch } from '@/ui-kit/Switch/Switch';
+import { Tag } from '@/ui-kit/Tag/Tag';
 import { PositionTitleRow } from '@/views/futures';
 import { figureTexts } from '../form/figureTexts';
 import { applySetting } from './applySetting';
+
+type Levels = Readonly<Record<Side, number>>;
 
 interface LeverageSheetProps {
   readonly contract: Contract;
@@ -29,20 +34,23 @@ interface LeverageSheetProps {
   readonly onDone: () => void;
 }
 
-export function LeverageSheet({ contract, config, onDone }: LeverageSheetProps) {
+export function LeverageSheet({ contract, config: opening, onDone }: LeverageSheetProps) {
   const t = useText();
   const client = useQueryClient();
   const switchId = useId();
+  // Another device may change it meanwhile: what isn't touched here follows.
+  const config = useFuturesConfig(contract).data ?? opening;
   const { nowLevel, sellNowLevel } = config;
-  const [levels, setLevels] = useState({ long: nowLevel, short: sellNowLevel });
+  const [edited, setLevels] = useState<Levels | null>(null);
+  const levels = edited ?? { long: nowLevel, short: sellNowLevel };
   const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
   const [isSending, setSending] = useState(false);
 
   const change = (side: Side, level: number) =>
-    setLevels((now) => (isInStep ? { long: level, short: level } : { ...now, [side]: level }));
+    setLevels(isInStep ? { long: level, short: level } : { ...levels, [side]: level });
   const keepInStep = (next: boolean) => {
     setInStep(next);
-    if (next) setLevels(({ long }) => ({ long, short: long }));
+    if (next) setLevels({ long: levels.long, short: levels.long });
   };
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
@@ -58,11 +66,15 @@ export function LeverageSheet({ contract, config, onDone }: LeverageSheetProps) 
 
   return (
     <div className="space-y-5 pt-1">
-      <PositionTitleRow
-        symbol={contract.symbol}
-        marginMode={config.marginModel}
-        splitMode={config.mergeSplitFlag}
-      />
+      <div className="flex flex-wrap items-center gap-1">
+        <PositionTitleRow
+          symbol={contract.symbol}
+          marginMode={config.marginModel}
+          splitMode={config.mergeSplitFlag}
+        />
+        <Tag tone="rise">{`${t('trade_long')} ${nowLevel}X`}</Tag>
+        <Tag tone="fall">{`${t('trade_short')} ${sellNowLevel}X`}</Tag>
+      </div>
       <SideLeverage
         side="long"
         level={levels.long}
@@ -109,6 +121,9 @@ interface SideLeverageProps extends Omit<LeverageSheetProps, 'onDone'> {
   readonly onChange: (level: number) => void;
 }
 
+/** How the exchange writes that a side may hold any amount. */
+const NO_CEILING = new Decimal(999_999_999);
+
 const marksUpTo = (min: number, max: number) => [
   ...new Set([1, 2, 3, 4, 5].map((part) => Math.max(min, Math.round((part * max) / 5)))),
 ];
@@ -116,12 +131,14 @@ const marksUpTo = (min: number, max: number) => [
 function SideLeverage({ side, level, onChange, contract, config }: SideLeverageProps) {
   const t = useText();
   const words = SIDES[side];
-  const { minLevel, maxLevel } = config;
+  const bounds = useContractLadder(contract)?.leverList;
+  const minLevel = Math.max(config.minLevel, bounds?.minLever ?? 0);
+  const maxLevel = Math.min(config.maxLevel, bounds?.maxLever ?? config.maxLevel);
   const texts = figureTexts(contract, t);
   const positions = useFuturesPositions()?.filter(
     (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
   );
-  const most = ceilingOf({ ...config, nowLevel: level, sellNowLevel: level }, side);
+  const most = ceilingOf({ ...config, nowLevel: level, sellNowLevel: level }, side) ?? NO_CEILING;
   const margin = positions && sumOf(positions, (one) => tryParseDecimal(one.openAmount));
   return (
     <section className="space-y-3">

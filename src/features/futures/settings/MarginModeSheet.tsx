@@ -5,8 +5,11 @@ import {
   editMarginMode,
   type FuturesUserConfig,
   LEAD_TRADER,
+  type MarginMode,
+  type PositionSplitMode,
   reloadConfigs,
   updateConfigs,
+  useFuturesConfig,
 } from '@/data/futuresAccount';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
@@ -15,6 +18,11 @@ import { Choice } from '@/ui-kit/Choice/Choice';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+
+interface Chosen {
+  readonly marginMode: MarginMode;
+  readonly splitMode: PositionSplitMode;
+}
 
 interface MarginModeSheetProps {
   readonly contract: Contract;
@@ -36,9 +44,14 @@ const SPLIT_MODES = [
 export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
   const t = useText();
   const client = useQueryClient();
-  const { marginModel, mergeSplitFlag } = config;
-  const [marginMode, setMarginMode] = useState(marginModel);
-  const [splitMode, setSplitMode] = useState(mergeSplitFlag);
+  // Another device may change it meanwhile: what isn't touched here follows.
+  const { marginModel, mergeSplitFlag } = useFuturesConfig(contract).data ?? config;
+  const [chosen, choose] = useState<Partial<Chosen>>({});
+  const { marginMode, splitMode } = {
+    marginMode: marginModel,
+    splitMode: mergeSplitFlag,
+    ...chosen,
+  };
   const [isSending, setSending] = useState(false);
 
   async function change() {
@@ -65,13 +78,13 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
         title={t('trade_marginMode')}
         modes={MARGIN_MODES}
         chosen={marginMode}
-        onChoose={setMarginMode}
+        onChoose={(next) => choose({ ...chosen, marginMode: next })}
       />
       <Modes
         title={t('trade_positionMode')}
         modes={SPLIT_MODES}
         chosen={splitMode}
-        onChoose={setSplitMode}
+        onChoose={(next) => choose({ ...chosen, splitMode: next })}
       />
       <Button label={t('trade_confirm')} loading={isSending} onClick={change} />
     </div>
