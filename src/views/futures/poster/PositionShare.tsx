@@ -75,6 +75,7 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
     fileName: `share_position_${time}.png`,
     width: pixels,
     onDone,
+    notShared: t('trade_shareImageFail'),
   });
 
   const toggle = (option: PosterOption) => {
@@ -96,12 +97,12 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
           size="small"
           tabs={[
             {
-              value: 'landscape',
-              label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
-            },
-            {
               value: 'portrait',
               label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
+            },
+            {
+              value: 'landscape',
+              label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
             },
           ]}
           value={layout}
