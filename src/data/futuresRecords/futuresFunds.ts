@@ -2,14 +2,16 @@ import { pagedQuery } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import {
   anything,
-  decimalText,
+  decimalOrNull,
   integer,
   integerOrNull,
   lenientList,
   list,
   optional,
+  type Reader,
   record,
-  text,
+  textOrEmpty,
+  textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
@@ -28,21 +30,27 @@ export type FuturesFundKind = keyof typeof KINDS;
 export const FUTURES_FUND_KINDS = Object.keys(KINDS) as readonly FuturesFundKind[];
 export const futuresFundLabel = (kind: FuturesFundKind): string => KINDS[kind][1];
 
-const readFund = record({
-  id: integer,
+const readFields = record({
+  id: textOrNull,
   /** With a minus sign when it has left the account. */
-  amount: decimalText,
-  timeMillis: integer,
+  amount: decimalOrNull,
+  timeMillis: integerOrNull,
   /** In the exchange's own words. */
-  type: optional(text, ''),
-  symbol: optional(text, ''),
-  contractOtherName: optional(text, ''),
+  type: textOrEmpty,
+  symbol: textOrEmpty,
   typeCode: integerOrNull,
-  scene: optional(text, ''),
 });
 
 /** A change of the futures account. */
-export type FuturesFund = ReturnType<typeof readFund>;
+export interface FuturesFund extends ReturnType<typeof readFields> {
+  readonly id: string;
+}
+
+const readFund: Reader<FuturesFund> = (value) => {
+  const fund = readFields(value);
+  const { id, timeMillis, typeCode, symbol, amount } = fund;
+  return { ...fund, id: id ?? [timeMillis, typeCode, symbol, amount].join(' ') };
+};
 
 const readPage = record({
   transactions: optional(list(anything), []),

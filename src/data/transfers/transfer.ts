@@ -32,7 +32,7 @@ async function findTransfer({ from, to, coin, amount }: Transfer, since: number)
       ? await spotChanges({ ...time, coin, kind: isAt('earn') ? 'earn' : 'futureTransfer' })
       : await futuresChanges({ ...time, coin, kind: from === known ? 'out' : 'into' });
   return records
-    .filter((record) => record.time >= since && change.eq(toDecimalOrZero(record.amount)))
+    .filter((record) => (record.time ?? 0) >= since && change.eq(toDecimalOrZero(record.amount)))
     .map(({ id }) => String(id));
 }
 

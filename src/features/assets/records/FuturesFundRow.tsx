@@ -13,7 +13,10 @@ function transactionOf(fund: FuturesFund, filterCoin: string): Transaction {
   const places = findCoin(coin)?.showPrecision ?? 2;
   return {
     coin,
-    amount: formatAmountWithScale(fund.amount, places, { plusSign: true, scale: MOST_PLACES }),
+    amount:
+      fund.amount === null
+        ? '--'
+        : formatAmountWithScale(fund.amount, places, { plusSign: true, scale: MOST_PLACES }),
     time: formatDate(fund.timeMillis),
     type: fund.type,
     status: null,

@@ -30,19 +30,16 @@ export function FundFlow() {
   const t = useText();
   const quote = useTradedContract()?.quote ?? '';
   const scenes = useQuery(fundScenes).data ?? [];
-  const [filter, setFilter] = useState<FuturesFundRequest>({
-    code: null,
-    coin: quote,
-    range: null,
-  });
-  const change = (part: Partial<FuturesFundRequest>) => setFilter({ ...filter, ...part });
-  const { code, coin, range } = filter;
+  const [chosen, setChosen] = useState<Partial<FuturesFundRequest>>({});
+  const change = (part: Partial<FuturesFundRequest>) => setChosen({ ...chosen, ...part });
+  const request = { code: null, coin: quote, range: null, ...chosen };
+  const { code, coin, range } = request;
   const changeRange = async () => {
     const next = await chooseDays(range ?? lastMonths(1));
     if (next) change({ range: next });
   };
   return (
-    <FilteredRecords list={<FundList request={filter} />}>
+    <FilteredRecords list={<FundList request={request} />}>
       <DropdownSelector
         title={t('trade_selectCurrency')}
         prefix={t('trade_filterAssets')}
@@ -87,7 +84,10 @@ interface FundCardProps {
 
 function FundCard({ fund, usualCoin }: FundCardProps) {
   const t = useText();
-  const amount = prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
+  const amount =
+    fund.amount === null
+      ? '--'
+      : prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
   return (
     <Card className="p-3">
       <FigureGrid
