@@ -3,6 +3,7 @@ export { BuyShareBar } from './orderBook/BuyShareBar';
 export { type DepthStep, DepthStepButton, useDepthStep } from './orderBook/DepthStepButton';
 export { OrderBookColumn } from './orderBook/OrderBookColumn';
 export { OrderBookTable } from './orderBook/OrderBookTable';
+export { type OwnPrices, ownPricesOf } from './orderBook/ownPrices';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';
 export { AccountTabs } from './page/AccountTabs';
 export { SymbolBar } from './page/SymbolBar';

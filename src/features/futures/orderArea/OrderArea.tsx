@@ -1,9 +1,9 @@
 import { type Contract, isFormAtStart } from '@/data/futuresAccount';
 import { useOpenFuturesOrders } from '@/data/futuresOrders';
-import { formatPriceToStep, useIsOpenForTrading } from '@/data/markets';
+import { useIsOpenForTrading } from '@/data/markets';
 import { useChoice } from '@/platform/storage';
 import { ReleaseNotice } from '@/views/market';
-import { OrderBookColumn, useDepthStep } from '@/views/trade';
+import { OrderBookColumn, ownPricesOf, useDepthStep } from '@/views/trade';
 import { fillOrderPrice } from '../form/formStore';
 import { OrderForm } from '../form/OrderForm';
 import { chooseBookSides, useBookSides } from './bookSides';
@@ -17,16 +17,9 @@ export function OrderArea({ contract }: { readonly contract: Contract }) {
   const formFirst = useChoice(isFormAtStart);
   const sides = useBookSides();
   const depthStep = useDepthStep(listed);
-  const orders = useOpenFuturesOrders() ?? [];
+  const ownPrices = ownPricesOf(useOpenFuturesOrders(), symbol, depthStep.step);
   const isOpen = useIsOpenForTrading('future', symbol);
   if (!isOpen) return <ReleaseNotice large {...listed} />;
-  const ownPrices = new Set(
-    orders.flatMap((order) =>
-      order.symbol === symbol && order.price
-        ? [formatPriceToStep(order.price, depthStep.step)]
-        : [],
-    ),
-  );
   return (
     <div
       className={`flex gap-3 px-4 py-2 ${formFirst ? 'rtl:flex-row-reverse' : 'flex-row-reverse rtl:flex-row'}`}
@@ -42,11 +35,12 @@ export function OrderArea({ contract }: { readonly contract: Contract }) {
             depthStep={depthStep}
             ownPrices={ownPrices}
             sides={sides}
+            commonScale
             onSidesChange={chooseBookSides}
             onPick={fillOrderPrice}
             above={<FundingRate contract={contract} />}
           >
-            <Prices contract={contract} />
+            <Prices key={symbol} contract={contract} />
           </OrderBookColumn>
         </div>
       </div>

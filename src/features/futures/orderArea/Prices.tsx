@@ -1,11 +1,12 @@
+import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
 import { useFullTicker } from '@/data/markets';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { l10nTranslate, useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { fillOrderPrice } from '../form/formStore';
 
 const explainMarkPrice = () =>
@@ -15,12 +16,21 @@ const explainMarkPrice = () =>
     confirmText: l10nTranslate('trade_oK'),
   });
 
+/** The colour of the last step that a price took, up or down. */
+function useStepColour(price: string | undefined): string {
+  const [{ from, colour }, setStep] = useState({ from: price, colour: 'text-rise' });
+  if (price && price !== from) {
+    const step = toDecimalOrZero(price).cmp(from ?? 0);
+    setStep({ from: price, colour: step === 0 ? colour : step < 0 ? 'text-fall' : 'text-rise' });
+  }
+  return price ? colour : 'text-primary';
+}
+
 /** Between the sides of the book: the last price, which a tap orders at, and the mark price. */
 export function Prices({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const { symbol, pricePrecision } = contract;
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
-  const rose = useFullTicker('future', symbol, (ticker) => ticker?.rose);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   return (
     <div className="py-0.5">
@@ -32,7 +42,7 @@ export function Prices({ contract }: { readonly contract: Contract }) {
         <PriceText
           price={last}
           places={pricePrecision}
-          className={`block truncate font-bold text-16 ${signedValueColour(rose, 'text-primary')}`}
+          className={`block truncate font-bold text-16 ${useStepColour(last)}`}
         />
       </PressableSurface>
       <span className="block text-11 text-secondary tabular-nums">

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { formatPriceToStep, useIsOpenForTrading } from '@/data/markets';
+import { useIsOpenForTrading } from '@/data/markets';
 import { useOpenSpotOrders, useSpotSymbol } from '@/data/spotOrders';
 import { useChoice } from '@/platform/storage';
 import { ReleaseNotice } from '@/views/market';
-import { type BookSides, OrderBookColumn, useDepthStep } from '@/views/trade';
+import { type BookSides, OrderBookColumn, ownPricesOf, useDepthStep } from '@/views/trade';
 import { OrderForm } from '../form/OrderForm';
 import { SideForms } from '../form/SideForms';
 import { fillOrderPrice } from '../form/spotOrderForms';
@@ -20,7 +20,7 @@ export function OrderArea() {
   const isOpen = useIsOpenForTrading('spot', symbol);
   const listed = { market: 'spot', symbol } as const;
   const depthStep = useDepthStep(listed);
-  const ownPrices = useOwnPrices(symbol, depthStep.step);
+  const ownPrices = ownPricesOf(useOpenSpotOrders(), symbol, depthStep.step);
   const book = { ...listed, depthStep, ownPrices };
   const fillPrice = (price: string) => fillOrderPrice('vertical', price);
 
@@ -57,13 +57,3 @@ export function OrderArea() {
 }
 
 const FormForBothSides = () => <OrderForm form={useSpotOrderForm('vertical')} />;
-
-/** Where the user has orders in the book of a pair, as the book writes these prices. */
-function useOwnPrices(symbol: string, step: string): ReadonlySet<string> {
-  const orders = useOpenSpotOrders() ?? [];
-  return new Set(
-    orders.flatMap((order) =>
-      order.symbol === symbol && order.price ? [formatPriceToStep(order.price, step)] : [],
-    ),
-  );
-}

@@ -1,7 +1,13 @@
 import { type Listed, useOrderBook } from '@/data/markets';
 import { useText } from '@/texts';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
-import { BuyShareBar, type DepthStep, DepthStepButton, OrderBookTable } from '@/views/trade';
+import {
+  BuyShareBar,
+  type DepthStep,
+  DepthStepButton,
+  OrderBookTable,
+  type OwnPrices,
+} from '@/views/trade';
 import { fillOrderPrice } from '../form/spotOrderForms';
 import { LastPrice } from './LastPrice';
 
@@ -9,7 +15,7 @@ const ROWS = 5;
 
 interface WideBookProps extends Listed {
   readonly depthStep: DepthStep;
-  readonly ownPrices: ReadonlySet<string>;
+  readonly ownPrices: OwnPrices;
 }
 
 /** The best bids and asks side by side, above a form for each side. */

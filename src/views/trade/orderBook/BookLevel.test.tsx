@@ -1,8 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { BookLevel } from './BookLevel';
+import { ownPricesOf } from './ownPrices';
 
 const contracts = { multiplier: '0.1', quantityPrecision: 1 };
+/** The first is on the other side of the book, the last in another one. */
+const orders = [
+  { symbol: 'BTCUSDT', side: 'BUY', price: '123.74' },
+  { symbol: 'BTCUSDT', side: 'SELL', price: '123.85' },
+  { symbol: 'ETHUSDT', side: 'SELL', price: '123.74' },
+] as const;
 
 test('levels are merged, marked where the user has an order, and picked in full', async () => {
   const onPick = vi.fn();
@@ -11,7 +18,7 @@ test('levels are merged, marked where the user has an order, and picked in full'
     step: '0.1',
     known: contracts,
     largest: 1500,
-    ownPrices: new Set(['123.8']),
+    ownPrices: ownPricesOf(orders, 'BTCUSDT', '0.1'),
     onPick,
   };
   const { container, getByRole } = await render(

@@ -2,6 +2,7 @@ import { formatPriceToStep, type MarketSymbol, type OrderBookLevel } from '@/dat
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal, splitCompactUnit } from '@/lib/numbers';
 import { useText } from '@/texts';
+import type { OwnPrices } from './ownPrices';
 
 const LOOKS = {
   bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
@@ -15,8 +16,8 @@ export interface BookLook {
   /** The price step that the book is merged to. */
   readonly step: string;
   readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
-  /** Prices of the user's open orders, as the book writes them: these levels bear a mark. */
-  readonly ownPrices?: ReadonlySet<string> | undefined;
+  /** These levels bear a mark. */
+  readonly ownPrices?: OwnPrices | undefined;
   /** What a tap on a level does. It is given the price in full. */
   readonly onPick?: ((price: string, side: BookSideName) => void) | undefined;
 }
@@ -25,7 +26,7 @@ interface BookLevelProps extends BookLook {
   readonly side: BookSideName;
   /** Undefined where the book has no more levels. */
   readonly level: OrderBookLevel | undefined;
-  /** The largest quantity of the side. */
+  /** The quantity whose bar is full. */
   readonly largest: number;
   /** Otherwise the quantity comes first. */
   readonly priceFirst?: boolean;
@@ -57,7 +58,7 @@ export function BookLevel({
   const share = quantity && largest > 0 ? Number(quantity) / largest : 0;
   const shownPrice = price ? formatPriceToStep(price, step) : '--';
   const shownQuantity = quantity && known ? quantityText(quantity, known) : '--';
-  const isOwn = ownPrices?.has(shownPrice);
+  const isOwn = ownPrices?.[side].has(shownPrice);
   const { bar, text, mark } = LOOKS[side];
   const name = [
     `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${shownPrice}`,

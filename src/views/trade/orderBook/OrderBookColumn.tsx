@@ -18,6 +18,8 @@ interface OrderBookColumnProps extends Listed, Pick<BookLook, 'ownPrices' | 'onP
   readonly depthStep: DepthStep;
   readonly sides: BookSides;
   readonly onSidesChange: (sides: BookSides) => void;
+  /** Bars of both sides can be compared; otherwise each side has a scale of its own. */
+  readonly commonScale?: boolean;
   /** Above everything: what belongs to the market, such as a funding rate. */
   readonly above?: ReactNode;
   /** Between the sides: the last price. */
@@ -31,6 +33,7 @@ export function OrderBookColumn({
   depthStep,
   sides,
   onSidesChange,
+  commonScale = false,
   above,
   children,
   ...pick
@@ -38,13 +41,19 @@ export function OrderBookColumn({
   const { step } = depthStep;
   const book = useOrderBook(market, symbol, step);
   const look = { ...pick, known: useSymbol(market, symbol), step };
+  const { asks = [], bids = [] } = book ?? {};
+  const isCompared = commonScale && sides === 'both';
   return (
     <div className="flex h-full flex-col gap-1.5 text-11">
       {above}
       <ColumnTitles market={market} symbol={symbol} />
-      {sides !== 'bids' && <FittingSide {...look} levels={book?.asks ?? []} side="ask" />}
+      {sides !== 'bids' && (
+        <FittingSide {...look} levels={asks} rivals={isCompared ? bids : []} side="ask" />
+      )}
       {children}
-      {sides !== 'asks' && <FittingSide {...look} levels={book?.bids ?? []} side="bid" />}
+      {sides !== 'asks' && (
+        <FittingSide {...look} levels={bids} rivals={isCompared ? asks : []} side="bid" />
+      )}
       <BuyShareBar book={book} />
       <div className="flex items-center gap-2">
         <DepthStepButton {...depthStep} />
@@ -74,14 +83,16 @@ function ColumnTitles({ market, symbol }: Listed) {
 interface BookSideProps extends BookLook {
   readonly side: BookSideName;
   readonly levels: readonly OrderBookLevel[];
+  /** Levels of the other side that the bars are compared with. */
+  readonly rivals: readonly OrderBookLevel[];
 }
 
 /** The best price of each side stands next to the other side; rows without a level are blank. */
-function FittingSide({ levels, ...look }: BookSideProps) {
+function FittingSide({ levels, rivals, ...look }: BookSideProps) {
   const place = useRef<HTMLDivElement>(null);
   const rows = useRowsThatFit(place, ROW_HEIGHT);
   const shown = levels.slice(0, rows);
-  const largest = largestOf(shown);
+  const largest = largestOf([...shown, ...rivals.slice(0, rows)]);
   return (
     <div ref={place} className="flex min-h-0 flex-1">
       <ol
