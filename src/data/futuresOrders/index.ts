@@ -1,4 +1,10 @@
-export { type ActiveBonus, activeBonusQuery, feeCouponQuery } from './bonus/activeBonus';
+export {
+  type ActiveBonus,
+  activeBonusQuery,
+  feeCouponQuery,
+  hasEnded,
+  untilEnd,
+} from './bonus/activeBonus';
 export {
   feePaidBy,
   marginSourceOf,
@@ -30,6 +36,7 @@ export {
   TriggerKind,
 } from './FuturesTriggerOrder';
 export {
+  countFuturesOrders,
   hasOpenFuturesOrders,
   openFuturesOrders,
   useFuturesTriggerOrders,

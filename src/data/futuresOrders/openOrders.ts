@@ -4,7 +4,17 @@ import { anything, lenientList, list, optional, record } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { futuresPrivateStream } from '@/net/streams';
 import { type FuturesOrder, readFuturesOrder } from './FuturesOrder';
-import { type FuturesTriggerOrder, readFuturesTriggerOrder } from './FuturesTriggerOrder';
+import {
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTarget,
+  readFuturesTriggerOrder,
+} from './FuturesTriggerOrder';
+
+/** An order that moves to the next page while pages are asked for comes twice. */
+const eachOnce = <T extends { readonly id: string }>(orders: readonly T[]): readonly T[] => [
+  ...new Map(orders.map((order) => [order.id, order])).values(),
+];
 
 const readOrders = lenientList(readFuturesOrder);
 const readTriggers = lenientList(readFuturesTriggerOrder);
@@ -18,7 +28,7 @@ const readTriggerList = record({
 
 const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
   const { trigOrderList, orderList } = readTriggerList(value);
-  return trigOrderList ?? orderList ?? [];
+  return eachOnce(trigOrderList ?? orderList ?? []);
 };
 
 const MOST = 100;
@@ -34,7 +44,7 @@ async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
     if (!responseIsSuccess(result)) return null;
     const sent = result.data?.orderList ?? [];
     orders.push(...readOrders(sent));
-    if (sent.length < MOST) return orders;
+    if (sent.length < MOST) return eachOnce(orders);
   }
 }
 
@@ -77,6 +87,18 @@ export const openFuturesOrders = () => ({
   orders: orderList.get() ?? [],
   triggers: triggerOrderList.get() ?? [],
 });
+
+/** How many wait, of one contract where it is given. Null until both lists are known. */
+export function countFuturesOrders(contractId?: number) {
+  const [orders, triggers] = [orderList.get(), triggerOrderList.get()];
+  if (!orders || !triggers) return null;
+  const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
+    contractId === undefined || order.contractId === contractId;
+  return {
+    orders: [...orders, ...triggers.filter(isPlanned)].filter(isMeant).length,
+    targets: triggers.filter(isTarget).filter(isMeant).length,
+  };
+}
 
 /** Of either kind, as far as is known. */
 export function hasOpenFuturesOrders(): boolean {

@@ -9,24 +9,21 @@ import {
 interface OpenOrderCardProps {
   readonly order: FuturesOrder | FuturesTriggerOrder;
   readonly onCancel: () => void;
+  readonly choosable?: boolean;
 }
 
 /** An order that waits, with all that can be done about it. */
-export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
+export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
   const change = () => changeFuturesOrder(order);
   if ('triggerType' in order) {
     return (
-      <TriggerOrderCard
-        order={order}
-        onCancel={onCancel}
-        onEdit={isPlanned(order) ? change : undefined}
-      />
+      <TriggerOrderCard order={order} {...actions} onEdit={isPlanned(order) ? change : undefined} />
     );
   }
   return (
     <FuturesOrderCard
       order={order}
-      onCancel={onCancel}
+      {...actions}
       onEdit={change}
       onTargets={order.open === 'OPEN' ? () => openOrderTargets(order) : undefined}
     />

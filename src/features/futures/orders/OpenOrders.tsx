@@ -37,10 +37,9 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
   const triggers = useFuturesTriggerOrders();
   const isOwnOnly = ownOnly[kind];
   const isShown = ({ symbol }: FuturesOrderBase) => !isOwnOnly || symbol === contract.symbol;
-  const limitMarket = orders?.filter(isShown);
-  const waiting = triggers?.filter(isShown);
-  const listed: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
-    kind === 'limitMarket' ? limitMarket : waiting?.filter(kind === 'tpSl' ? isTarget : isPlanned);
+  const ofKind: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
+    kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
+  const listed = ofKind?.filter(isShown);
   const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
   return (
     <>
@@ -65,13 +64,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
             size="extraSmall"
             fit="loose"
             label={t('trade_orderCancelAll')}
-            onClick={() =>
-              cancelAllOrders({
-                contractId: isOwnOnly ? contract.record.id : undefined,
-                orders: (limitMarket?.length ?? 0) + (waiting?.filter(isPlanned).length ?? 0),
-                targets: waiting?.filter(isTarget).length ?? 0,
-              })
-            }
+            onClick={() => cancelAllOrders(isOwnOnly ? contract.record.id : undefined)}
           />
         )}
       </div>
@@ -84,7 +77,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
           rowHeight={200}
           gap={12}
           renderItem={(order) => (
-            <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
+            <OpenOrderCard choosable order={order} onCancel={() => cancelOrder(order)} />
           )}
         />
       )}

@@ -36,12 +36,6 @@ export function CurrentOrders() {
   const listed: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
     kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
   const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
-  const cancelAll = () =>
-    cancelAllOrders({
-      contractId: contract?.record.id,
-      orders: (orders?.length ?? 0) + (triggers?.filter(isPlanned).length ?? 0),
-      targets: triggers?.filter(isTarget).length ?? 0,
-    });
   return (
     <FilteredRecords
       list={
@@ -75,7 +69,7 @@ export function CurrentOrders() {
         size="extraSmall"
         fit="loose"
         label={t('trade_cancelAll')}
-        onClick={cancelAll}
+        onClick={() => cancelAllOrders(contract?.record.id)}
         className="ms-auto"
       />
     </FilteredRecords>

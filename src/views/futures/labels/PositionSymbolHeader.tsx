@@ -9,7 +9,7 @@ import { SymbolName } from '@/views/market';
 interface PositionSymbolHeaderProps {
   readonly symbol: string;
   /** A tap on the name makes it the contract that is traded. */
-  readonly choosable?: boolean;
+  readonly choosable?: boolean | undefined;
   readonly showsChart?: boolean;
 }
 

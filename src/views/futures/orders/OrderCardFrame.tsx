@@ -11,6 +11,8 @@ export interface OrderActions {
   readonly onCancel: () => void;
   /** Without it the order can't be changed here. */
   readonly onEdit?: (() => void) | undefined;
+  /** Beside an order form: a tap on the contract's name turns to it. */
+  readonly choosable?: boolean | undefined;
 }
 
 interface OrderCardFrameProps extends OrderActions {
@@ -19,14 +21,20 @@ interface OrderCardFrameProps extends OrderActions {
 }
 
 /** What every waiting order has: what it is for, since when it waits, and the way to take it back. */
-export function OrderCardFrame({ order, children, onCancel, onEdit }: OrderCardFrameProps) {
+export function OrderCardFrame({
+  order,
+  children,
+  onCancel,
+  onEdit,
+  choosable,
+}: OrderCardFrameProps) {
   const t = useText();
   const { symbol, open, side, positionType, mergeSplitMode, leverageLevel, ctime } = order;
   return (
     <Card className="space-y-3 p-3">
       <div className="space-y-1">
-        <PositionSymbolHeader choosable showsChart symbol={symbol} />
-        <div className="flex items-center justify-between gap-2">
+        <PositionSymbolHeader choosable={choosable} showsChart symbol={symbol} />
+        <div className="flex flex-wrap items-center justify-between gap-x-2 gap-y-1">
           <PositionTagRow
             opens={open === 'OPEN'}
             buys={side === 'BUY'}
@@ -34,8 +42,8 @@ export function OrderCardFrame({ order, children, onCancel, onEdit }: OrderCardF
             splitMode={mergeSplitMode}
             leverage={leverageLevel}
           />
-          <time dir="ltr" className="shrink-0 text-10 text-tertiary tabular-nums">
-            {ctime ? formatDate(ctime, 'MM-dd HH:mm:ss') : '--'}
+          <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
+            {formatDate(ctime)}
           </time>
         </div>
       </div>

@@ -1,6 +1,7 @@
 import {
   cancellingAll,
   cancellingOf,
+  countFuturesOrders,
   type FuturesOrderBase,
   useReloadFuturesTrading,
 } from '@/data/futuresOrders';
@@ -14,25 +15,19 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
 
-interface Scope {
-  /** For the orders of this contract only. */
-  readonly contractId?: number | undefined;
-  /** How many there are, targets of positions among them. */
-  readonly orders: number;
-  readonly targets: number;
-}
-
 /** Targets go too, and with them the protection of open positions: that is said before. */
-const askWhetherAll = ({ orders, targets, contractId }: Scope) =>
-  confirm({
+function askWhetherAll(contractId: number | undefined) {
+  const scope = contractId === undefined ? 'all' : 'contract';
+  const counts = countFuturesOrders(contractId);
+  return confirm({
     title: l10nTranslate('trade_orderCancelAll'),
-    message: l10nTranslate(
-      contractId === undefined ? 'trade_cancelAllEverywhere' : 'trade_cancelAllOfContract',
-      { orders, targets },
-    ),
+    message: counts
+      ? l10nTranslate('trade_cancelAllCounted', { scope, ...counts })
+      : l10nTranslate('trade_cancelAllUncounted', { scope }),
     confirmText: l10nTranslate('trade_orderCancelAll'),
     cancelText: l10nTranslate('trade_keepOrders'),
   });
+}
 
 /**
  * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(orders)`.
@@ -64,9 +59,12 @@ export function useCancelFuturesOrders(listed: readonly FuturesOrderBase[]) {
       if (!isSteady(order.id)) return;
       await send(cancellingOf(order, () => showToast(l10nTranslate('trade_filledBefore'))));
     },
-    /** Takes every kind of order back, also those that aren't listed here. Asks first. */
-    async cancelAllOrders(scope: Scope) {
-      if (await askWhetherAll(scope)) await send(cancellingAll(scope.contractId));
+    /**
+     * Takes every kind of order back, also those that aren't listed here; of one contract where it
+     * is given. Asks first.
+     */
+    async cancelAllOrders(contractId?: number) {
+      if (await askWhetherAll(contractId)) await send(cancellingAll(contractId));
     },
   };
 }
