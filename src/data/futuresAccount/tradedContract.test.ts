@@ -50,3 +50,15 @@ test('a contract that is listed no longer gives way, and comes back with the lis
   chooseFuturesSymbol('ETHUSDT');
   expect(changes).toBe(3);
 });
+
+test('a contract that isn’t known yet is turned to when it is, unless another was chosen', () => {
+  chooseFuturesSymbol('ETHUSDT');
+  chooseFuturesSymbol('NEWUSDT');
+  expect(currentFuturesSymbol()).toBe('ETHUSDT');
+  list('BTCUSDT', 'ETHUSDT', 'NEWUSDT');
+  expect(currentFuturesSymbol()).toBe('NEWUSDT');
+  chooseFuturesSymbol('LATERUSDT');
+  chooseFuturesSymbol('ETHUSDT');
+  list('BTCUSDT', 'ETHUSDT', 'LATERUSDT');
+  expect(currentFuturesSymbol()).toBe('ETHUSDT');
+});

@@ -57,9 +57,13 @@ const tellOfChange = () => {
   for (const listener of listeners) listener();
 };
 
+/** Asked for by a link before its contract is known: until then the present one stays. */
+let awaited: string | null = null;
+
 onSymbolTable('future', ({ bySymbol }, before) => {
   const symbol = lastTraded.get();
   if (traded(symbol, bySymbol) !== traded(symbol, before.bySymbol)) tellOfChange();
+  if (awaited && bySymbol.has(awaited)) chooseFuturesSymbol(awaited);
 });
 
 export const currentFuturesSymbol = () => traded(lastTraded.get(), knownSymbols('future'));
@@ -68,7 +72,9 @@ export const currentFuturesSymbol = () => traded(lastTraded.get(), knownSymbols(
 export const onFuturesSymbolChange = (listener: () => void) => void listeners.add(listener);
 
 export function chooseFuturesSymbol(symbol: string) {
-  if (symbol === currentFuturesSymbol()) return;
+  const contracts = knownSymbols('future');
+  awaited = contracts.size === 0 || contracts.has(symbol) ? null : symbol;
+  if (awaited || symbol === currentFuturesSymbol()) return;
   // Before the contract changes: no view may see what belonged to the last one beside the new one.
   tellOfChange();
   lastTraded.set(symbol);
