@@ -53,7 +53,8 @@ export function bonusPart(
 ): Decimal | null {
   const bonus = activeBonusOf(desk);
   const free = freeBonusOf(desk);
-  if (!bonus) return ZERO;
+  // Nobody is made to pay alone for what a bonus was to help with.
+  if (!bonus) throw refusals.bonusNotAllowed();
   const isAllowed =
     contract.quote === bonus.coin &&
     bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfer';
-import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
+import { dataOrThrow, get, responseIsSuccess, serverNowMs } from '@/net/http';
 
 /** Money or a coupon that the exchange has given to trade with, under its own names. */
 export interface ActiveBonus extends GivenBonus {
@@ -12,11 +12,18 @@ export interface ActiveBonus extends GivenBonus {
   readonly bonusRatio: string | null;
   readonly percentage: string | null;
   readonly realMarginRatio: string | null;
-  readonly expireAt: string | null;
+  /** In milliseconds. */
+  readonly expireAt: number | null;
   /** JSON texts: the contracts that it pays for, and `{ maxLeverage }`. */
   readonly symbolConfig: string | null;
   readonly leverageConfig: string | null;
 }
+
+/** Sent as a date or as its milliseconds. */
+const readTime: Reader<number | null> = (value) => {
+  const sent = textOrNull(value) ?? '';
+  return Number(sent) || Date.parse(sent) || null;
+};
 
 const readBonus = optional(
   record<ActiveBonus>({
@@ -31,7 +38,7 @@ const readBonus = optional(
     bonusRatio: decimalOrNull,
     percentage: decimalOrNull,
     realMarginRatio: decimalOrNull,
-    expireAt: textOrNull,
+    expireAt: readTime,
     symbolConfig: textOrNull,
     leverageConfig: textOrNull,
   }),
@@ -45,6 +52,18 @@ async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | nul
   const isLost = result.code === NO_ANSWER || /^5\d\d$/.test(result.code);
   if (!responseIsSuccess(result) && isLost) dataOrThrow(result);
   return result.data;
+}
+
+export const hasEnded = ({ expireAt }: ActiveBonus) =>
+  expireAt !== null && expireAt <= serverNowMs();
+
+const SECOND = 1000;
+const DAY = 86_400 * SECOND;
+
+/** For `refetchInterval`: when a bonus is over, where that is near. */
+export function untilEnd(bonus: ActiveBonus | null | undefined): number | false {
+  const left = (bonus?.expireAt ?? 0) - serverNowMs();
+  return left > 0 && left < DAY && left + SECOND;
 }
 
 /** The bonus that can pay for a new position. */

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useFuturesAssets } from '@/data/balances';
 import { type Contract, useFuturesConfig, useHasFuturesAccount } from '@/data/futuresAccount';
-import { activeBonusQuery, type OrderFunds, orderFunds } from '@/data/futuresOrders';
+import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futuresOrders';
 import { tryParseDecimal } from '@/lib/decimal';
 
 /**
@@ -13,6 +13,7 @@ export function useOrderFunds(contract: Contract): OrderFunds | null | undefined
   const { data: bonus, ...asked } = useQuery({
     ...activeBonusQuery,
     enabled: useHasFuturesAccount(),
+    refetchInterval: ({ state }) => untilEnd(state.data),
   });
   const config = useFuturesConfig(contract).data;
   const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);

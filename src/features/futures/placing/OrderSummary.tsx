@@ -25,7 +25,7 @@ interface OrderSummaryProps {
   readonly view: FuturesOrderFormView;
   readonly order: PreparedOrder;
   readonly onConfirm: (source: MarginSource | null) => void;
-  /** Leverage or modes are others now: the figures here don't hold any more. */
+  /** Leverage or modes are others now, or a bonus is gone: the figures here don't hold any more. */
   readonly onOutdated: () => void;
 }
 
@@ -50,11 +50,17 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
   const usedFunds = cost && isBonusUsed ? funds : null;
 
   const config = useFuturesConfig(contract).data;
-  const isOutdated = plan.opens && config !== setting?.config;
+  const [offered] = useState(funds);
+  const outdated =
+    plan.opens && config !== setting?.config
+      ? 'trade_settingsChangedMeanwhile'
+      : cost && isBonusUsed && offered && !funds
+        ? 'trade_bonusEnded'
+        : null;
 
   const confirm = () => {
-    if (isOutdated) {
-      showToast(t('trade_settingsChangedMeanwhile'));
+    if (outdated) {
+      showToast(t(outdated));
       return onOutdated();
     }
     const problem = cost && paymentProblem(cost, funds, isBonusUsed);

@@ -1,4 +1,4 @@
-import { type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futuresOrders';
+import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futuresOrders';
 import { type OrderPlan, type OrderSetting, openingFeeRate } from '../form/orderPlan';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';
@@ -14,8 +14,9 @@ export function paymentProblem(
   cost: OrderCost,
   funds: OrderFunds | null,
   isBonusUsed: boolean,
-): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
+): 'trade_bonusEnded' | 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
   if (!funds) return null;
+  if (isBonusUsed && hasEnded(funds.bonus)) return 'trade_bonusEnded';
   const payment = isBonusUsed ? paymentWithBonus(funds, cost) : { own: cost.margin };
   if (!payment) return 'growth_tradingBonusUnavailable';
   return funds.own && payment.own.gt(funds.own) ? 'trade_mostToOpen' : null;

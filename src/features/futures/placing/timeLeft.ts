@@ -5,10 +5,9 @@ const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 
 /** How long something is still valid, in the two largest units. */
-export function timeLeft(end: string | null, now: number, t: Translate): string {
-  const time = end ? Number(end) || Date.parse(end) : Number.NaN;
-  if (Number.isNaN(time)) return '--';
-  const left = time - now;
+export function timeLeft(end: number | null, now: number, t: Translate): string {
+  if (end === null) return '--';
+  const left = end - now;
   if (left <= 0) return t('trade_trialCountdownExpired');
   const [days, hours, minutes] = [left / DAY, (left % DAY) / HOUR, (left % HOUR) / MINUTE].map(
     Math.floor,
