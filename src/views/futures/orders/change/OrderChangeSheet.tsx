@@ -21,10 +21,18 @@ import { sendAndTell } from '@/views/sending';
 import { contractFigures } from '../../labels/contractFigures';
 import { PositionTitleRow } from '../../labels/PositionTitleRow';
 import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
-import { changeOf, entryOf, isChanged, isPlan, partOf, percentOf } from './orderEntry';
+import {
+  changeOf,
+  entryOf,
+  isChanged,
+  isPlan,
+  type OrderEntry,
+  partOf,
+  percentOf,
+} from './orderEntry';
 
 export interface OrderChangeProps {
-  /** As it was when the sheet opened. */
+  /** As it is now: another device may change it too. */
   readonly order: FuturesOrder | FuturesTriggerOrder;
   readonly contract: Contract;
   readonly onDone: () => void;
@@ -34,9 +42,11 @@ export interface OrderChangeProps {
 export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const [before] = useState(() => entryOf(order, contract));
-  const [entry, setEntry] = useState(before);
-  const change = (part: Partial<typeof entry>) => setEntry({ ...entry, ...part });
+  const before = entryOf(order, contract);
+  // What the user leaves alone stays what the exchange has.
+  const [edits, setEdits] = useState<Partial<OrderEntry>>({});
+  const entry = { ...before, ...edits };
+  const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
   const isSending = useIsSending(changeKey(order.id));
   const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
   const { base, quote, quantityPrecision } = contract;

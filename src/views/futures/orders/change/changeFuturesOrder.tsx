@@ -31,9 +31,10 @@ function WhileOrderWaits(props: OrderChangeProps) {
   const { order, onDone } = props;
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
-  const listed: readonly { readonly id: string }[] | undefined = isPlan(order) ? triggers : orders;
+  const listed: readonly (typeof order)[] | undefined = isPlan(order) ? triggers : orders;
+  const waiting = listed?.find(({ id }) => id === order.id);
   const isSending = useIsSending(changeKey(order.id));
-  const hasEnded = listed !== undefined && !isSending && !listed.some(({ id }) => id === order.id);
+  const hasEnded = listed !== undefined && !isSending && !waiting;
   useEffect(() => {
     if (!hasEnded) return;
     // A change that fills it is told first.
@@ -43,5 +44,5 @@ function WhileOrderWaits(props: OrderChangeProps) {
     });
     return () => clearTimeout(timer);
   }, [hasEnded, onDone]);
-  return <OrderChangeSheet {...props} />;
+  return <OrderChangeSheet {...props} order={waiting ?? order} />;
 }
