@@ -3,7 +3,7 @@ import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountState } from '../state';
 import { type Departure, departuresOf } from './departures';
 import { payeeFields, remarkField } from './payees';
-import { symbolOf, withMemo } from './savedAddresses';
+import { relabel, symbolOf, withMemo } from './savedAddresses';
 import { isSameTarget } from './target';
 
 /** What the user has written to recent ones, and which were taken off the list, by their ids. */
@@ -64,20 +64,24 @@ const users = (call: SignedInCall) =>
     };
   });
 
-function known({ exchange, account }: SignedInCall, fields: Record<string, unknown>): number {
+function known({ exchange, account }: SignedInCall, fields: Record<string, unknown>): Departure {
   const id = integerField(fields, 'id');
-  if (!departuresOf(exchange, account).some((one) => one.id === id)) throw badParameter('id');
-  return id;
+  const departure = departuresOf(exchange, account).find((one) => one.id === id);
+  if (!departure) throw badParameter('id');
+  return departure;
 }
 
 function remark(call: SignedInCall) {
   const { exchange, account, body } = call;
-  notesOf(exchange, account).remarks.set(known(call, body), remarkField(body));
+  const { id, to } = known(call, body);
+  const text = remarkField(body);
+  notesOf(exchange, account).remarks.set(id, text);
+  if ('target' in to) relabel(exchange, account, to.target, text);
   return true;
 }
 
 const removeBy = (where: 'body' | 'query') => (call: SignedInCall) => {
-  notesOf(call.exchange, call.account).removed.add(known(call, call[where]));
+  notesOf(call.exchange, call.account).removed.add(known(call, call[where]).id);
   return true;
 };
 

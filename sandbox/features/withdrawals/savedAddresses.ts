@@ -52,6 +52,14 @@ export function saveAddress(
   book.addresses = [saved, ...book.addresses];
 }
 
+/** One place has one remark, on whichever list it is changed. */
+export function relabel(exchange: Exchange, account: Account, target: Target, label: string) {
+  const book = bookOf(exchange, account);
+  book.addresses = book.addresses.map((one) =>
+    isSameTarget(one, target) ? { ...one, label } : one,
+  );
+}
+
 /** What an address is called in requests: the `name` of its network. */
 export function symbolOf(exchange: Exchange, { coin, network }: Target): string {
   const found = findCoin(exchange, coin);

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flag, orElse, record, textOrNull } from '@/lib/read';
+import { flag, integerOrNull, orElse, record, textOrNull } from '@/lib/read';
 import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
@@ -9,6 +9,7 @@ const isTrue = orElse(flag, false);
 
 const readVerdict = record({
   addressId: textOrNull,
+  trustType: integerOrNull,
   /** What the confirmation may offer. */
   showAddAddress: isTrue,
   showAddressLabel: isTrue,

@@ -2,6 +2,7 @@ export { cancelWithdrawal } from './cancelWithdrawal';
 export {
   type Allowance,
   allowanceQuery,
+  type WithdrawalCosts,
   withdrawalCostsQuery,
   withdrawalLimits,
 } from './limits';

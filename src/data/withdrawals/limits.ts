@@ -8,6 +8,8 @@ const readCosts = record({
   withdraw_max: decimalOrNull,
 });
 
+export type WithdrawalCosts = ReturnType<typeof readCosts>;
+
 const COSTS = ['withdrawalCosts'];
 
 /** What a withdrawal costs and its limits, by the `name` of a network or of a coin. */

@@ -20,7 +20,7 @@ const askFirst = () =>
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_addressDeleteAlert'),
     confirmText: l10nTranslate('assets_confirm'),
-    cancelText: l10nTranslate('common_cancel'),
+    cancelText: l10nTranslate('assets_cancel'),
     buttonLayout: 'horizontal',
   });
 

@@ -6,9 +6,11 @@ import { type GuardedAction, verifyAction } from './verifyAction';
 /** The questions about who somebody is end with this: what has come of it is told elsewhere. */
 const ENDED: ApiResult<null> = { ...failure('0', ''), succ: true };
 
+type Refusal = Extract<Outcome, { kind: 'refused' }>;
+
 interface Words extends Omit<Parameters<typeof sendAndTell>[1], 'onRefused'> {
   /** Tells refusals that no other code mends: the caller answers them. */
-  readonly isFinal?: (refusal: Extract<Outcome, { kind: 'refused' }>) => boolean;
+  readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
 }
 
 /**
@@ -20,8 +22,8 @@ export async function proveAndSend<T>(
   action: Action<T>,
   { isFinal, ...words }: Words,
 ): Promise<Outcome<T> | null> {
-  const answerOf = (outcome: Outcome | null): ApiResult<null> =>
-    outcome?.kind === 'refused' && !isFinal?.(outcome)
+  const answerOf = async (outcome: Outcome | null): Promise<ApiResult<null>> =>
+    outcome?.kind === 'refused' && !(await isFinal?.(outcome))
       ? failure(outcome.code, outcome.message)
       : ENDED;
   const { body, alike = JSON.stringify(body) } = action;
@@ -37,7 +39,7 @@ export async function proveAndSend<T>(
         onSearch: () => answer(ENDED),
       };
       sent = sendAndTell(proven, { ...words, onRefused: () => {} });
-      void sent.then((outcome) => answer(answerOf(outcome)));
+      void sent.then(answerOf).then(answer);
     });
   });
   return passed && sent;

@@ -1,4 +1,4 @@
-import { namedPayee, sentId, sentKind } from '@/data/addressBook';
+import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
 import { fetchPayments, type Payment } from '@/data/payments';
 import type { Action, Outcome } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
@@ -9,7 +9,6 @@ import { push } from '@/navigation';
 import { post, serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { proveAndSend } from '@/views/verification';
 import type { AddressWithdrawal, UserPayment, Withdrawal } from '../Withdrawal';
@@ -23,6 +22,14 @@ export interface SavingChoices {
   readonly save: boolean | null;
   readonly trust: boolean;
   readonly label: string;
+}
+
+interface Circumstances {
+  readonly choices: SavingChoices;
+  /** What the exchange knows of the target. */
+  readonly verdict: Verdict | null;
+  /** Asked after a refusal: false when no proof would help. */
+  readonly isStillPossible: () => Promise<boolean>;
 }
 
 const readPlaced = record({
@@ -57,19 +64,24 @@ async function findRecords(withdrawal: Withdrawal, since: number): Promise<strin
     .map((payment) => payment.id);
 }
 
+const savedAs = (id: string | null) => id !== null && { addressId: sentId(id) };
+
 const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
 
-const addressBody = (withdrawal: AddressWithdrawal, { save, trust, label }: SavingChoices) => ({
+const addressBody = (
+  withdrawal: AddressWithdrawal,
+  { choices: { save, trust, label }, verdict }: Circumstances,
+) => ({
   amount: withdrawal.amount,
   fee: withdrawal.fee,
   symbol: withdrawal.network.showName || withdrawal.network.name,
   displayChainName: withdrawal.network.mainChainName,
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
-  ...(withdrawal.addressId !== null && { addressId: sentId(withdrawal.addressId) }),
+  ...savedAs(verdict?.addressId ?? withdrawal.addressId),
   addAddress: save,
   trustAddress: trust,
-  trustType: trust ? 1 : 0,
+  trustType: trust ? 1 : (verdict?.trustType ?? 0),
   ...(save && label && labels(label)),
 });
 
@@ -100,31 +112,26 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 type Refusal = Extract<Outcome, { kind: 'refused' }>;
 
-/** No proof helps while the account is frozen. */
-const isFinal = ({ code }: Refusal) => isLockedCode(code);
-
-function tellLock(refusal: Refusal): Refusal {
-  showToast(refusal.message);
-  return refusal;
-}
-
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
- * without proof and is refused is sent once more with it.
+ * without proof and is refused is sent once more with it, unless no proof would help: whoever gets
+ * that refusal tells it.
  */
 export async function sendWithdrawal(
   withdrawal: Withdrawal,
-  choices: SavingChoices,
+  circumstances: Circumstances,
 ): Promise<SentWithdrawal | null> {
   const session = currentSession();
+  const { choices, isStillPossible } = circumstances;
+  const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
   let found: string | undefined;
   const action: Action<Placed> = {
     key: SENDING,
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
-    body: isToAddress ? addressBody(withdrawal, choices) : paymentBody(withdrawal, choices),
+    body: isToAddress ? addressBody(withdrawal, circumstances) : paymentBody(withdrawal, choices),
     read: readPlaced,
     // Whatever else was chosen: records tell no more than this.
     alike: `${withdrawal.amount} ${withdrawal.coin} ${isToAddress ? withdrawal.address : withdrawal.uid}`,
@@ -147,11 +154,9 @@ export async function sendWithdrawal(
     if (!isCurrent(session)) return null;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body }, { openRecords, onRefused: () => {} });
-    if (outcome?.kind !== 'refused') return withId(outcome);
-    if (isFinal(outcome)) return tellLock(outcome);
+    if (outcome?.kind !== 'refused' || (await isFinal(outcome))) return withId(outcome);
   }
   if (!isCurrent(session)) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  const outcome = await proveAndSend(guarded, action, { openRecords, isFinal });
-  return outcome?.kind === 'refused' && isFinal(outcome) ? tellLock(outcome) : withId(outcome);
+  return withId(await proveAndSend(guarded, action, { openRecords, isFinal }));
 }

@@ -4,8 +4,6 @@ import { type CoinNetwork, networkName } from '@/data/coinNetworks';
 import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
-import { tryParseDecimal } from '@/lib/decimal';
-import type { WithdrawalTerms } from '@/lib/withdrawal';
 import { push } from '@/navigation';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
@@ -18,26 +16,19 @@ import { CoinSelect } from './CoinSelect';
 import { FormFrame } from './FormFrame';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
+import { networkTerms } from './terms';
 import { useSum } from './useSum';
 import { useTarget } from './useTarget';
 
-const USUAL_DECIMALS = 8;
-
 /** They count for this network only: with another one they are asked for anew. */
-function useNetworkTerms(coin: string, network: CoinNetwork | null): WithdrawalTerms {
-  const info = useCoin(coin);
+function useNetworkTerms(coin: string, network: CoinNetwork | null) {
+  const precision = useCoin(coin)?.showPrecision;
   const { data: costs } = useQuery({
     ...withdrawalCostsQuery(network?.name || coin),
     ...untilLoaded,
     enabled: network !== null,
   });
-  const known = network ? costs : undefined;
-  return {
-    fee: tryParseDecimal(known?.defaultFee),
-    least: tryParseDecimal(network?.withdrawMin || known?.withdraw_min),
-    most: tryParseDecimal(network?.withdrawMax || known?.withdraw_max),
-    decimals: network?.showPrecision ?? info?.showPrecision ?? USUAL_DECIMALS,
-  };
+  return networkTerms(network, { costs: network ? costs : undefined, precision });
 }
 
 interface ChainFormProps {

@@ -5,8 +5,6 @@ import { useCoinBalance } from '@/data/balances';
 import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
-import { tryParseDecimal } from '@/lib/decimal';
-import type { WithdrawalTerms } from '@/lib/withdrawal';
 import { push } from '@/navigation';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
@@ -20,23 +18,17 @@ import { CoinSelect } from './CoinSelect';
 import { FormFrame } from './FormFrame';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
+import { paymentTerms } from './terms';
 import { useSum } from './useSum';
 
-const USUAL_DECIMALS = 8;
 const REMARK_LENGTH = 30;
 const OPEN = 1;
 
-/** No least amount: the exchange has its own. */
-function usePaymentTerms(coin: string): WithdrawalTerms {
+function usePaymentTerms(coin: string) {
   const balance = useCoinBalance(coin);
-  const info = useCoin(coin);
+  const precision = useCoin(coin)?.showPrecision;
   const { data: costs } = useQuery({ ...withdrawalCostsQuery(coin), ...untilLoaded });
-  return {
-    fee: tryParseDecimal(balance?.innerTransferFee),
-    least: null,
-    most: tryParseDecimal(costs?.withdraw_max),
-    decimals: info?.showPrecision ?? USUAL_DECIMALS,
-  };
+  return paymentTerms(balance, { costs, precision });
 }
 
 /** Read from a receiving code: that is who is paid, and nobody else. */

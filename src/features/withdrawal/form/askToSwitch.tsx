@@ -34,7 +34,7 @@ export const askToSwitch = (change: AmountChange): Promise<boolean | undefined> 
     content: () => <ChangedAmount {...change} />,
     footer: (close) => (
       <TwoButtonBar
-        secondary={{ label: l10nTranslate('common_cancel'), onClick: () => close(false) }}
+        secondary={{ label: l10nTranslate('assets_cancel'), onClick: () => close(false) }}
         primary={{ label: l10nTranslate('assets_confirm'), onClick: () => close(true) }}
       />
     ),

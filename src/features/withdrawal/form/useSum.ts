@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useCoinBalance } from '@/data/balances';
 import { allowanceQuery } from '@/data/withdrawals';
-import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { toDecimalOrZero } from '@/lib/decimal';
 import {
   amountToArrive,
   arrivingAmount,
@@ -11,8 +11,10 @@ import {
   type WithdrawalTerms,
 } from '@/lib/withdrawal';
 import { untilLoaded } from '@/net/http';
+import { meansOf } from './terms';
 
 interface Typed {
+  readonly coin: string;
   readonly amount: string;
   /** What was typed before the fee was put on top; null while it wasn't. */
   readonly before: string | null;
@@ -22,25 +24,21 @@ interface Typed {
 
 /** The amount of a withdrawal as it is typed, and what follows from it. */
 export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
-  const [typed, setTyped] = useState<Typed>({ amount: '', before: null, network });
-  /** An amount was meant for the costs that stood beside it. */
-  const isMeant = typed.network === '' || typed.network === network;
+  const [typed, setTyped] = useState<Typed>({ coin, amount: '', before: null, network });
+  /** An amount was meant for the coin and the costs that stood beside it. */
+  const isMeant = typed.coin === coin && (typed.network === '' || typed.network === network);
   const { amount, before } = isMeant ? typed : { amount: '', before: null };
-  const balance = tryParseDecimal(useCoinBalance(coin)?.normalBalance);
   const { data: allowance } = useQuery({ ...allowanceQuery(coin), ...untilLoaded });
-
-  const left = allowance?.unlimitedUseAmount
-    ? ('unlimited' as const)
-    : tryParseDecimal(allowance?.canUseAmount);
-  const most = mostToWithdraw({ balance, allowance: left }, terms);
+  const means = meansOf(useCoinBalance(coin), allowance);
+  const most = mostToWithdraw(means, terms);
   const sum = toDecimalOrZero(amount);
   const arriving = amount === '' ? null : arrivingAmount(sum, terms);
-  const type = (next: string) => setTyped({ amount: next, before: null, network });
+  const type = (next: string) => setTyped({ coin, amount: next, before: null, network });
 
   return {
     amount,
     terms,
-    balance,
+    balance: means.balance,
     allowance,
     most,
     /** Null while nothing is typed or the fee isn't known; never below 0. */
@@ -53,7 +51,7 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
     switched:
       amount === '' ? null : before !== null ? before : amountToArrive(sum, terms)?.toFixed(),
     switchTo: (next: string) =>
-      setTyped({ amount: next, before: before === null ? amount : null, network }),
+      setTyped({ coin, amount: next, before: before === null ? amount : null, network }),
   };
 }
 

@@ -13,6 +13,7 @@ import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/views/addressBook';
 
 interface Typed {
+  readonly coin: string;
   /** The `name` of the network that the user has chosen. */
   readonly network: string | null;
   /** The entry of the address book whose network counts until another one is chosen. */
@@ -23,7 +24,18 @@ interface Typed {
   readonly addressId: string | null;
 }
 
-const EMPTY: Typed = { network: null, known: null, address: '', memo: '', addressId: null };
+const begin = (coin: string, address = ''): Typed => ({
+  coin,
+  network: null,
+  known: null,
+  address,
+  memo: '',
+  addressId: null,
+});
+
+/** An address may serve several coins; all else was meant for the one that stood beside it. */
+const keptFor = (coin: string, typed: Typed): Typed =>
+  typed.coin === coin ? typed : begin(coin, typed.address);
 
 /** An address brings its own network; where that can't be told or is closed, the user chooses. */
 function findNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
@@ -36,7 +48,8 @@ function findNetwork(networks: readonly CoinNetwork[], { network, known }: Typed
 
 /** Where a coin shall go: network, address and memo belong together, and the exchange checks them so. */
 export function useTarget(coin: string) {
-  const [typed, setTyped] = useState(EMPTY);
+  const [latest, setTyped] = useState(() => begin(coin));
+  const typed = keptFor(coin, latest);
   const { data: networks = [] } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
   const network = findNetwork(networks, typed);
   const address = typed.address.trim();
@@ -54,7 +67,7 @@ export function useTarget(coin: string) {
     enabled: canBeAsked,
   });
   const change = (part: Partial<Typed>) =>
-    setTyped((now) => ({ ...now, addressId: null, ...part }));
+    setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...part }));
 
   return {
     ...typed,
@@ -74,10 +87,12 @@ export function useTarget(coin: string) {
           : undefined,
     setAddress: (next: string) => change({ address: next }),
     setMemo: (next: string) => change({ memo: next }),
+    /** Where none was found for a saved address, its memo stays. */
     setNetwork: ({ name }: CoinNetwork) =>
-      change({ network: name, ...(name !== network?.name && { memo: '' }) }),
+      change({ network: name, ...(network && name !== network.name && { memo: '' }) }),
     choose: (known: KnownAddress) =>
       setTyped({
+        coin,
         network: null,
         known,
         address: known.address,

@@ -9,7 +9,7 @@ import {
   recentAddressesQuery,
   savedAddressesQuery,
 } from '@/data/addressBook';
-import { isNetworkOpen, networksQuery } from '@/data/coinNetworks';
+import { type CoinNetwork, isNetworkOpen, networksQuery } from '@/data/coinNetworks';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
@@ -26,14 +26,23 @@ interface AddressListProps {
 
 const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
 
-/** What is known of an address from the other list: its trust, and a remark where it has none. */
+/** What is known of an address from the other list: its trust, and the remark that it was saved with. */
 function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
   const twins = saved.filter((one) => isSameAddress(one, recent));
   return {
     ...recent,
     isTrusted: twins.some(({ isTrusted }) => isTrusted),
-    remark: recent.remark || (twins.find(({ remark }) => remark)?.remark ?? ''),
+    remark: twins.find(({ remark }) => remark)?.remark ?? recent.remark,
   };
+}
+
+/** In the order of the coin's networks; others follow as they come. */
+function chainsOf(addresses: readonly KnownAddress[], networks: readonly CoinNetwork[]) {
+  const chains = new Set(addresses.map(chainOf));
+  const known = networks.flatMap(({ mainChainName }) =>
+    mainChainName && chains.has(mainChainName) ? [mainChainName] : [],
+  );
+  return [...new Set([...known, ...chains])];
 }
 
 /** The addresses of one coin, by network. */
@@ -73,7 +82,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
     >
       {(all) => {
         const own = all.filter((one) => isOfCoin(one, coin));
-        const chains = [...new Set(own.map(chainOf))];
+        const chains = chainsOf(own, networks);
         const chain = chains.includes(chosenChain) ? chosenChain : '';
         const shown = own.filter((one) => chain === '' || chainOf(one) === chain);
         return (

@@ -1,16 +1,26 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { TriangleAlert } from 'lucide-react';
 import { useRef, useState } from 'react';
-import { addressCheckQuery, addressLists, payeeCheckQuery, payeeLists } from '@/data/addressBook';
+import {
+  addressCheckQuery,
+  addressLists,
+  payeeCheckQuery,
+  payeeLists,
+  type Verdict,
+} from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
 import { useSendingPhase } from '@/data/sending';
+import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { currentLocation, type PageArguments, push, replace, usePage } from '@/navigation';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -18,9 +28,15 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { useReloadWithdrawals } from '@/views/withdrawals';
+import { isStillPossible } from '../confirm/isStillPossible';
 import { AddressRows, PayeeRows } from '../confirm/rows';
 import { NOT_SAVED, SavingFields } from '../confirm/SavingFields';
-import { SENDING, type SentWithdrawal, sendWithdrawal } from '../confirm/sendWithdrawal';
+import {
+  type SavingChoices,
+  SENDING,
+  type SentWithdrawal,
+  sendWithdrawal,
+} from '../confirm/sendWithdrawal';
 import { resultOf } from '../result/resultOf';
 import type { Withdrawal } from '../Withdrawal';
 
@@ -49,22 +65,38 @@ function useVerdict(withdrawal: Withdrawal) {
   return data?.isAccepted ? data.verdict : null;
 }
 
-/** Sends once, and goes on as soon as it is certain. */
-function useSend(withdrawal: Withdrawal) {
+const tellRefusal = (message: string) =>
+  confirm({
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+    message,
+    confirmText: l10nTranslate('assets_gotIt'),
+  });
+
+/** Sends once, and goes on as soon as it is certain; back to the form with what can't leave as it is. */
+function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
-  const { location } = usePage();
+  const { location, close } = usePage();
   const { isBusy, run } = useBusy();
   const isUnderWay = useRef(false);
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
   const phase = useSendingPhase(SENDING);
 
-  async function send(choices: Parameters<typeof sendWithdrawal>[1]) {
-    const outcome = await sendWithdrawal(withdrawal, choices);
+  async function send(choices: SavingChoices) {
+    const outcome = await sendWithdrawal(withdrawal, {
+      choices,
+      verdict,
+      isStillPossible: () => isStillPossible(withdrawal, client),
+    });
     if (!outcome) return;
     setSent(outcome);
     reload();
     for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+    if (outcome.kind === 'refused') {
+      // The form says itself that the account is frozen, and whom to ask.
+      if (!isLockedCode(outcome.code)) await tellRefusal(outcome.message);
+      return close();
+    }
     if (outcome.kind !== 'placed') return;
     // Whoever has gone back meanwhile sees it above the page where they are.
     const open = currentLocation() === location ? replace : push;
@@ -76,7 +108,7 @@ function useSend(withdrawal: Withdrawal) {
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
     /** A second tap may come before the button is drawn as busy. */
-    send(choices: Parameters<typeof sendWithdrawal>[1]) {
+    send(choices: SavingChoices) {
       if (isUnderWay.current) return;
       isUnderWay.current = true;
       void run(() => send(choices)).finally(() => {
@@ -96,7 +128,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const unit = info?.showName || coin;
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
-  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal);
+  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
   const { close } = usePage();
   /** The form must not offer the same once more. */
   const leaveInDoubt = () => close('inDoubt');

@@ -65,17 +65,11 @@ export function WithdrawScreen({ type, coin: first = '', scanResultModel }: With
       >
         <TabBar fill />
         <TabPages<Kind>>
-          {/* What was typed was meant for the coin that stood beside it. */}
           {(shown) =>
             shown === 'chain' ? (
-              <ChainForm key={coin} coin={coin} onCoin={setCoin} />
+              <ChainForm coin={coin} onCoin={setCoin} />
             ) : (
-              <PaymentForm
-                key={coin}
-                coin={coin}
-                onCoin={setCoin}
-                scanned={scanResultModel ?? null}
-              />
+              <PaymentForm coin={coin} onCoin={setCoin} scanned={scanResultModel ?? null} />
             )
           }
         </TabPages>

@@ -1,0 +1,51 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { balanceQueries } from '@/data/balances';
+import { isNetworkOpen, networksQuery } from '@/data/coinNetworks';
+import { findCoin } from '@/data/markets';
+import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawal';
+import { meansOf, networkTerms, paymentTerms } from '../form/terms';
+import type { Withdrawal } from '../Withdrawal';
+
+/** What can't be had now decides nothing. */
+const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> => answer.catch(() => undefined);
+
+async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
+  const { coin, kind } = withdrawal;
+  const precision = findCoin(coin)?.showPrecision;
+  const own = kind === 'chain' ? withdrawal.network : null;
+  const [costs, accounts, networks] = await Promise.all([
+    ifKnown(client.fetchQuery(withdrawalCostsQuery(own?.name || coin))),
+    ifKnown(client.fetchQuery(balanceQueries.spot)),
+    own && ifKnown(client.fetchQuery(networksQuery('withdraw', coin))),
+  ]);
+  const balance = accounts?.allCoinMap[coin];
+  const network = networks?.find(({ name }) => name === own?.name) ?? own;
+  return {
+    balance,
+    isOpen: network === null || isNetworkOpen(network, 'withdraw'),
+    terms: network
+      ? networkTerms(network, { costs, precision })
+      : paymentTerms(balance, { costs, precision }),
+  };
+}
+
+/**
+ * After a refusal: nobody says whether the codes were wrong or something has changed since the form.
+ * So fee, limits, balance and allowance are looked at again.
+ */
+export async function isStillPossible(
+  withdrawal: Withdrawal,
+  client: QueryClient,
+): Promise<boolean> {
+  const [{ balance, isOpen, terms }, allowance] = await Promise.all([
+    termsNow(withdrawal, client),
+    ifKnown(client.fetchQuery(allowanceQuery(withdrawal.coin))),
+  ]);
+  const fee = toDecimalOrZero(withdrawal.fee);
+  if (!isOpen || terms.fee?.eq(fee) === false) return false;
+  const whole = toDecimalOrZero(withdrawal.amount).plus(fee);
+  const possible = mostToWithdraw(meansOf(balance, allowance), terms);
+  return !findAmountProblem(whole, possible, terms);
+}
