@@ -26,7 +26,7 @@ const bonus = () => told('bonus/get_active_bonus');
 const ORDER = { price: 60_000, volume: '160' };
 
 /** Lets the market come to an order, so that it is filled at its own price. */
-async function filled(order: { price: number; side?: string }) {
+async function filled(order: { price: number; side?: string; [field: string]: unknown }) {
   const above = order.side === 'SELL' ? -10 : 10;
   day.price(order.price + above);
   const answer = await day.order(order);
@@ -78,6 +78,26 @@ test('what a bonus does not allow is refused, and opens nothing', async () => {
   begin('trading bonus', { amount: '48.4' });
   expect((await day.order({ ...ORDER, ...source })).code).toBe('32002');
   expect(await day.positions()).toEqual([]);
+});
+
+test('a position of a bonus stands beside the user’s own, and orders find the right one', async () => {
+  begin('trial funds', { amount: '100' });
+  await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
+  await filled({ ...ORDER, marginSource: 'PRINCIPAL_ONLY' });
+  const [byBonus, own] = await day.positions();
+  expect([byBonus.mergeSplitMode, own.mergeSplitMode]).toEqual([2, 1]);
+  const volumes = async () =>
+    (await day.positions()).map(({ positionVolume }: typeof own) => positionVolume);
+
+  await filled({ ...ORDER, open: 'CLOSE', side: 'SELL', volume: '60' });
+  expect(await volumes()).toEqual(['160', '100']);
+  await filled({ ...ORDER, positionId: byBonus.id, volume: '40' });
+  expect(await volumes()).toEqual(['200', '100']);
+  const target = { isBatch: 0, triggerType: 1, type: 2, price: 0, volume: '100' };
+  await day.ask('order/condition_create', {
+    ...{ contractId: 1, side: 'SELL', orderList: [{ ...target, triggerPrice: '59000' }] },
+  });
+  expect(await day.triggers()).toMatchObject([{ positionId: own.id }]);
 });
 
 test('its time ends a bonus, and with it what it has paid for', async () => {

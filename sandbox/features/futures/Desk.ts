@@ -68,8 +68,16 @@ export class Desk {
   waitingTriggers = () =>
     this.triggers.filter((trigger) => trigger.status === TriggerStatus.waiting);
 
-  positionsOn = (contract: Instrument, side: Side) =>
-    this.positions.filter((one) => one.contract === contract && one.side === side);
+  /** The user's own before those of a bonus: what names no position means the first. */
+  positionsOn(contract: Instrument, side: Side): Position[] {
+    const positions = this.positions.filter(
+      (one) => one.contract === contract && one.side === side,
+    );
+    return [
+      ...positions.filter(({ byBonus }) => !byBonus),
+      ...positions.filter(({ byBonus }) => byBonus),
+    ];
+  }
 }
 
 export const deskOf = accountState('futures', (exchange, account) => new Desk(exchange, account));

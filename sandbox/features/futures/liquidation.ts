@@ -3,6 +3,7 @@ import { markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { OrderKind } from './FuturesOrder';
 import { fill, finish } from './matching';
+import { gainsFirst } from './money';
 import { closingEntry, newOrder } from './newOrder';
 import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
@@ -39,7 +40,9 @@ function liquidateCross(desk: Desk, { contract }: Position, price: Decimal) {
   for (const order of desk.openOrders()) {
     if (order.contract.quote === contract.quote) finish(desk, order);
   }
-  for (const [position, at] of prices) takeOver(desk, position, at);
+  for (const position of gainsFirst(desk, positions)) {
+    takeOver(desk, position, prices.get(position) ?? price);
+  }
 }
 
 function takeOver(desk: Desk, position: Position, price: Decimal) {

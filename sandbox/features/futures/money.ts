@@ -5,6 +5,7 @@ import {
   type CoinAccount,
   type Holding,
   marginOf,
+  removableMargin,
   type Side,
   unrealisedProfit,
 } from '@/lib/futures';
@@ -34,6 +35,21 @@ export function holdingOf(position: Position): Holding {
 
 export const profitOf = (desk: Desk, position: Position): Decimal =>
   unrealisedProfit(holdingOf(position), markPriceOf(position.contract, desk.now())) ?? ZERO;
+
+/** What one side of a hedge loses, the other has earned: it must be there before it is taken. */
+export const gainsFirst = (desk: Desk, positions: readonly Position[]): Position[] =>
+  [...positions].sort((one, other) => profitOf(desk, other).cmp(profitOf(desk, one)));
+
+/** What a bonus has put in stays there. */
+export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
+  minDecimal(
+    position.margin.minus(position.byBonus ?? 0),
+    removableMargin(
+      holdingOf(position),
+      markPriceOf(position.contract, desk.now()),
+      new Decimal(position.leverage),
+    ) ?? ZERO,
+  );
 
 export const isIn = (coin: string) => (one: { readonly contract: Instrument }) =>
   one.contract.quote === coin;

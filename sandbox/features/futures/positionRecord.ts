@@ -1,17 +1,11 @@
 import type { JsonObject } from '@bufbuild/protobuf';
-import { Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
-import {
-  keepRateOf,
-  positionValue,
-  realisedProfit,
-  removableMargin,
-  returnOnMargin,
-} from '@/lib/futures';
+import { maxDecimal, minDecimal } from '@/lib/decimal';
+import { keepRateOf, positionValue, realisedProfit, returnOnMargin } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { MAX_FEE_RATE, markPriceOf } from './contracts';
 import type { Desk } from './Desk';
-import { availableOf, holdingOf, profitOf } from './money';
+import { availableOf, holdingOf, profitOf, spareMarginOf } from './money';
 import { contractNames, mannerCodes, shareText, text } from './orderRecord';
 import type { Position } from './Position';
 import { closableOf } from './positions';
@@ -25,7 +19,6 @@ export function positionRecord(desk: Desk, position: Position): JsonObject {
   const holding = holdingOf(position);
   const profit = profitOf(desk, position);
   const realised = text(realisedProfit(position));
-  const spare = position.isCross ? null : removableMargin(holding, mark, new Decimal(leverage));
   return {
     id: position.id,
     ...contractNames(contract),
@@ -46,7 +39,7 @@ export function positionRecord(desk: Desk, position: Position): JsonObject {
     returnRate: shareText(returnOnMargin(profit, margin)),
     positionBalance: text(positionValue(holding, mark)),
     canUseAmount: text(availableOf(desk, contract.quote)),
-    canSubMarginAmount: text(spare),
+    canSubMarginAmount: text(position.isCross ? null : spareMarginOf(desk, position)),
     keepRate: text(keepRateOf(holding)),
     maxFeeRate: text(MAX_FEE_RATE),
     closeProfit: text(position.closeProfit),

@@ -1,13 +1,12 @@
-import { Decimal, minDecimal } from '@/lib/decimal';
-import { removableMargin } from '@/lib/futures';
+import { Decimal } from '@/lib/decimal';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { contractIn, markPriceOf } from './contracts';
+import { contractIn } from './contracts';
 import { type Desk, deskOf } from './Desk';
 import { OrderKind } from './FuturesOrder';
 import { finish } from './matching';
-import { availableOf, holdingOf } from './money';
+import { availableOf, gainsFirst, spareMarginOf } from './money';
 import { closingEntry } from './newOrder';
 import type { Position } from './Position';
 import { place } from './placing';
@@ -24,7 +23,7 @@ export function closePositions({ exchange, account, body }: SignedInCall) {
   );
   if (positions.length === 0) throw refusals.noSuchPosition();
   withNews(desk, () => {
-    for (const position of positions) closeAtMarket(desk, position);
+    for (const position of gainsFirst(desk, positions)) closeAtMarket(desk, position);
   });
 }
 
@@ -60,14 +59,3 @@ export function changeMargin({ exchange, account, body }: SignedInCall) {
     position.margin = position.margin.plus(amount);
   });
 }
-
-/** What a bonus has put in stays there. */
-export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
-  minDecimal(
-    position.margin.minus(position.byBonus ?? 0),
-    removableMargin(
-      holdingOf(position),
-      markPriceOf(position.contract, desk.now()),
-      new Decimal(position.leverage),
-    ) ?? new Decimal(0),
-  );

@@ -120,6 +120,20 @@ test('cross positions fall together at the price that was told', async () => {
   expect(availableForOpen).toBe(walletBalance);
 });
 
+test('a liquidated hedge leaves what both sides come to', async () => {
+  await openAt(60_000, '5000');
+  await openAt(61_000, '2000', 'SELL');
+  const before = Number((await day.money()).walletBalance);
+  const [{ reducePrice }, short] = await day.positions();
+  expect(short.reducePrice).toBe(reducePrice);
+  const price = Number(reducePrice);
+  expect((60_000 - price) * 0.5).toBeGreaterThan(before);
+  day.price(price - 1, { isMark: true });
+  expect(await day.positions()).toEqual([]);
+  const left = before - (60_000 - price) * 0.5 + (61_000 - price) * 0.2 - price * 0.7 * 0.0005;
+  expect(Number((await day.money()).walletBalance)).toBeCloseTo(left, 8);
+});
+
 test('a long and a short of the same size hold each other', async () => {
   await openAt(60_000, '3000');
   await order({ type: 2, side: 'SELL', volume: '18000' });

@@ -63,18 +63,20 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
 function positionFor(desk: Desk, order: FuturesOrder): Position {
   const { contract, isCross, isSeparate, leverage, positionId, bonusShare } = order;
   const side = sideOf(order);
+  const isOfBonus = bonusShare !== null;
   const known = desk
     .positionsOn(contract, side)
-    // What a bonus pays for stays apart from the user's own money.
-    .filter(({ byBonus }) => (byBonus === null) === (bonusShare === null))
-    .find(({ id }) => id === positionId || (!isSeparate && !positionId));
+    .find(({ id, byBonus }) =>
+      positionId ? id === positionId : !isSeparate && (byBonus !== null) === isOfBonus,
+    );
   if (known) return known;
   const position: Position = {
     id: newNumber(desk),
     contract,
     side,
     isCross,
-    isSeparate,
+    // What a bonus pays for stays apart from the user's own money.
+    isSeparate: isSeparate || isOfBonus,
     leverage,
     openedAt: desk.now(),
     contracts: ZERO,

@@ -50,10 +50,10 @@ export function readOrder(desk: Desk, body: Body): PlannedOrder {
   if (price || !opens) checkContracts(contract, volume, price !== null);
   if (price && !trigger) checkBand(price, lastPriceOf(contract, desk.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
-  const manner = mannerOf(desk, contract, body, opens, buys);
+  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const manner = mannerOf(desk, contract, body, { opens, buys, positionId });
   // A trading bonus can lose no more than itself.
   if (usesBonus && isTradingBonus(activeBonusOf(desk))) manner.isCross = false;
-  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
   const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
   if (!trigger) checkAttached(desk, { contract, buys, price }, targets);
   const entry = {
@@ -93,9 +93,18 @@ export function checkBand(price: Decimal, last: Decimal) {
 }
 
 /** An opening order must say what the account is set to: the user has seen figures for just that. */
-function mannerOf(desk: Desk, contract: Instrument, body: Body, opens: boolean, buys: boolean) {
-  const { isCross, isSeparate, leverage } = desk.settingsOf(contract);
-  const manner = { isCross, isSeparate, leverage: leverage[sideOf({ opens, buys })] };
+function mannerOf(
+  desk: Desk,
+  contract: Instrument,
+  body: Body,
+  { opens, buys, positionId }: Pick<OrderEntry, 'opens' | 'buys' | 'positionId'>,
+) {
+  const settings = desk.settingsOf(contract);
+  const side = sideOf({ opens, buys });
+  // A position that is added to stays as it is.
+  const { isCross, isSeparate } =
+    desk.positionsOn(contract, side).find(({ id }) => id === positionId) ?? settings;
+  const manner = { isCross, isSeparate, leverage: settings.leverage[side] };
   if (!opens) return manner;
   const isSame =
     (integerField(body, 'positionType') === 1) === isCross &&
