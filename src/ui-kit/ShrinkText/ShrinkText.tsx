@@ -32,7 +32,7 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
 
   return (
     <span ref={text} className={`min-w-0 max-w-full truncate ${className}`}>
-      {children}
+      <bdi>{children}</bdi>
     </span>
   );
 }

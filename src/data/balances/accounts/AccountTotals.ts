@@ -1,4 +1,4 @@
-import { optional, record, text } from '@/lib/read';
+import { decimalOrNull, type Reader, record } from '@/lib/read';
 
 /** What each account is worth as a whole, in BTC and in USDT, under the exchange's own names. */
 export interface AccountTotals {
@@ -17,7 +17,9 @@ export interface AccountTotals {
   readonly followBalanceUsdt: string | null;
 }
 
-const amount = optional(text);
+/** Some sums come with their thousands set apart: "1,234.5". */
+const amount: Reader<string | null> = (value) =>
+  decimalOrNull(typeof value === 'string' ? value.replaceAll(',', '') : value);
 
 export const readAccountTotals = record<AccountTotals>({
   balance: amount,

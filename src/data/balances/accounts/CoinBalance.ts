@@ -14,9 +14,11 @@ export interface CoinBalance {
   readonly normalBalance: string;
   /** Frozen by open orders and withdrawals. */
   readonly lockBalance: string;
-  /** What all of it is worth in BTC and in USDT. */
+  /** What `totalBalance` is worth in BTC and in USDT. */
   readonly btcValuatin: string;
   readonly usdtValuatin: string;
+  /** What `allBalance` is worth in USDT. */
+  readonly allUsdtValuatin: string;
   /** In USDT; null when the exchange doesn't know it. */
   readonly avgCost: string | null;
   readonly isFiat: boolean;
@@ -52,6 +54,7 @@ const readFields = record({
   lock_balance: amount,
   btcValuatin: worth,
   usdtValuatin: worth,
+  allUsdtValuatin: worth,
   avgCost: optional(decimalText),
   isFiat: number,
   sort: number,

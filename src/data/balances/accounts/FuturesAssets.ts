@@ -1,4 +1,4 @@
-import { decimalText, lenientList, optional, orElse, record, text, textForm } from '@/lib/read';
+import { decimalOrNull, lenientList, optional, record, text, textForm } from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
 export interface FuturesAccount {
@@ -29,11 +29,10 @@ export interface FuturesAccount {
 export interface FuturesAssets {
   readonly accountList: readonly FuturesAccount[];
   /** In BTC. */
-  readonly totalBalance: string;
-  readonly totalBalanceUsdt: string;
-  readonly totalBalanceUsdc: string;
-  readonly todayProfitLoss: string;
-  readonly todayProfitLossRate: string;
+  readonly totalBalance: string | null;
+  readonly totalBalanceUsdt: string | null;
+  readonly todayProfitLoss: string | null;
+  readonly todayProfitLossRate: string | null;
 }
 
 const amount = optional(textForm);
@@ -62,9 +61,8 @@ const readFuturesAccount = record<FuturesAccount>({
 
 export const readFuturesAssets = record<FuturesAssets>({
   accountList: optional(lenientList(readFuturesAccount), []),
-  totalBalance: optional(textForm, '0'),
-  totalBalanceUsdt: optional(textForm, ''),
-  totalBalanceUsdc: optional(textForm, ''),
-  todayProfitLoss: orElse(decimalText, '0'),
-  todayProfitLossRate: orElse(decimalText, '0'),
+  totalBalance: decimalOrNull,
+  totalBalanceUsdt: decimalOrNull,
+  todayProfitLoss: decimalOrNull,
+  todayProfitLossRate: decimalOrNull,
 });

@@ -1,12 +1,4 @@
-import {
-  decimalText,
-  lenientDictionary,
-  optional,
-  type Reader,
-  record,
-  text,
-  textForm,
-} from '@/lib/read';
+import { decimalOrNull, lenientDictionary, optional, type Reader, record, text } from '@/lib/read';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
@@ -15,11 +7,10 @@ export interface SpotAccount {
   readonly allCoinMap: Readonly<Record<string, CoinBalance>>;
   readonly platformCoin: string;
   /** In BTC. */
-  readonly totalBalance: string;
-  readonly totalBalanceUsdt: string;
-  readonly totalBalanceUsdc: string;
-  readonly todayProfitLoss: string;
-  readonly todayProfitRate: string;
+  readonly totalBalance: string | null;
+  readonly totalBalanceUsdt: string | null;
+  readonly todayProfitLoss: string | null;
+  readonly todayProfitRate: string | null;
 }
 
 const readBalances = lenientDictionary(readCoinBalance);
@@ -35,9 +26,8 @@ const readCoins: Reader<SpotAccount['allCoinMap']> = (value) =>
 export const readSpotAccount = record<SpotAccount>({
   allCoinMap: readCoins,
   platformCoin: optional(text, ''),
-  totalBalance: optional(text, '0'),
-  totalBalanceUsdt: optional(textForm, '0'),
-  totalBalanceUsdc: optional(textForm, '0'),
-  todayProfitLoss: optional(decimalText, '0'),
-  todayProfitRate: optional(decimalText, '0'),
+  totalBalance: decimalOrNull,
+  totalBalanceUsdt: decimalOrNull,
+  todayProfitLoss: decimalOrNull,
+  todayProfitRate: decimalOrNull,
 });

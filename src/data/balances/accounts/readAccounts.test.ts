@@ -5,7 +5,7 @@ import { readAccountTotals } from './AccountTotals';
 import { readFuturesAssets } from './FuturesAssets';
 import { readSpotAccount } from './SpotAccount';
 
-test('an account that leaves things out has nothing there', () => {
+test('an account has nothing of a coin that it leaves out, but its sums are not known then', () => {
   const { allCoinMap, ...account } = readSpotAccount({
     allCoinMap: {
       BTC: { coinName: 'BTC' },
@@ -15,19 +15,22 @@ test('an account that leaves things out has nothing there', () => {
   });
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', withdrawMin: '0', avgCost: null });
-  expect(account).toMatchObject({ totalBalance: '0', todayProfitLoss: '0' });
+  expect(account).toMatchObject({ totalBalance: null, todayProfitLoss: null });
   expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
     {
       accountList: [{ canUseAmount: '1.5', walletBalance: null }],
-      todayProfitLoss: '0',
+      todayProfitLoss: null,
     },
   );
-  expect(readAccountTotals({}).followBalanceUsdt).toBeNull();
+  expect(readAccountTotals({ totalbalanceUsdt: '1,234.5' })).toMatchObject({
+    totalbalanceUsdt: '1234.5',
+    followBalanceUsdt: null,
+  });
 });
 
 test('what is no account is refused, not taken for an empty one', () => {
   expect(() => readSpotAccount({ totalBalance: '5' })).toThrow('allCoinMap');
-  expect(() => readAccountTotals({ balance: 1.5 })).toThrow('balance');
+  expect(() => readAccountTotals(null)).toThrow();
 });
 
 test('a renamed coin is found by the name that its pairs have', () => {

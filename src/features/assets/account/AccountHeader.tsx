@@ -33,7 +33,9 @@ export function AccountHeader({ title, usdt, btc, actions, children }: AccountHe
         {actions && <div className="ms-auto flex items-center gap-1">{actions}</div>}
       </div>
       <ValuationAmount usdt={usdt} btc={btc} />
-      <p className="text-12 text-secondary tabular-nums">{amount(`≈ ${worth}`)}</p>
+      <p className="text-12 text-secondary tabular-nums">
+        <bdi>{amount(`≈ ${worth}`)}</bdi>
+      </p>
       {children}
     </header>
   );
@@ -42,9 +44,9 @@ export function AccountHeader({ title, usdt, btc, actions, children }: AccountHe
 interface TodayGainProps {
   readonly account: 'spot' | 'futures';
   /** In USDT. */
-  readonly profit: string | undefined;
+  readonly profit: string | null;
   /** In percent. */
-  readonly rate: string | undefined;
+  readonly rate: string | null;
 }
 
 /** What an account has earned since midnight, and the way to all that it has earned. */
@@ -57,6 +59,7 @@ export function TodayGain({ account, profit, rate }: TodayGainProps) {
     confirm({
       title: t('assets_todayPnl'),
       message: t('assets_todayRemind'),
+      messageAlign: 'start',
       confirmText: t('assets_gotIt'),
     });
   return (
@@ -67,8 +70,8 @@ export function TodayGain({ account, profit, rate }: TodayGainProps) {
         aria-label={t('assets_pnlAnalysis')}
         className="touch-target flex items-center gap-2 rounded font-medium tabular-nums"
       >
-        <span className={colour}>{amount(`≈ ${worth}`)}</span>
-        <span className={colour}>{amount(rateText(rate))}</span>
+        <bdi className={colour}>{amount(`≈ ${worth}`)}</bdi>
+        <bdi className={colour}>{amount(rateText(rate))}</bdi>
         <Icon icon={ChevronRight} size={16} className="text-tertiary" />
       </PressableSurface>
     </div>

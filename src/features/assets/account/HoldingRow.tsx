@@ -41,13 +41,13 @@ export function HoldingRow({
         {(fullName || worth) && (
           <span className="flex justify-between gap-3">
             <span className="truncate">{fullName}</span>
-            <span className="shrink-0">{worth}</span>
+            <bdi className="shrink-0">{worth}</bdi>
           </span>
         )}
         {note && (
           <span className="flex justify-between gap-3 text-11 text-tertiary">
             <span className="min-w-0">{note.label}</span>
-            <span className="shrink-0">{note.value}</span>
+            <bdi className="shrink-0">{note.value}</bdi>
           </span>
         )}
       </span>

@@ -21,6 +21,8 @@ export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
       </ShrinkText>
       <span className="shrink-0 font-medium text-14">{coin}</span>
     </p>
-    <p className="text-12 text-secondary">{worth}</p>
+    <p className="text-12 text-secondary">
+      <bdi>{worth}</bdi>
+    </p>
   </header>
 );

@@ -11,7 +11,7 @@ import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { selectAssetsTab } from '../tabs/chosenTab';
+import { openAccount } from '../tabs/useAssetsTabs';
 import { shareText } from './shareText';
 
 interface AccountShare {
@@ -67,7 +67,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
           {shares.map((share) => (
             <li key={share.tab}>
               <PressableSurface
-                onClick={() => selectAssetsTab(share.tab)}
+                onClick={() => openAccount(share.tab)}
                 className="flex min-h-9 w-full items-center gap-2 rounded-lg text-start text-14"
               >
                 <span
@@ -137,7 +137,7 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
   return (
     <PressableSurface
-      onClick={() => selectAssetsTab(share.tab)}
+      onClick={() => openAccount(share.tab)}
       className="flex min-h-11 w-full items-center gap-2 rounded-lg text-start"
     >
       <span style={{ background: share.colour }} className="h-7 w-[3px] shrink-0 rounded-xs" />
@@ -146,7 +146,7 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
         <ShrinkText min={10} className="max-w-full font-bold text-14">
           {isHidden ? HIDDEN : `${amount} ${currency}`}
         </ShrinkText>
-        <span className="text-11 text-secondary">{isHidden ? HIDDEN : `≈ ${worth}`}</span>
+        <bdi className="text-11 text-secondary">{isHidden ? HIDDEN : `≈ ${worth}`}</bdi>
       </span>
     </PressableSurface>
   );

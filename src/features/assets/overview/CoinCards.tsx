@@ -2,7 +2,7 @@ import { formatBalance, useAmountsHidden, useAmountText } from '@/data/assetDisp
 import type { SpotAccount } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
 import { useCoin } from '@/data/markets';
-import { divideDecimals, toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, divideDecimals, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -11,36 +11,38 @@ import './coinCards.css';
 import { type OverviewCoin, overviewCoins } from './overviewCoins';
 
 /** The user's main coins, the more a coin is worth the larger. */
-export const CoinCards = ({ account }: { readonly account: SpotAccount }) => (
-  <section className="@container px-4 pt-6">
-    <div className="coin-cards">
-      {overviewCoins(account).map((coin, place) => (
-        <CoinCard
-          key={coin.showName}
-          coin={coin}
-          colour={partColour(place)}
-          share={divideDecimals(
-            toDecimalOrZero(coin.usdtValuatin),
-            toDecimalOrZero(account.totalBalanceUsdt),
-          ).toNumber()}
-        />
-      ))}
-    </div>
-  </section>
-);
+export function CoinCards({ account }: { readonly account: SpotAccount }) {
+  const total = tryParseDecimal(account.totalBalanceUsdt);
+  return (
+    <section className="@container px-4 pt-6">
+      <div className="coin-cards">
+        {overviewCoins(account).map((coin, place) => (
+          <CoinCard
+            key={coin.showName}
+            coin={coin}
+            colour={partColour(place)}
+            percent={
+              total && divideDecimals(toDecimalOrZero(coin.allUsdtValuatin).times(100), total)
+            }
+          />
+        ))}
+      </div>
+    </section>
+  );
+}
 
 interface CoinCardProps {
   readonly coin: OverviewCoin;
   readonly colour: string;
-  /** Of the whole account, from 0 to 1. */
-  readonly share: number;
+  /** Of the whole account; null while nobody knows what that is worth. */
+  readonly percent: Decimal | null;
 }
 
-function CoinCard({ coin, colour, share }: CoinCardProps) {
+function CoinCard({ coin, colour, percent }: CoinCardProps) {
   const info = useCoin(coin.coinName);
   const hide = useAmountText();
-  const shown = useAmountsHidden() ? 0 : share;
-  const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
+  const shown = useAmountsHidden() ? new Decimal(0) : percent;
+  const worth = useWorth(coin.allUsdtValuatin, 'USDT', 2);
   return (
     <article className="coin-card tabular-nums">
       <div>
@@ -55,10 +57,10 @@ function CoinCard({ coin, colour, share }: CoinCardProps) {
         </ShrinkText>
       </div>
       <div className="text-12 text-secondary">
-        <span className="whitespace-nowrap">{hide(worth)}</span>
+        <bdi className="whitespace-nowrap">{hide(worth)}</bdi>
         <span className="flex items-center justify-between gap-1.5">
-          {formatDecimal(shown * 100, 2)}%
-          <ShareRing share={shown} colour={colour} />
+          <bdi>{shown ? `${formatDecimal(shown, 2)}%` : '--'}</bdi>
+          <ShareRing share={toDecimalOrZero(shown).toNumber() / 100} colour={colour} />
         </span>
       </div>
     </article>

@@ -4,7 +4,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 
 export type OverviewCoin = Pick<
   CoinBalance,
-  'coinName' | 'showName' | 'allBalance' | 'usdtValuatin'
+  'coinName' | 'showName' | 'allBalance' | 'allUsdtValuatin'
 >;
 
 const MOST = 8;
@@ -15,7 +15,7 @@ const POPULAR = ['BTC', 'XRP', 'SOL', 'ETH', 'DOGE', 'ADA', 'BNB'];
  * has, popular ones fill up the page.
  */
 export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoin[] {
-  const worth = (coin: CoinBalance) => toDecimalOrZero(coin.usdtValuatin);
+  const worth = (coin: CoinBalance) => toDecimalOrZero(coin.allUsdtValuatin);
   const coins: OverviewCoin[] = Object.values(allCoinMap)
     .sort(
       (one, other) =>
@@ -28,7 +28,7 @@ export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoi
     coinName: name,
     showName: name,
     allBalance: '0',
-    usdtValuatin: '0',
+    allUsdtValuatin: '0',
   }));
   return [...coins, ...others.slice(0, Math.max(0, POPULAR.length - coins.length))];
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Decimal } from '@/lib/decimal';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { shareText } from './shareText';
 
 test.each([
@@ -9,6 +9,7 @@ test.each([
   ['0.005', '100', '<0.01%'],
   ['-20', '100', '0%'],
   ['0', '0', '0%'],
+  [null, '100', '--'],
 ])('%s of %s is %s', (value, total, text) => {
-  expect(shareText(new Decimal(value), new Decimal(total))).toBe(text);
+  expect(shareText(tryParseDecimal(value), toDecimalOrZero(total))).toBe(text);
 });

@@ -1,9 +1,13 @@
 import { type Decimal, divideDecimals } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
-/** "95.0%", "5.00%", "<0.01%": what is negative has no share, and takes none from the others. */
+/**
+ * "95.0%", "5.00%", "<0.01%": what is negative has no share, and takes none from the others. What
+ * isn't known is "--".
+ */
 export function shareText(value: Decimal | null, total: Decimal): string {
-  if (!value?.gt(0) || !total.gt(0)) return '0%';
+  if (!value) return '--';
+  if (!value.gt(0) || !total.gt(0)) return '0%';
   const share = divideDecimals(value.times(100), total);
   if (share.lt('0.01')) return '<0.01%';
   return `${formatDecimal(share, share.gte(10) ? 1 : 2, { mode: 'round' })}%`;

@@ -2,9 +2,11 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { daysBefore, exchangeToday, nameOfDay } from './exchangeDays';
+import { daysBefore, nameOfDay } from './exchangeDays';
 import { gainColour, shortGainText } from './gainTexts';
 import { type ProfitAccount, profitQueries } from './profitQueries';
 
@@ -19,16 +21,17 @@ function earliestMonth(today: Date): Date {
 interface ProfitCalendarProps {
   readonly account: ProfitAccount;
   readonly title: string;
+  readonly today: Date;
 }
 
 /** What each day of a month has earned. */
-export function ProfitCalendar({ account, title }: ProfitCalendarProps) {
+export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
+  const t = useText();
   const hide = useAmountText();
   const isHidden = useAmountsHidden();
-  const [today] = useState(exchangeToday);
   const [month, setMonth] = useState(today);
-  const { data } = useQuery(profitQueries.month(account, nameOfDay(month).slice(0, 7)));
-  const total = data?.total ?? null;
+  const days = useQuery(profitQueries.month(account, nameOfDay(month).slice(0, 7)));
+  const total = days.data?.total ?? null;
   return (
     <section className="pt-8">
       <header className="flex flex-wrap items-baseline justify-between gap-x-4 px-4 pb-2">
@@ -37,6 +40,14 @@ export function ProfitCalendar({ account, title }: ProfitCalendarProps) {
           <p className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(total)}`}>
             {hide(shortGainText(total, ' USD'))}
           </p>
+        )}
+        {days.isError && !days.data && (
+          <PressableSurface
+            onClick={() => days.refetch()}
+            className="touch-target rounded text-12 text-accent"
+          >
+            {t('common_loadError')}
+          </PressableSurface>
         )}
       </header>
       <div className="px-3">

@@ -11,7 +11,7 @@ interface ProfitHeaderProps {
   readonly title: string;
   /** How today's gain is worked out. */
   readonly tip: string;
-  readonly stats: ProfitStats | undefined;
+  readonly stats: ProfitStats;
 }
 
 /** What an account is worth, and has earned today, in a week and in a month. */
@@ -19,24 +19,24 @@ export function ProfitHeader({ title, tip, stats }: ProfitHeaderProps) {
   const t = useText();
   const explain = () => showTip({ title: t('assets_todayPnl'), message: tip });
   return (
-    <AccountHeader title={title} usdt={stats?.usdtTotalBalance} btc={stats?.btcTotalBalance}>
+    <AccountHeader title={title} usdt={stats.usdtTotalBalance} btc={stats.btcTotalBalance}>
       <div className="grid grid-cols-3 gap-2 pt-4">
         <Gain
           label={
             <DottedUnderlineText onClick={explain}>{t('assets_todayPnl')}</DottedUnderlineText>
           }
-          gain={stats?.todayProfitLoss}
-          rate={stats?.todayProfitLossRate}
+          gain={stats.todayProfitLoss}
+          rate={stats.todayProfitLossRate}
         />
         <Gain
           label={t('assets_pnl7day')}
-          gain={stats?.sevenDayProfitLoss}
-          rate={stats?.sevenDayProfitRate}
+          gain={stats.sevenDayProfitLoss}
+          rate={stats.sevenDayProfitRate}
         />
         <Gain
           label={t('assets_pnl30day')}
-          gain={stats?.thirtyDayProfitLoss}
-          rate={stats?.thirtyDayProfitRate}
+          gain={stats.thirtyDayProfitLoss}
+          rate={stats.thirtyDayProfitRate}
         />
       </div>
     </AccountHeader>
@@ -45,8 +45,8 @@ export function ProfitHeader({ title, tip, stats }: ProfitHeaderProps) {
 
 interface GainProps {
   readonly label: React.ReactNode;
-  readonly gain: string | null | undefined;
-  readonly rate: string | null | undefined;
+  readonly gain: string | null;
+  readonly rate: string | null;
 }
 
 function Gain({ label, gain, rate }: GainProps) {

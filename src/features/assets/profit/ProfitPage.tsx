@@ -5,13 +5,13 @@ import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CoinShares } from './CoinShares';
-import { nameOfDay } from './exchangeDays';
+import { nameOfDay, useExchangeToday } from './exchangeDays';
 import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
-import { ProfitSkeleton } from './ProfitSkeleton';
+import { ProfitHeaderSkeleton, ProfitSkeleton } from './ProfitSkeleton';
 import { ProfitSummary } from './ProfitSummary';
 import { type ProfitAccount, profitQueries, profits } from './profitQueries';
-import { lastWeek, RangeChoice } from './RangeChoice';
+import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
 import { RateChart } from './RateChart';
 import { WorthChart } from './WorthChart';
 
@@ -36,32 +36,36 @@ const WORDS = {
 export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const t = useText();
   const client = useQueryClient();
-  const [range, setRange] = useState(lastWeek);
-  const stats = useQuery(profitQueries.stats(account)).data;
+  const today = useExchangeToday();
+  const [range, setRange] = useState<ProfitRange>({ kind: 'week', custom: null });
+  const { start, end } = daysOfRange(range, today);
+  const stats = useQuery(profitQueries.stats(account));
   const chart = useQuery({
-    ...profitQueries.chart(account, nameOfDay(range.start), nameOfDay(range.end)),
+    ...profitQueries.chart(account, nameOfDay(start), nameOfDay(end)),
     placeholderData: keepPreviousData,
   });
   const words = WORDS[account];
-  const shares = account === 'spot' ? (stats?.assetsDistribute ?? []) : [];
+  const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
     <PullToRefresh onRefresh={() => client.invalidateQueries(profits)}>
       <LoadState of={chart} loading={<ProfitSkeleton />}>
         {({ days, summary }) => (
           <>
-            <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={stats} />
+            <LoadState of={stats} compact loading={<ProfitHeaderSkeleton />}>
+              {(data) => <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={data} />}
+            </LoadState>
             <div className="px-4 pt-4 pb-5">
               <Divider />
             </div>
-            <RangeChoice value={range} onChange={setRange} />
+            <RangeChoice value={range} onChange={setRange} today={today} />
             {summary && <ProfitSummary summary={summary} />}
             {days.length > 0 && (
               <>
-                <WorthChart title={t(words.worth)} days={days} />
+                <WorthChart title={t(words.worth)} days={days} isDated={account === 'spot'} />
                 <RateChart title={t(words.rate)} days={days} />
               </>
             )}
-            <ProfitCalendar account={account} title={t(words.calendar)} />
+            <ProfitCalendar account={account} title={t(words.calendar)} today={today} />
             {shares.length > 0 && (
               <CoinShares title={t('assets_spotDistribution')} shares={shares} />
             )}

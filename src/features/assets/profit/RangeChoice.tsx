@@ -1,67 +1,68 @@
 import { CalendarDays } from 'lucide-react';
 import type { DateRange } from '@/lib/dates';
-import { addMonthsClamped, startOfDay } from '@/lib/dates';
+import { addMonthsClamped } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { chooseDateRange } from '@/ui-kit/DatePicker/chooseDate';
 import { Icon } from '@/ui-kit/Icon';
-import { daysBefore, exchangeToday, nameOfDay } from './exchangeDays';
+import { daysBefore, nameOfDay } from './exchangeDays';
 
-export interface ProfitRange extends DateRange {
+export interface ProfitRange {
   readonly kind: 'week' | 'month' | 'custom';
+  /** The days that the user has picked last. */
+  readonly custom: DateRange | null;
 }
 
-/** Today is the last of so many days. */
-const lastDays = (kind: 'week' | 'month', days: number): ProfitRange => {
-  const end = exchangeToday();
-  return { kind, end, start: daysBefore(end, days - 1) };
-};
-
-export const lastWeek = () => lastDays('week', 7);
-
+const LAST_DAYS = { week: 7, month: 30 };
 const LONGEST = 358;
+
+/** The days that are told. Today is the last of so many. */
+export function daysOfRange({ kind, custom }: ProfitRange, today: Date): DateRange {
+  if (kind === 'custom' && custom) return custom;
+  const count = LAST_DAYS[kind === 'month' ? 'month' : 'week'];
+  return { start: daysBefore(today, count - 1), end: today };
+}
 
 interface RangeChoiceProps {
   readonly value: ProfitRange;
   readonly onChange: (range: ProfitRange) => void;
+  readonly today: Date;
 }
 
 /** Of which days gains are told. */
-export function RangeChoice({ value, onChange }: RangeChoiceProps) {
+export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
   const t = useText();
   const choose = async () => {
-    const today = exchangeToday();
-    const halfYear = { start: startOfDay(addMonthsClamped(today, -6)), end: today };
-    const range = await chooseDateRange({
-      initial: value.kind === 'custom' ? value : halfYear,
+    const halfYear = { start: addMonthsClamped(today, -6), end: today };
+    const custom = await chooseDateRange({
+      initial: value.custom ?? halfYear,
       standard: halfYear,
       earliest: daysBefore(today, LONGEST),
       latest: today,
     });
-    if (range) onChange({ kind: 'custom', ...range });
+    if (custom) onChange({ kind: 'custom', custom });
   };
+  const { start, end } = daysOfRange(value, today);
   const isCustom = value.kind === 'custom';
   return (
     <div className="flex flex-wrap items-center gap-2 px-4">
       <Chip
         label={t('assets_last7D')}
         selected={value.kind === 'week'}
-        onClick={() => onChange(lastWeek())}
+        onClick={() => onChange({ ...value, kind: 'week' })}
       />
       <Chip
         label={t('assets_last30D')}
         selected={value.kind === 'month'}
-        onClick={() => onChange(lastDays('month', 30))}
+        onClick={() => onChange({ ...value, kind: 'month' })}
       />
       <Choice
         chosen={isCustom}
         onClick={choose}
         className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg px-3 text-12 tabular-nums"
       >
-        {isCustom
-          ? `${nameOfDay(value.start)} — ${nameOfDay(value.end)}`
-          : t('assets_agentCustomDate')}
+        {isCustom ? `${nameOfDay(start)} — ${nameOfDay(end)}` : t('assets_agentCustomDate')}
         <Icon icon={CalendarDays} size={14} />
       </Choice>
     </div>

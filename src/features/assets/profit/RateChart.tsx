@@ -1,11 +1,11 @@
 import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
 import { rateScale } from './axisScales';
 import { ExplainedTitle } from './ExplainedTitle';
 import { endLabels } from './endLabels';
-import { gainColour, shortRateText } from './gainTexts';
+import { dayColour, gainColour, shortRateText } from './gainTexts';
 import type { ProfitDay } from './profitQueries';
 
 interface RateChartProps {
@@ -27,6 +27,12 @@ const SERIES = [
   },
 ] as const;
 
+/** "+ 2.41%", set apart where it stands alone. */
+const latestRate = (rate: DecimalInput) => shortRateText(rate).replace('+', '+\u00a0');
+
+/** Among gains and losses nought is told as a gain. */
+const rateOfDay = (rate: DecimalInput) => shortRateText(rate).replace(/^(?=\d)/, '+');
+
 /** What has been gained since the first day, beside what bitcoin has. */
 export function RateChart({ title, days }: RateChartProps) {
   const t = useText();
@@ -38,7 +44,6 @@ export function RateChart({ title, days }: RateChartProps) {
     values: days.map((day) => toDecimalOrZero(rateOf(day)).toNumber()),
   }));
   const last = days.at(-1);
-  const colourOf = (rate: string | undefined) => (isHidden ? '' : gainColour(rate));
   return (
     <section className="px-4 pt-8">
       <ExplainedTitle title={title} explanation={t('assets_spotCumulativePnlRateTips')} />
@@ -50,8 +55,10 @@ export function RateChart({ title, days }: RateChartProps) {
               <span style={{ background: colour }} className="size-1.5 shrink-0" />
               {t(label)}
             </dt>
-            <dd className={`font-bold text-18 tabular-nums ${colourOf(rateOf(last))}`}>
-              <bdi>{hide(shortRateText(rateOf(last)))}</bdi>
+            <dd
+              className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(rateOf(last))}`}
+            >
+              <bdi>{hide(latestRate(rateOf(last)))}</bdi>
             </dd>
           </div>
         ))}
@@ -62,7 +69,7 @@ export function RateChart({ title, days }: RateChartProps) {
           height={190}
           lines={lines}
           scale={rateScale(lines.flatMap(({ values }) => values))}
-          formatValue={(value) => hide(shortRateText(value))}
+          formatValue={(value) => hide(rateOfDay(value))}
           dayLabels={endLabels(days)}
           tooltip={(place) => (
             <>
@@ -71,8 +78,8 @@ export function RateChart({ title, days }: RateChartProps) {
                 <p key={label} className="mt-0.5 flex items-center gap-1">
                   <span style={{ background: colour }} className="size-1.5 rounded-full" />
                   {t(label)}
-                  <span className={colourOf(rateOf(days[place]))}>
-                    {hide(shortRateText(rateOf(days[place])))}
+                  <span className={isHidden ? '' : dayColour(rateOf(days[place]))}>
+                    {hide(rateOfDay(rateOf(days[place])))}
                   </span>
                 </p>
               ))}

@@ -1,28 +1,31 @@
-import { HIDDEN_AMOUNT, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
 import { worthScale } from './axisScales';
 import { endLabels } from './endLabels';
-import { gainColour } from './gainTexts';
+import { dayColour } from './gainTexts';
 import type { ProfitDay } from './profitQueries';
 
 interface WorthChartProps {
   readonly title: string;
   /** At least one. */
   readonly days: readonly ProfitDay[];
+  /** Names the day of the amount. */
+  readonly isDated: boolean;
 }
 
 /** What an account was worth at the end of each day. */
-export function WorthChart({ title, days }: WorthChartProps) {
+export function WorthChart({ title, days, isDated }: WorthChartProps) {
   const hide = useAmountText();
+  const isHidden = useAmountsHidden();
   const values = days.map(({ totalValuation }) => toDecimalOrZero(totalValuation).toNumber());
   const dots = [values.indexOf(Math.max(...values)), values.indexOf(Math.min(...values))];
   const last = days.at(-1);
   return (
     <section className="px-4 pt-6">
       <h2 className="font-bold text-16">{title}</h2>
-      <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>
+      {isDated && <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>}
       <p className="mt-2 font-bold text-20 tabular-nums">
         {hide(last ? `${formatDecimal(last.totalValuation, 2)} USD` : '--')}
       </p>
@@ -43,12 +46,12 @@ export function WorthChart({ title, days }: WorthChartProps) {
           dayLabels={endLabels(days)}
           tooltip={(place) => {
             const day = days[place];
-            const text = hide(formatDecimal(day?.totalValuation, 2));
-            const colour = text === HIDDEN_AMOUNT ? '' : gainColour(day?.dayProfitLoss);
             return (
               <>
                 <p>{day?.day}</p>
-                <p className={`mt-0.5 text-12 ${colour}`}>{text}</p>
+                <p className={`mt-0.5 text-12 ${isHidden ? '' : dayColour(day?.dayProfitLoss)}`}>
+                  {hide(formatDecimal(day?.totalValuation, 2))}
+                </p>
               </>
             );
           }}

@@ -1,10 +1,22 @@
+import { useState } from 'react';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
 /** The exchange counts by days of UTC: this is its present one, as a day of the device's calendar. */
 export function exchangeToday(): Date {
   const now = new Date(serverNowMs());
   return new Date(now.getUTCFullYear(), now.getUTCMonth(), now.getUTCDate());
+}
+
+/** Follows the exchange into the next day: a page may have been left open overnight. */
+export function useExchangeToday(): Date {
+  const [today, setToday] = useState(exchangeToday);
+  useIntervalTask(10, () => {
+    const next = exchangeToday();
+    if (next.getTime() !== today.getTime()) setToday(next);
+  });
+  return today;
 }
 
 /** "2026-05-20" */

@@ -1,4 +1,4 @@
-import { type DecimalInput, tryParseDecimal } from '@/lib/decimal';
+import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 
 /** By the gain itself: one of less than a cent is still one. */
@@ -7,6 +7,10 @@ export function gainColour(gain: DecimalInput): string {
   if (!value || value.isZero()) return 'text-secondary';
   return value.gt(0) ? 'text-rise' : 'text-fall';
 }
+
+/** In charts a day without a loss counts as a gain. */
+export const dayColour = (gain: DecimalInput) =>
+  toDecimalOrZero(gain).lt(0) ? 'text-fall' : 'text-rise';
 
 const signed =
   (format: (value: DecimalInput) => string) =>

@@ -10,7 +10,6 @@ import {
   text,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { exchangeToday, nameOfDay } from './exchangeDays';
 
 const readStats = record({
   usdtTotalBalance: decimalOrNull,
@@ -41,8 +40,8 @@ export type CoinShare = ProfitStats['assetsDistribute'][number];
 
 const readDays = lenientList(
   record({
-    /** "2026-05-20" */
-    day: text,
+    /** "2026-05-20": its time of day, if any, says nothing. */
+    day: (value) => text(value).slice(0, 'yyyy-MM-dd'.length),
     dayProfitLoss: decimalText,
     cumulativeProfitRate: decimalText,
     totalBtcUpDownRate: decimalText,
@@ -131,7 +130,13 @@ function askForProfit<T>(
 }
 
 const PROFIT = 'accountProfit';
-const isPast = (month: string) => month < nameOfDay(exchangeToday()).slice(0, month.length);
+
+/** What was loaded after the end of a month stays as it is: "2026-05" ends when June begins. */
+const untilItsEnd = (name: string) => {
+  const [year = 0, month = 0] = name.split('-').map(Number);
+  return ({ state }: { readonly state: { readonly dataUpdatedAt: number } }) =>
+    state.dataUpdatedAt >= Date.UTC(year, month) ? Number.POSITIVE_INFINITY : 0;
+};
 
 export const profitQueries = {
   stats: (account: ProfitAccount) =>
@@ -154,11 +159,11 @@ export const profitQueries = {
           signal,
         ),
     }),
-  /** "2026-05". What is past stays as it is. */
+  /** "2026-05" */
   month: (account: ProfitAccount, month: string) =>
     queryOptions({
       queryKey: [PROFIT, account, 'month', month],
-      staleTime: isPast(month) ? Number.POSITIVE_INFINITY : 0,
+      staleTime: untilItsEnd(month),
       queryFn: ({ signal }) =>
         askForProfit(account, 'monthly/calendar', { month }, readProfitMonth, signal),
     }),

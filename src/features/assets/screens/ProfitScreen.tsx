@@ -22,6 +22,7 @@ export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>
   const accounts: readonly ProfitAccount[] = futures || !isKnown ? ['spot', 'futures'] : ['spot'];
   const account = accounts.includes(wanted) ? wanted : 'spot';
   const choose = async () => {
+    if (!isKnown) return;
     const index = await chooseOption({
       title: t('assets_pnlAnalysis'),
       options: accounts.map((one) => t(TITLES[one])),

@@ -3,11 +3,11 @@ import { readSpotAccount } from '@/data/balances/accounts/SpotAccount';
 import { overviewCoins } from '../overview/overviewCoins';
 import { spotCoins } from './spotCoins';
 
-const coin = (coinName: string, total_balance: string, usdtValuatin: string, sort = 1) => ({
+const coin = (coinName: string, total_balance: string, allUsdtValuatin: string, sort = 1) => ({
   coinName,
   total_balance,
   allBalance: total_balance,
-  usdtValuatin,
+  allUsdtValuatin,
   sort,
 });
 

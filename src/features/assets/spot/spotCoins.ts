@@ -14,7 +14,7 @@ export function spotCoins(
 ): readonly CoinBalance[] {
   const wanted = search.trim().toLowerCase();
   return Object.values(allCoinMap)
-    .map((coin) => ({ coin, worth: toDecimalOrZero(coin.usdtValuatin) }))
+    .map((coin) => ({ coin, worth: toDecimalOrZero(coin.allUsdtValuatin) }))
     .filter(
       ({ coin, worth }) =>
         toDecimalOrZero(coin.totalBalance).gt(0) &&

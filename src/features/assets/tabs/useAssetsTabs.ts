@@ -1,8 +1,8 @@
 import { useStore } from 'zustand';
 import { useAccountFeatures } from '@/data/accountFeatures';
-import type { AssetsTab } from '@/navigation';
+import { type AssetsTab, push } from '@/navigation';
 import { accountPages } from '@/views/assets';
-import { chosenTab } from './chosenTab';
+import { chosenTab, selectAssetsTab } from './chosenTab';
 
 const LABELS: Readonly<Record<AssetsTab, string>> = {
   overview: 'assets_overview',
@@ -29,4 +29,12 @@ export function useAssetsTabs() {
     // One that isn't there yet is waited for.
     tab: tabs.includes(chosen) ? chosen : 'overview',
   };
+}
+
+/** Shows the tab of an account; where it has none, the page on which such accounts begin. */
+export function openAccount(tab: AssetsTab) {
+  const pages = accountPages();
+  if (tab === 'copyTrade' && !pages.copyTrade) push('/futuresCopyTradingMainScreen');
+  else if (tab === 'earn' && !pages.earn) push('/earnHomeScreen');
+  else selectAssetsTab(tab);
 }
