@@ -114,6 +114,7 @@ export const refusals = {
     'Deposits of this coin on this network are paused',
     '该币种在此网络暂停充值',
   ),
+  depositsNotOpen: refusal('33002', 'You have yet to verify your identity', '请先完成身份认证'),
 
   withdrawalsPaused: refusal(
     '34001',

@@ -4,6 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { mayDeposit } from '../identity/identityOf';
 import { networksOf } from '../marketInfo/networks';
 import { isOpen, openNetworks } from './openNetworks';
 
@@ -47,6 +48,7 @@ export function addressOf(account: Account, network: ReturnType<typeof findNetwo
 
 /** `{ "symbol": "USDTERC20" }`, the `name` of a network. */
 export function chargeAddress({ exchange, account, body }: SignedInCall) {
+  if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
   const { coin, network } = findNetwork(exchange, textField(body, 'symbol'));
   const networks = openNetworks(exchange, 'deposit', coin);
   if (

@@ -60,13 +60,13 @@ const readNetworks = lenientList(readOfferedNetwork);
 
 /**
  * The networks of a coin, open and closed ones, as the exchange offers them now. If it doesn't say,
- * they are as they were configured, and it has the last word when one is used.
+ * they are as it said last, or as they were configured, and it has the last word when one is used.
  */
 export const networksQuery = (way: NetworkWay, coin: string) =>
   queryOptions({
     queryKey: ['coinNetworks', way, coin],
     staleTime: 0,
-    queryFn: async ({ signal, client }): Promise<readonly CoinNetwork[]> => {
+    queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const [configured, answer] = await Promise.all([
         configuredNetworks(coin, client),
@@ -74,6 +74,6 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       ]);
       return answer.data && responseIsSuccess(answer)
         ? joinNetworks(configured, answer.data, way)
-        : configured;
+        : (client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured);
     },
   });

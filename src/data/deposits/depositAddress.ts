@@ -50,5 +50,9 @@ export async function depositShareText(
     body: { symbol: name },
     read: text,
   });
-  return data?.trim() || [address, memo && `Memo: ${memo}`].filter(Boolean).join('\n');
+  const shared = data?.trim() || address;
+  // A link leads to both; an address alone isn't enough.
+  const others = shared.replace(address, '');
+  const lacksMemo = memo !== '' && others !== shared && !others.includes(memo);
+  return lacksMemo ? `${shared}\nMemo: ${memo}` : shared;
 }

@@ -4,4 +4,9 @@ export {
   useDefaultAddress,
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';
+export {
+  type DepositObstacle,
+  depositObstacleQuery,
+  fetchDepositObstacle,
+} from './depositObstacle';
 export { type ReceivingCode, receivingCodeQuery } from './receivingCode';

@@ -51,6 +51,20 @@ test('an address without the memo that it needs is not shown', async () => {
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
+test('a link leads to no address for who may not deposit', async () => {
+  await exchange.begin('deposits need identity');
+  const { text } = await open('/depositHome?coin=xrp');
+  await expect.element(text('充值暂未开放'), LATER).toBeVisible();
+});
+
+test('a network that closes takes its address away', async () => {
+  const { button, text } = await open('/depositHome?coin=xrp');
+  await expect.element(button('复制地址'), LATER).toBeVisible();
+  await exchange.begin('paused network', { way: 'deposit', coin: 'XRP' });
+  await expect.element(text('暂不支持充币'), { timeout: 15_000 }).toBeVisible();
+  expect(button('复制地址').query()).toBeNull();
+}, 30_000);
+
 test('where no address can be had the page says why and offers another try', async () => {
   const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
   await exchange.begin('default', { answers });

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { ChartCandlestick, type LucideIcon, PiggyBank, Wallet } from 'lucide-react';
+import { useState } from 'react';
 import { futuresAccountQuery } from '@/data/accountFeatures';
 import { useFuturesAssets, useSpotBalances } from '@/data/balances';
 import { activeBonusQuery } from '@/data/futuresOrders';
@@ -19,12 +20,16 @@ export const ACCOUNT_LOOKS: Readonly<
 };
 
 const OPEN = 1;
+const SOON = 5000;
 
 /** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
 export function useTransferAccounts() {
   const spot = useSpotBalances();
   const futures = useFuturesAssets();
-  const earn = useQuery(earnHoldingsQuery);
+  const earn = useQuery({
+    ...earnHoldingsQuery,
+    refetchInterval: ({ state }) => (state.data ? false : SOON),
+  });
   const bonus = useQuery(activeBonusQuery);
   const futuresAnswer = useQuery(futuresAccountQuery);
   const wasOpened = useSession(({ user }) => user?.openContract === OPEN);
@@ -50,8 +55,14 @@ export function useTransferAccounts() {
     return tryParseDecimal(balances.find(({ coinName }) => coinName === coin)?.normalBalance);
   }
 
+  // What has failed is asked for again, and is pending again meanwhile: the form stays.
+  const [isSettled, setSettled] = useState(false);
+  const isLoading =
+    !isSettled && [spot, futures, futuresAnswer, earn, bonus].some(({ isPending }) => isPending);
+  if (!isLoading && !isSettled) setSettled(true);
+
   return {
-    isLoading: spot.isPending || futuresAnswer.isPending || earn.isPending || futures.isPending,
+    isLoading,
     isOpen,
     bonus: bonus.data,
     transferable,

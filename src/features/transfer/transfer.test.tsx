@@ -76,6 +76,22 @@ test('who is refused because of a position hears that', async () => {
   await left('转出将触发强制平仓，请先处理仓位').toBeVisible();
 });
 
+test('a link needs no accounts, and what fails later leaves the chosen ones', async () => {
+  await exchange.begin('earn');
+  const app = await openApp('/dwTransferScreen');
+  await expect.element(app.getByText('12,500.5 USDT'), LATER).toBeVisible();
+  await app.getByRole('button', { name: /^至/ }).click();
+  await app
+    .getByRole('dialog')
+    .getByRole('button', { name: /^理财账户/ })
+    .click();
+  await app.getByRole('textbox', { name: '数量' }).fill('1');
+  await exchange.begin('default', { answers: [{ path: BONUS, status: 502, times: 20 }] });
+  await app.getByRole('button', { name: '确认', exact: true }).click();
+  await expect.element(app.getByText('12,499.5 USDT'), LATER).toBeVisible();
+  await expect.element(app.getByRole('button', { name: /^至.*理财账户/ })).toBeVisible();
+});
+
 test.each([
   ['is closed', { code: '0', data: { openContract: 0 } }, '理财账户'],
   ['may be open', { status: 502 }, '合约账户'],

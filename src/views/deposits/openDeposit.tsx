@@ -1,7 +1,6 @@
 import { TriangleAlert } from 'lucide-react';
-import { integer, optional, record } from '@/lib/read';
+import { type DepositObstacle, fetchDepositObstacle } from '@/data/deposits';
 import { push } from '@/navigation';
-import { post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -9,33 +8,30 @@ import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-const SUB_ACCOUNT = 2;
-const OPEN = 2;
-
-const readEquity = record({ depositStatus: optional(integer) });
-
-const warn = (message: string, confirmText: string) =>
-  confirm({
-    message,
-    confirmText,
-    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
-  });
+/** The keys of what the user is told. */
+export const OBSTACLE_TEXTS: Readonly<Record<DepositObstacle, string>> = {
+  notOpen: 'assets_canNotDeposit',
+  subAccount: 'assets_subAccountDepositDisabled',
+};
 
 /** Whether this account may deposit. If not, the user has heard why. */
 async function mayDeposit(): Promise<boolean> {
   const session = currentSession();
-  if (session.user?.isSub === SUB_ACCOUNT) {
-    if (session.user.subUserDepositOpen === OPEN) return true;
-    await warn(l10nTranslate('assets_subAccountDepositDisabled'), l10nTranslate('assets_iKnow'));
-    return false;
-  }
-  const { data, msg } = await whileLoading(
-    post('/spot/api/sumsub/get_equity', { body: {}, read: readEquity }),
+  const answer = await whileLoading(fetchDepositObstacle()).then(
+    (obstacle) => ({ obstacle }),
+    (error: { msg?: string }) => ({ failure: error.msg }),
   );
   if (!isCurrent(session)) return false;
-  if (data?.depositStatus === OPEN) return true;
-  if (data) await warn(l10nTranslate('assets_canNotDeposit'), l10nTranslate('assets_cancel'));
-  else showToast(msg);
+  if ('failure' in answer) {
+    showToast(answer.failure);
+    return false;
+  }
+  if (answer.obstacle === null) return true;
+  await confirm({
+    message: l10nTranslate(OBSTACLE_TEXTS[answer.obstacle]),
+    confirmText: l10nTranslate(answer.obstacle === 'notOpen' ? 'assets_cancel' : 'assets_iKnow'),
+    image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+  });
   return false;
 }
 

@@ -24,6 +24,8 @@ export interface NetworkRequest {
   readonly selected?: string | null | undefined;
   /** Only networks that it may belong to can be chosen. */
   readonly address?: string;
+  /** For what is meant for later: closed ones can be chosen too. */
+  readonly forLater?: boolean;
 }
 
 interface NetworkListProps extends NetworkRequest {
@@ -49,7 +51,7 @@ function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: Netwo
 
 export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const t = useText();
-  const { coin, way, selected } = request;
+  const { coin, way, selected, forLater = false } = request;
   const unit = useCoin(coin)?.showName || coin;
   const words = WORDS[way];
   return (
@@ -73,7 +75,11 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
                   <bdi className="tabular-nums">{`${leastAmount(network, way)} ${unit}`}</bdi>
                 )
               }
-              onClick={obstacle ? undefined : () => onChoose(network)}
+              onClick={
+                obstacle === null || (obstacle === 'closed' && forLater)
+                  ? () => onChoose(network)
+                  : undefined
+              }
             />
           ))
         }

@@ -79,7 +79,13 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   }
   async function changeNetwork() {
     const selected = network?.name;
-    const next = await chooseNetwork({ coin: entry.coin, way: 'withdraw', selected, address });
+    const next = await chooseNetwork({
+      coin: entry.coin,
+      way: 'withdraw',
+      selected,
+      address,
+      forLater: true,
+    });
     if (next?.name) change({ network: next.name, ...(next.name !== selected && { memo: '' }) });
   }
   const save = () => {

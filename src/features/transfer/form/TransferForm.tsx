@@ -32,8 +32,9 @@ interface TransferFormProps {
 function withoutClosedFutures(road: TransferRoad, { isOpen, coinsFor }: TransferAccounts) {
   const canEarn = isOpen.earn && coinsFor('earn', 'earn').includes(road.coin);
   if (isOpen.contract !== false || !canEarn) return road;
-  const instead = (account: TransferAccount) => (account === 'contract' ? 'earn' : account);
-  return { ...road, from: instead(road.from), to: instead(road.to) };
+  const instead = (account: TransferAccount, other: TransferAccount) =>
+    account !== 'contract' ? account : other === 'earn' ? 'wallet' : 'earn';
+  return { ...road, from: instead(road.from, road.to), to: instead(road.to, road.from) };
 }
 
 export function TransferForm({ accounts, first }: TransferFormProps) {

@@ -17,10 +17,13 @@ interface AccountRequest {
 /** Offers the accounts that the user has and that can take part with the other one. */
 export async function chooseAccount({ accounts, coin, other, selected }: AccountRequest) {
   const { isOpen, coinsFor, transferable } = accounts;
+  const canHold = (account: TransferAccount) =>
+    account === 'earn'
+      ? coinsFor(account, account).includes(coin)
+      : coinsFor(account, other).length > 0;
   const offered = ACCOUNTS.filter(
     (account) =>
-      account === selected ||
-      (account !== other && isOpen[account] !== false && coinsFor(account, other).length > 0),
+      account === selected || (account !== other && isOpen[account] !== false && canHold(account)),
   );
   const index = await chooseOption({
     title: l10nTranslate('assets_selectAccount'),

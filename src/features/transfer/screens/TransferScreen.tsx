@@ -8,7 +8,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { useTransferAccounts } from '../accounts';
-import { TransferForm } from '../form/TransferForm';
+import { TransferForm, type TransferRoad } from '../form/TransferForm';
 
 /** As the route names them. */
 type AccountKind = 'earn' | 'spot' | 'future';
@@ -19,6 +19,13 @@ const ACCOUNT_OF: Readonly<Record<AccountKind, TransferAccount>> = {
   future: 'contract',
 };
 
+/** A link may name one account twice. */
+function roadOf({ fromAccount, toAccount, coin }: TransferScreenProps): TransferRoad {
+  const [from, to] = [ACCOUNT_OF[fromAccount], ACCOUNT_OF[toAccount]];
+  const other = from === 'wallet' ? 'contract' : 'wallet';
+  return { from, to: to === from ? other : to, coin: coin || 'USDT' };
+}
+
 interface TransferScreenProps {
   fromAccount: AccountKind;
   toAccount: AccountKind;
@@ -26,12 +33,13 @@ interface TransferScreenProps {
 }
 
 /** Moves a coin between the user's own accounts. */
-export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenProps) {
+export function TransferScreen(props: TransferScreenProps) {
   const t = useText();
+  const first = roadOf(props);
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading } = accounts;
-  useOfferOfAccounts(isOpen.contract === false && isOpen.earn === false, coin);
+  useOfferOfAccounts(isOpen.contract === false && isOpen.earn === false, first.coin);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (
@@ -39,10 +47,7 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
           <CardListSkeleton />
         </div>
       ) : (
-        <TransferForm
-          accounts={accounts}
-          first={{ from: ACCOUNT_OF[fromAccount], to: ACCOUNT_OF[toAccount], coin }}
-        />
+        <TransferForm accounts={accounts} first={first} />
       )}
     </PageFrame>
   );

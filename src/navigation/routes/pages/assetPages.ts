@@ -82,7 +82,12 @@ export const assetPages = {
   }),
   '/dwTransferScreen': page({
     signIn: true,
-    needs: { fromAccount: accountKind, toAccount: accountKind, coin: codeName },
+    // A link needn't say more than that.
+    takes: {
+      fromAccount: orElse(accountKind, 'spot'),
+      toAccount: orElse(accountKind, 'future'),
+      coin: codeName,
+    },
     inAddress: true,
   }),
 
