@@ -5,7 +5,8 @@ const PAUSE = 500;
 
 /**
  * For buttons that can't be taken back: when a row goes, the next one moves up under the finger.
- * `const isSteady = useSteadyRows(ids)` answers whether a row has been at its place for a moment.
+ * `const isSteady = useSteadyRows(ids)` answers a tap on a row: whether that has been at its place for
+ * a moment. Taps that go on and on are all meant for the row before.
  */
 export function useSteadyRows(ids: readonly string[]): (id: string) => boolean {
   const places = useRef<ReadonlyMap<string, { readonly index: number; readonly since: number }>>(
@@ -23,5 +24,11 @@ export function useSteadyRows(ids: readonly string[]): (id: string) => boolean {
       }),
     );
   }, [ids]);
-  return (id) => performance.now() - (places.current.get(id)?.since ?? 0) > PAUSE;
+  const refused = useRef(Number.NEGATIVE_INFINITY);
+  return (id) => {
+    const now = performance.now();
+    const isSteady = now - Math.max(places.current.get(id)?.since ?? 0, refused.current) > PAUSE;
+    if (!isSteady) refused.current = now;
+    return isSteady;
+  };
 }
