@@ -54,6 +54,14 @@ export async function fetchFundRecords(
   return dataOrThrow(await post('/spot/api/user/assets/spot/getRecordList', request));
 }
 
+const SECOND = 1000;
+
+/** What those days hold besides the user's own belongs to others of his. */
+const isWithin =
+  ({ start, end }: DateRange) =>
+  ({ changeTimestamp: time }: FundRecord) =>
+    time < 0 || (time >= start.getTime() && time < end.getTime() + SECOND);
+
 const LISTS = 'fundRecords';
 
 /** For `usePagedList`. */
@@ -65,7 +73,7 @@ export const fundRecordList = (filter: FundRecordFilter) =>
     staleTime: 0,
     async load(page, signal) {
       const { records, total } = await fetchFundRecords(filter, { page, signal });
-      return { items: records, nextPage: page * SIZE < total ? page + 1 : null };
+      return { items: records.filter(isWithin(filter)), nextPage: page * SIZE < total ? page + 1 : null };
     },
   });
 

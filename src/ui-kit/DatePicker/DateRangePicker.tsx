@@ -16,7 +16,7 @@ interface DateRangePickerProps extends Partial<DateLimits> {
 /** For the filters of record lists: quick ranges, or both ends one after the other on the wheels. */
 export function DateRangePicker({ value, onChange, earliest, latest }: DateRangePickerProps) {
   const t = useText();
-  const [today] = useState(() => new Date());
+  const [today] = useState(() => latest ?? new Date());
   const [edited, setEdited] = useState<keyof DateRange>('start');
   const limits = {
     earliest: earliest ?? new Date(2000, 0, 1),

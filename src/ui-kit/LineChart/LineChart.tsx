@@ -54,7 +54,11 @@ export function LineChart({
       <div className="flex min-w-0 flex-1 flex-col">
         <div className="relative flex flex-1 touch-pan-y flex-col justify-between" {...touch}>
           {ticks.map((value) => (
-            <hr key={value} className="border-t-[0.5px]" />
+            <hr
+              key={value}
+              // Where there are losses, nought is the line to look for.
+              className={value === 0 && scale.min < 0 ? 'border-t-[1.5px]' : 'border-t-[0.5px]'}
+            />
           ))}
           <ChartLines lines={lines} space={space} />
           {lines.flatMap((line) =>
