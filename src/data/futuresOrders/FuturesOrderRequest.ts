@@ -20,6 +20,8 @@ export interface FuturesOrderRequest {
   readonly volume: string;
   /** For one position only. */
   readonly positionId?: string;
+  /** 2 for what is taken from a position, else 1. */
+  readonly orderUnit?: number;
   /** For a planned order: it waits for this price. */
   readonly triggerPrice?: string | null;
   /** How the quantity was entered: 1 in coins, 2 as cost, 3 as value. */
@@ -49,7 +51,7 @@ export function orderBody(request: FuturesOrderRequest) {
     price: Number(request.price ?? 0),
     volume: request.volume,
     ...(open && marginSource && { marginSource }),
-    orderUnit: 1,
+    orderUnit: request.orderUnit ?? 1,
     ...(orderUnitType && { orderUnitType }),
     triggerPrice,
     type: request.type,

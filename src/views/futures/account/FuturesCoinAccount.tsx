@@ -65,7 +65,6 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
         />
       </div>
       <FigureGrid
-        columns={2}
         figures={[
           {
             id: 'equity',
@@ -78,6 +77,14 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
             value: amountText(profit),
             valueClassName: signedValueColour(amountText(profit), 'text-primary'),
           },
+          {
+            id: 'wallet',
+            label: term(
+              'trade_walletBalance',
+              explain('trade_walletBalance', 'trade_coinBalanceDesc'),
+            ),
+            value: amountText(tryParseDecimal(account.walletBalance)),
+          },
           { label: t('trade_available'), value: amountText(tryParseDecimal(available)) },
           {
             id: 'occupied',
@@ -86,14 +93,6 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
               explain('trade_occupiedAmount', 'trade_assetDetailsFrozenFutureContent'),
             ),
             value: amountText(tryParseDecimal(account.occupiedAmount)),
-          },
-          {
-            id: 'wallet',
-            label: term(
-              'trade_walletBalance',
-              explain('trade_walletBalance', 'trade_coinBalanceDesc'),
-            ),
-            value: amountText(tryParseDecimal(account.walletBalance)),
           },
         ]}
       />

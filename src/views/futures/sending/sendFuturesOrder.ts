@@ -12,6 +12,7 @@ import { feelOrder, soundOrder } from './signals';
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
+  placed = l10nTranslate('trade_createOrderSuccess'),
 ): Promise<Outcome | null> {
   const outcome = await sendAndTell(
     {
@@ -23,7 +24,7 @@ export async function sendFuturesOrder(
       },
     },
     {
-      placed: l10nTranslate('trade_createOrderSuccess'),
+      placed,
       openRecords: () => push('/futures/history', { tab: 'current' }),
     },
   );

@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { positionKey } from '@/data/futuresAccount';
-import { OrderCode, useReloadFuturesTrading } from '@/data/futuresOrders';
+import { type FuturesOrderRequest, OrderCode, useReloadFuturesTrading } from '@/data/futuresOrders';
 import { useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
@@ -53,10 +53,10 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   async function confirm() {
     if (!margin) return showToast(t('trade_enterCount'));
     if (!price?.gt(0)) return showToast(t('trade_enterPrice'));
-    if (!free || margin.gt(free)) return showToast(t('trade_costMarginUnder'));
+    if (free && margin.gt(free)) return showToast(t('trade_costMarginUnder'));
     const volume = orderVolume(contracts, atMarket, multiplier, price);
     if (!volume?.gt(0)) return showToast(t('trade_enterCount'));
-    const outcome = await sendFuturesOrder(key, {
+    const request: FuturesOrderRequest = {
       contractId: position.contractId,
       marginMode: position.positionType,
       leverage: leverageLevel,
@@ -67,7 +67,8 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
       volume: volume.toString(),
       // Without it the order would open a position of its own.
       ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
-    });
+    };
+    const outcome = await sendFuturesOrder(key, request, t('trade_operationSuccessful'));
     if (outcome) reload();
     if (outcome?.kind === 'placed') onDone();
   }
@@ -127,7 +128,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
           value={`${figures.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}
         />
       </div>
-      <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+      <Button label={t('trade_confirm')} loading={isSending} onClick={free ? confirm : undefined} />
     </div>
   );
 }

@@ -36,6 +36,7 @@ const closingRequest = (
   type: price === null ? OrderCode.market : OrderCode.goodTillCancelled,
   price,
   volume: contracts.toString(),
+  orderUnit: 2,
   ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
 });
 
@@ -63,7 +64,11 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     if (limit !== null && !tryParseDecimal(limit)?.gt(0)) return showToast(t('trade_enterPrice'));
-    const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limit));
+    const outcome = await sendFuturesOrder(
+      key,
+      closingRequest(position, contracts, limit),
+      t('trade_orderPlacedSuccessfully'),
+    );
     if (outcome) reload();
     if (outcome?.kind === 'placed') onDone();
   }

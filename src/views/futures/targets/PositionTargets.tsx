@@ -12,14 +12,18 @@ import {
   isTargetOf,
   openFuturesOrders,
   settingTargets,
+  type Target,
   type TargetKind,
   TriggerKind,
+  useFuturesTriggerOrders,
 } from '@/data/futuresOrders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { useChangePosition } from '../sending/useChangePosition';
@@ -59,15 +63,24 @@ function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry 
 }
 
 /** Targets at market for the whole position, or for one part of it. */
-export function PositionTargets({ position, contract, onDone }: PositionSheetProps) {
+export function PositionTargets(props: PositionSheetProps) {
+  // They begin in the fields: one that isn't known yet would look as if it had been emptied.
+  const isKnown = useFuturesTriggerOrders() !== undefined;
+  return isKnown ? <Entry {...props} /> : <RowListSkeleton />;
+}
+
+function Entry({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send } = useChangePosition(positionKey(position.id));
+  const { isBusy, run } = useBusy();
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<Part>(ALL);
   const [entries, setEntries] = useState<Entries>(() => ({
     takeProfit: presentEntry(position, 'takeProfit'),
     stopLoss: presentEntry(position, 'stopLoss'),
   }));
+  /** What the user has had in the fields, and may have emptied. */
+  const [shown, setShown] = useState(() => KINDS.filter((kind) => wholeTarget(position, kind)));
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
@@ -85,10 +98,10 @@ export function PositionTargets({ position, contract, onDone }: PositionSheetPro
   const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
   // Those for a part come beside what covers the whole position.
   const emptied = isWhole
-    ? KINDS.filter((kind) => !filled.includes(kind) && wholeTarget(position, kind))
+    ? shown.filter((kind) => !filled.includes(kind) && wholeTarget(position, kind))
     : [];
 
-  async function confirm() {
+  function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const targets = filled.map((kind) => ({
       kind,
@@ -100,7 +113,14 @@ export function PositionTargets({ position, contract, onDone }: PositionSheetPro
     }));
     const reason = whyRefused(targets, sideOf(position), markPrice, t);
     if (targets.length > 0 && reason) return showToast(reason);
-    if (targets.length > 0 && !(await send(settingTargets(position, targets)))) return;
+    void run(() => setAndRemove(targets));
+  }
+
+  async function setAndRemove(targets: readonly Target[]) {
+    if (targets.length > 0) {
+      if (!(await send(settingTargets(position, targets)))) return;
+      if (isWhole) setShown([...new Set([...shown, ...filled])]);
+    }
     for (const kind of emptied) {
       const order = wholeTarget(position, kind);
       if (!order) continue;
@@ -119,7 +139,7 @@ export function PositionTargets({ position, contract, onDone }: PositionSheetPro
 
   return (
     <TargetForm
-      isSending={isSending}
+      isSending={isBusy}
       onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
     >
       <section className="space-y-3">

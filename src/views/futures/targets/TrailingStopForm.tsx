@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { positionKey } from '@/data/futuresAccount';
+import { positionKey, useMarkPrice } from '@/data/futuresAccount';
 import { settingTrailingStop, type TrailingStop } from '@/data/futuresOrders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
@@ -28,6 +28,7 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
   const [typed, setTyped] = useState('');
   const [part, setPart] = useState<Part>(ALL);
   const held = tryParseDecimal(position.positionVolume);
+  const markPrice = useMarkPrice(position);
   const isRatio = type === 'ratio';
 
   async function confirm() {
@@ -37,6 +38,9 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         t(isRatio ? 'trade_tpslEnterCallbackRatio' : 'trade_tpslEnterCallbackPrice'),
       );
     }
+    // So far the price can't come back.
+    const most = isRatio ? new Decimal(100) : markPrice;
+    if (most && value.gte(most)) return showToast(t('trade_callbackTooFar'));
     const contracts = contractsOfPart(part, held, contract);
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const distance = (isRatio ? value.div(100) : value).toString();
