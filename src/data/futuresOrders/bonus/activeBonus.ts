@@ -57,13 +57,14 @@ async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | nul
 export const hasEnded = ({ expireAt }: ActiveBonus) =>
   expireAt !== null && expireAt <= serverNowMs();
 
-const SECOND = 1000;
-const DAY = 86_400 * SECOND;
+const ASK_AGAIN = 5000;
+const DAY = 86_400_000;
 
-/** For `refetchInterval`: when a bonus is over, where that is near. */
+/** For `refetchInterval`: when a bonus is over, and then until the exchange has taken it back. */
 export function untilEnd(bonus: ActiveBonus | null | undefined): number | false {
-  const left = (bonus?.expireAt ?? 0) - serverNowMs();
-  return left > 0 && left < DAY && left + SECOND;
+  if (!bonus?.expireAt) return false;
+  const left = bonus.expireAt - serverNowMs();
+  return left < DAY && Math.max(left, ASK_AGAIN);
 }
 
 /** The bonus that can pay for a new position. */
