@@ -11,6 +11,8 @@ interface CoinIconProps {
 export function CoinIcon({ coin, source, size = 24 }: CoinIconProps) {
   return (
     <Picture
+      // The sign of another coin must not stay until this one's has come.
+      key={coin}
       source={source}
       store="coin"
       size={size}
