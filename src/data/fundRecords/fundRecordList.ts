@@ -73,7 +73,10 @@ export const fundRecordList = (filter: FundRecordFilter) =>
     staleTime: 0,
     async load(page, signal) {
       const { records, total } = await fetchFundRecords(filter, { page, signal });
-      return { items: records.filter(isWithin(filter)), nextPage: page * SIZE < total ? page + 1 : null };
+      return {
+        items: records.filter(isWithin(filter)),
+        nextPage: page * SIZE < total ? page + 1 : null,
+      };
     },
   });
 

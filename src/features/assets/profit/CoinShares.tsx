@@ -48,7 +48,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
           <div className="flex flex-col items-center gap-0.5 text-12 text-secondary tabular-nums">
             <span>{selected.coinName}</span>
             <span className="font-bold text-20 text-primary">{shown.amount}</span>
-            <span>{shown.worth}</span>
+            <bdi>{shown.worth}</bdi>
             <span>{shown.part}</span>
           </div>
         </DonutChart>
@@ -77,7 +77,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
             <span>{part}</span>
             <span className="text-end">
               {amount}
-              <span className="mt-0.5 block text-11 text-secondary">{worth}</span>
+              <bdi className="mt-0.5 block text-11 text-secondary">{worth}</bdi>
             </span>
           </PressableSurface>
         );

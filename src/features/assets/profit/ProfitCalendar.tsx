@@ -38,7 +38,7 @@ export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
         <h2 className="font-bold text-16">{title}</h2>
         {total !== null && (
           <p className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(total)}`}>
-            {hide(shortGainText(total, ' USD'))}
+            <bdi>{hide(shortGainText(total, ' USD'))}</bdi>
           </p>
         )}
         {days.isError && !days.data && (

@@ -27,7 +27,7 @@ export function WorthChart({ title, days, isDated }: WorthChartProps) {
       <h2 className="font-bold text-16">{title}</h2>
       {isDated && <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>}
       <p className="mt-2 font-bold text-20 tabular-nums">
-        {hide(last ? `${formatDecimal(last.totalValuation, 2)} USD` : '--')}
+        <bdi>{hide(last ? `${formatDecimal(last.totalValuation, 2)} USD` : '--')}</bdi>
       </p>
       <div className="mt-3">
         <LineChart

@@ -107,8 +107,9 @@ export function earnTransaction(sent: EarnTransaction): Transaction {
   const [status, statusText] = sent.status ? STATUSES[sent.status] : ['pending' as const, ''];
   return {
     coin: sent.coin,
-    amount: `${sent.income ? '+' : '-'}${amountText(sent.amount)}`,
-    time: formatDate(Date.parse(sent.createTime)),
+    amount: `${sent.income ? '+' : '-'} ${amountText(sent.amount)}`,
+    // With a blank before the time, some devices can't read it.
+    time: formatDate(Date.parse(sent.createTime.replace(' ', 'T'))),
     type: sent.transactionTypeDesc,
     status,
     statusText: statusText && l10nTranslate(statusText),
