@@ -6,6 +6,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
 export interface DepthStep {
   /** Empty while the symbol isn't known. */
@@ -43,10 +44,10 @@ export function DepthStepButton({ step, steps, choose }: DepthStep) {
       aria-label={`${t('trade_orderBookDepth')} ${localizeDecimalPoint(step)}`}
       aria-haspopup="dialog"
       onClick={change}
-      className="touch-target flex h-6 min-w-16 flex-1 items-center justify-between gap-1 rounded border border-line-strong px-2 text-11 tabular-nums"
+      className="touch-target flex h-6 min-w-16 flex-1 items-center justify-between gap-0.5 rounded border border-line-strong px-1.5 text-11 tabular-nums"
     >
-      {localizeDecimalPoint(step)}
-      <Icon icon={ChevronDown} size={12} className="text-tertiary" />
+      <ShrinkText min={7}>{localizeDecimalPoint(step)}</ShrinkText>
+      <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
     </PressableSurface>
   );
 }
