@@ -11,7 +11,7 @@ import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
 import { checkFuturesAccountOpen, push, pushUnlessCurrent } from '@/navigation';
 import { currentSession } from '@/session';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
@@ -49,6 +49,7 @@ export async function openMore({ symbol, quote }: Contract): Promise<void> {
     { icon: ListChecks, caption: 'trade_moreTasks', open: openTasks },
   ];
   const open = await openSheet<() => unknown>({
+    label: l10nTranslate('trade_moreQuickAccess'),
     content: (close) => <MoreTabs entries={entries} onChoose={close} />,
   });
   open?.();
@@ -77,7 +78,7 @@ function MoreTabs({ entries, onChoose }: MoreTabsProps) {
       <TabPages<MoreTab>>
         {(shown) =>
           shown === 'activities' ? (
-            <div className="pt-3">
+            <div className="max-h-[50dvh] overflow-y-auto overscroll-contain pt-3">
               <ActivityList onOpen={() => onChoose(() => {})} />
             </div>
           ) : (
