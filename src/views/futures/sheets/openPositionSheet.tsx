@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import {
   type Contract,
   type FuturesPosition,
@@ -7,9 +7,8 @@ import {
 } from '@/data/futuresAccount';
 import { findSymbol } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
-import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { useEnding } from './useEnding';
 
 export interface PositionSheetProps {
   /** As it is now. */
@@ -52,20 +51,6 @@ function Following({ opened, contract, Content, onDone }: FollowingProps) {
 
   const isSending = useIsSending(positionKey(opened.id));
   const hasEnded = positions !== undefined && !present && !isSending;
-  const isDone = useRef(false);
-  const finish = () => {
-    isDone.current = true;
-    onDone();
-  };
-  useEffect(() => {
-    if (!hasEnded) return;
-    // Who has just closed it with this sheet hears of that instead.
-    const timer = setTimeout(() => {
-      if (isDone.current) return;
-      showToast(l10nTranslate('trade_positionNotExists'));
-      onDone();
-    });
-    return () => clearTimeout(timer);
-  }, [hasEnded, onDone]);
+  const finish = useEnding(hasEnded, 'trade_positionNotExists', onDone);
   return <Content position={position} contract={contract} onDone={finish} />;
 }

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import {
   changeKey,
   type FuturesOrder,
@@ -10,7 +9,7 @@ import { findSymbol } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { useEnding } from '../../sheets/useEnding';
 import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 import { isPlan } from './orderEntry';
 
@@ -35,14 +34,6 @@ function WhileOrderWaits(props: OrderChangeProps) {
   const waiting = listed?.find(({ id }) => id === order.id);
   const isSending = useIsSending(changeKey(order.id));
   const hasEnded = listed !== undefined && !isSending && !waiting;
-  useEffect(() => {
-    if (!hasEnded) return;
-    // A change that fills it is told first.
-    const timer = setTimeout(() => {
-      showToast(l10nTranslate('trade_orderEnded'));
-      onDone();
-    });
-    return () => clearTimeout(timer);
-  }, [hasEnded, onDone]);
-  return <OrderChangeSheet {...props} order={waiting ?? order} />;
+  const finish = useEnding(hasEnded, 'trade_orderEnded', onDone);
+  return <OrderChangeSheet {...props} order={waiting ?? order} onDone={finish} />;
 }
