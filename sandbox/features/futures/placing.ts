@@ -13,6 +13,8 @@ import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
 
 const ZERO = new Decimal(0);
+/** By how much an order for everything may fall short. */
+const SLIP = 0.01;
 
 export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const { opens, volume } = entry;
@@ -48,9 +50,10 @@ function openingContracts(desk: Desk, entry: OrderEntry): Decimal {
   };
   let contracts = volume;
   if (!entry.price) {
-    contracts = contractsOfValue(volume, multiplierOf(contract), price) ?? ZERO;
-    // The price may have gone a tick further since the user has taken all that he has.
-    if (!isPaid(contracts)) contracts = contracts.minus(1);
+    const wanted = contractsOfValue(volume, multiplierOf(contract), price) ?? ZERO;
+    // Prices and profits may have moved since the user has taken all that he has.
+    const less = wanted.times(1 - SLIP).toDecimalPlaces(0, Decimal.ROUND_DOWN);
+    contracts = [wanted, wanted.minus(1), less].find(isPaid) ?? wanted;
   }
   if (contracts.lt(1)) throw refusals.lessThanOneContract();
   if (!isPaid(contracts)) throw refusals.insufficientMargin();
