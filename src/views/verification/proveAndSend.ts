@@ -3,8 +3,11 @@ import { type ApiResult, failure } from '@/net/http';
 import { sendAndTell } from '../sending';
 import { type GuardedAction, verifyAction } from './verifyAction';
 
-/** The questions about who somebody is end with this: what has come of it is told elsewhere. */
-const ENDED: ApiResult<null> = { ...failure('0', ''), succ: true };
+/**
+ * The questions about who somebody is end with this: what has come of it is told elsewhere. `succ`
+ * says whether the codes are used up.
+ */
+const ended = (succ: boolean): ApiResult<null> => ({ ...failure('0', ''), succ });
 
 type Refusal = Extract<Outcome, { kind: 'refused' }>;
 
@@ -25,7 +28,7 @@ export async function proveAndSend<T>(
   const answerOf = async (outcome: Outcome | null): Promise<ApiResult<null>> =>
     outcome?.kind === 'refused' && !(await isFinal?.(outcome))
       ? failure(outcome.code, outcome.message)
-      : ENDED;
+      : ended(outcome?.kind === 'placed' || outcome?.kind === 'unknown');
   const { body, alike = JSON.stringify(body) } = action;
   let sent: Promise<Outcome<T> | null> | null = null;
 
@@ -36,7 +39,7 @@ export async function proveAndSend<T>(
         alike,
         body: { ...body, ...proof },
         // While its record is looked for, the user isn't kept before the codes.
-        onSearch: () => answer(ENDED),
+        onSearch: () => answer(ended(true)),
       };
       sent = sendAndTell(proven, { ...words, onRefused: () => {} });
       void sent.then(answerOf).then(answer);

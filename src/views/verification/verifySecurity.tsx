@@ -38,7 +38,7 @@ export async function verifySecurity<T>(check: SecurityCheck<T>): Promise<ApiRes
       (result) => {
         if (!responseIsSuccess(result)) return;
         passed = result;
-        endResendPauses();
+        if (result.succ) endResendPauses();
       },
       () => {},
     );

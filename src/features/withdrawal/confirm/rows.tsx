@@ -38,13 +38,13 @@ export function AddressRows({ withdrawal }: { withdrawal: AddressWithdrawal }) {
   const { name, standard } = networkName(network);
   return (
     <>
-      <CopiedRow label={t('assets_dwWithdrawAddress')} value={address} />
-      {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
       <LabelFigure
         wraps
         label={t('assets_depositTransferNetwork')}
         value={[name, standard].filter(Boolean).join(' ')}
       />
+      <CopiedRow label={t('assets_dwWithdrawAddress')} value={address} />
+      {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
     </>
   );
 }

@@ -167,6 +167,9 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
       }
     >
       <div className="flex flex-col gap-4 pb-2">
+        <TipsBar>
+          {t(isToAddress ? 'assets_dwAddressWarning' : 'assets_qrcodeWithdrawWarnings')}
+        </TipsBar>
         <header className="flex flex-col items-center gap-2 pt-4 pb-2 text-center">
           {isToAddress ? (
             <CoinIcon coin={coin} source={info?.icon} size={48} />
@@ -192,9 +195,6 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           <LabelFigure label={t('assets_dwFee')} value={figure(fee)} />
         </Card>
         {verdict && <SavingFields verdict={verdict} choices={choices} onChange={setChoices} />}
-        <TipsBar>
-          {t(isToAddress ? 'assets_dwAddressWarning' : 'assets_qrcodeWithdrawWarnings')}
-        </TipsBar>
       </div>
     </PageFrame>
   );
