@@ -57,9 +57,9 @@ export async function fetchFundRecords(
 const SECOND = 1000;
 
 /** What those days hold besides the user's own belongs to others of his. */
-const isWithin =
+export const isWithin =
   ({ start, end }: DateRange) =>
-  ({ changeTimestamp: time }: FundRecord) =>
+  ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>
     time < 0 || (time >= start.getTime() && time < end.getTime() + SECOND);
 
 const LISTS = 'fundRecords';

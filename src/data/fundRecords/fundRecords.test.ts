@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { readFundRecord } from './FundRecord';
 import { FUND_KIND_FILTERS } from './fundKinds';
+import { isWithin } from './fundRecordList';
 
 test.each([
   ['DEPOSIT', 0, 'externalDeposit', 'pending'],
@@ -31,4 +32,15 @@ test('a detail that cannot be read hides nothing else', () => {
 test('rebates are offered before trades', () => {
   expect(FUND_KIND_FILTERS.slice(8, 11)).toEqual(['leverageTransfer', 'brokerRebate', 'trade']);
   expect(FUND_KIND_FILTERS).toHaveLength(19);
+});
+
+test.each([
+  ['the evening before', '2026-05-19T23:59:59.999', false],
+  ['its first moment', '2026-05-20T00:00:00', true],
+  ['its last one', '2026-05-20T23:59:59.999', true],
+  ['the next morning', '2026-05-21T00:00:00', false],
+])('of the records that came for a day %s is shown: %s', (_, time, isShown) => {
+  const day = { start: new Date(2026, 4, 20), end: new Date(2026, 4, 20, 23, 59, 59) };
+  expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isShown);
+  expect(isWithin(day)({ changeTimestamp: -1 })).toBe(true);
 });

@@ -132,7 +132,7 @@ function askForProfit<T>(
 const PROFIT = 'accountProfit';
 
 /** What was loaded after the end of a month stays as it is: "2026-05" ends when June begins. */
-const untilItsEnd = (name: string) => {
+export const untilItsEnd = (name: string) => {
   const [year = 0, month = 0] = name.split('-').map(Number);
   return ({ state }: { readonly state: { readonly dataUpdatedAt: number } }) =>
     state.dataUpdatedAt >= Date.UTC(year, month) ? Number.POSITIVE_INFINITY : 0;
