@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { changeOrder } from '../sandbox/features/futures/changing';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog } from './support/shown';
@@ -19,6 +20,13 @@ function demoIn({ exchange }: Phone) {
   const account = exchange.accounts.findByEmail('demo@tembix.test');
   if (!account) throw new Error('no demo account');
   return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
+}
+
+/** Another phone of the same user gives the order that waits another price and size. */
+function changeElsewhere(phone: Phone, change: object) {
+  const { desk } = demoIn(phone);
+  const body = { contractId: 1, orderId: desk.openOrders()[0]?.id, ...change };
+  changeOrder({ exchange: phone.exchange, account: desk.account, body } as never);
 }
 
 test('a bonus pays its share of an order, which is changed, taken back, and found again', async () => {
@@ -45,11 +53,13 @@ test('a bonus pays its share of an order, which is changed, taken back, and foun
   const change = dialog(page, '编辑');
   await expect(change.getByRole('button', { name: '确认' }).isDisabled()).resolves.toBe(true);
   await field(page, '委托价格').fill('49000');
+  changeElsewhere(phone, { price: '50500', volume: '100' });
+  await expect.poll(() => field(page, '委托数量').inputValue(), LATER).toBe('0.01');
   await change.getByRole('slider').fill('50');
   await change.getByRole('button', { name: '确认' }).tap();
   await isShown(page, '49,000.00');
   const [order] = desk.openOrders();
-  expect([order?.price?.toString(), order?.contracts.toString()]).toEqual(['49000', '100']);
+  expect([order?.price?.toString(), order?.contracts.toString()]).toEqual(['49000', '50']);
 
   await page.getByRole('button', { name: '撤单', exact: true }).tap();
   await isShown(page, '暂无数据');
@@ -139,4 +149,23 @@ test('an order waits until it is known whether a bonus pays for it', async () =>
   await isShown(page, '3,050.0000 USDT');
   await buy.tap();
   await dialog(page, '确认下单').getByText('赠金+本金').waitFor();
+});
+
+test('a bonus that ends before an order is confirmed takes the order with it', async () => {
+  const phone = await openPhone('/login', { stored: COINS });
+  phone.begin('super trial funds', { amount: '50' });
+  await signIn(phone);
+  const { page } = phone;
+  const { desk, bonuses } = demoIn(phone);
+  await button(page, '合约').tap();
+  await isShown(page, '3,050.0000 USDT');
+  if (bonuses.active) bonuses.active = { ...bonuses.active, expiresAt: Date.now() + 4000 };
+  await field(page, '数量').fill('0.001');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  const summary = dialog(page, '确认下单');
+  await summary.getByText('0分钟').waitFor();
+  await expect.poll(() => bonuses.active, LATER).toBeNull();
+  await button(page, '确认开仓').tap();
+  await page.getByText('赠金已失效，请确认后重新下单').waitFor();
+  expect(desk.orders).toHaveLength(0);
 });

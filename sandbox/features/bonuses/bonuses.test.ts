@@ -52,6 +52,10 @@ test('a bonus pays its share of a margin, and has it back with the cancelled ord
   ]);
 });
 
+test('without a bonus nothing is opened that counts on one', async () => {
+  expect((await day.order({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' })).code).toBe('32015');
+});
+
 test.each([
   // A fee of 0.192 to open, one of 0.1888 to close and a loss of 16.
   ['trial funds', { marginSource: 'TRIAL_AND_PRINCIPAL' }, '2991.6192', '92'],
