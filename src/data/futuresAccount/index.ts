@@ -4,6 +4,7 @@ export {
   editMarginMode,
   editPageConfig,
   editPositionUnit,
+  hasSettings,
   LEAD_TRADER,
 } from './changeSettings';
 export {

@@ -1,13 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import {
-  editPageConfig,
   orderVibration,
-  updateConfigs,
   useFuturesConfig,
+  useLiveFuturesAccount,
   useOrderUnit,
-  usePositionUnit,
   useTradedContract,
 } from '@/data/futuresAccount';
+import { useLiveFuturesOrders } from '@/data/futuresOrders';
 import type { EntryUnit } from '@/lib/futures';
 import { push } from '@/navigation';
 import { buzzTwice } from '@/platform/haptics';
@@ -18,7 +17,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { Switch } from '@/ui-kit/Switch/Switch';
-import { applySetting } from '../settings/applySetting';
+import { changePageConfig } from '../settings/changePageConfig';
 import { changePositionMode, positionModeWord } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 
@@ -52,14 +51,13 @@ export function SettingsScreen() {
   const contract = useTradedContract();
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
-  const positionUnit = usePositionUnit();
   const vibrates = useChoice(orderVibration);
+  useLiveFuturesAccount();
+  useLiveFuturesOrders();
   const changeValidity = async () => {
-    if (!config) return;
+    if (!contract || !config) return;
     const expireTime = await chooseValidity(config.expireTime);
-    if (expireTime === undefined) return;
-    const answer = editPageConfig(config, positionUnit, { expireTime });
-    if (await applySetting(answer)) updateConfigs(client, { expireTime });
+    if (expireTime !== undefined) await changePageConfig(client, contract, { expireTime });
   };
   return (
     <PageFrame padding="none" bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
@@ -75,7 +73,9 @@ export function SettingsScreen() {
       <ListRow
         title={t('trade_settingsMargin')}
         value={config ? t(positionModeWord(config.positionModel)) : '--'}
-        onClick={config && (() => changePositionMode(client, config, positionUnit))}
+        onClick={
+          contract && config && (() => changePositionMode(client, contract, config.positionModel))
+        }
       />
       <ListRow
         title={t('trade_planTpSlExp')}

@@ -55,12 +55,13 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
     setSending(true);
-    const isChanged = await applySetting(editLeverage(contract, levels.long, levels.short));
+    const wanted = { nowLevel: levels.long, sellNowLevel: levels.short };
+    const answer = editLeverage(contract, levels.long, levels.short);
+    const isChanged = await applySetting(answer, { client, contract, wanted });
     setSending(false);
-    void reloadConfigs(client);
     if (!isChanged) return;
-    const next = { nowLevel: levels.long, sellNowLevel: levels.short };
-    updateConfigs(client, next, contract.symbol);
+    updateConfigs(client, wanted, contract.symbol);
+    void reloadConfigs(client);
     onDone();
   }
 

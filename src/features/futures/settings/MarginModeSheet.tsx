@@ -11,13 +11,13 @@ import {
   updateConfigs,
   useFuturesConfig,
 } from '@/data/futuresAccount';
-import { responseIsSuccess } from '@/net/http';
+import type { ApiResult } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { applySetting } from './applySetting';
 
 interface Chosen {
   readonly marginMode: MarginMode;
@@ -41,6 +41,11 @@ const SPLIT_MODES = [
   { value: 'separate', text: 'trade_splitPosition', description: 'trade_splitPositionDesc' },
 ] as const;
 
+const onRefused = ({ code, msg }: ApiResult<unknown>) =>
+  code === LEAD_TRADER
+    ? confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') })
+    : showToast(msg);
+
 export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
   const t = useText();
   const client = useQueryClient();
@@ -57,19 +62,15 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
   async function change() {
     if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
     setSending(true);
-    const result = await whileLoading(editMarginMode(contract, marginMode, splitMode));
+    const wanted = { marginModel: marginMode, mergeSplitFlag: splitMode };
+    const answer = editMarginMode(contract, marginMode, splitMode);
+    const isChanged = await applySetting(answer, { client, contract, wanted, onRefused });
     setSending(false);
+    if (!isChanged) return;
+    updateConfigs(client, wanted, contract.symbol);
     void reloadConfigs(client);
-    if (responseIsSuccess(result)) {
-      const next = { marginModel: marginMode, mergeSplitFlag: splitMode };
-      updateConfigs(client, next, contract.symbol);
-      showToast(l10nTranslate('trade_operationSuccessful'), 'success');
-      onDone();
-    } else if (result.code === LEAD_TRADER) {
-      await confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') });
-    } else {
-      showToast(result.msg);
-    }
+    showToast(l10nTranslate('trade_operationSuccessful'), 'success');
+    onDone();
   }
 
   return (

@@ -1,19 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { ArrowUpDown, MoveUp } from 'lucide-react';
-import {
-  editPageConfig,
-  type FuturesUserConfig,
-  type PositionMode,
-  type PositionUnit,
-  positionList,
-  updateConfigs,
-} from '@/data/futuresAccount';
+import { type Contract, type PositionMode, positionList } from '@/data/futuresAccount';
 import { hasOpenFuturesOrders } from '@/data/futuresOrders';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySetting } from './applySetting';
+import { changePageConfig } from './changePageConfig';
 import { ExplainedOption } from './ExplainedOption';
 
 const MODES = [
@@ -27,8 +20,8 @@ export const positionModeWord = (mode: PositionMode) =>
 /** Whether a contract can be held on both sides at once. What is open keeps the mode as it is. */
 export async function changePositionMode(
   client: QueryClient,
-  config: FuturesUserConfig,
-  unit: PositionUnit,
+  contract: Contract,
+  present: PositionMode,
 ) {
   const chosen = await chooseOption({
     title: l10nTranslate('trade_settingsMargin'),
@@ -41,7 +34,7 @@ export async function changePositionMode(
         </>
       ),
     })),
-    selected: MODES.findIndex(({ mode }) => mode === config.positionModel),
+    selected: MODES.findIndex(({ mode }) => mode === present),
   });
   const next = chosen === undefined ? undefined : MODES[chosen];
   if (!next) return;
@@ -49,6 +42,5 @@ export async function changePositionMode(
     showToast(l10nTranslate('trade_settingsEditPositionModeErrorTips'));
     return;
   }
-  const change = { positionModel: next.mode };
-  if (await applySetting(editPageConfig(config, unit, change))) updateConfigs(client, change);
+  await changePageConfig(client, contract, { positionModel: next.mode });
 }
