@@ -45,7 +45,9 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
   const whole = amount(use.amountTotal, true);
   return (
     <Card className="p-3">
-      <h3 className="pb-1 font-medium text-14">{`${whole ?? '--'} ${t('trade_trialFunds')}`}</h3>
+      <h3 className="pb-1 font-medium text-14">
+        <bdi>{whole ?? '--'}</bdi> {t('trade_trialFunds')}
+      </h3>
       <LabelFigure size="small" label={t('trade_couponAmount')} value={whole} />
       <LabelFigure size="small" label={t('trade_couponId')} value={use.couponId} />
       <LabelFigure size="small" label={t('trade_time')} value={formatDate(use.createdAt)} />

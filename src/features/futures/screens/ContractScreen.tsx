@@ -43,7 +43,7 @@ export function ContractScreen() {
           {tiers.map(({ maxValue, keepRate }) => (
             <LabelFigure
               key={maxValue.toString()}
-              label={`≤ ${formatDecimal(maxValue, 0)} ${quote}`}
+              label={<bdi dir="ltr">{`≤ ${formatDecimal(maxValue, 0)} ${quote}`}</bdi>}
               value={percentText(keepRate)}
             />
           ))}
