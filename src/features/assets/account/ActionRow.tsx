@@ -20,7 +20,9 @@ export const ActionRow = ({ actions }: { readonly actions: readonly AccountActio
         <span className="grid size-11 place-items-center rounded-[14px] bg-surface">
           <Icon icon={icon} size={22} />
         </span>
-        <span className="line-clamp-2 text-center font-medium text-12">{label}</span>
+        <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center font-medium text-12">
+          {label}
+        </span>
       </PressableSurface>
     ))}
   </div>

@@ -56,7 +56,9 @@ function PairTile({ market, symbol }: Listed) {
       <ShrinkText min={11} className="font-bold text-14">
         <PriceText price={price} places={places} />
       </ShrinkText>
-      <ChangeText rate={rate} className="self-start font-medium text-12" />
+      <span className="font-medium text-12">
+        <ChangeText rate={rate} />
+      </span>
     </PressableSurface>
   );
 }

@@ -1,6 +1,5 @@
 import { QrCode, ShoppingBag } from 'lucide-react';
 import {
-  type AccountTotals,
   useAccountTotals,
   useLiveBalances,
   useReloadBalances,
@@ -27,29 +26,33 @@ export function OverviewPage() {
   const reload = useReloadBalances();
   return (
     <PullToRefresh onRefresh={() => reload('total', 'spot')}>
-      <LoadState of={useAccountTotals()} loading={<OverviewSkeleton />}>
-        {(totals) =>
-          // What can't be read isn't nothing.
-          tryParseDecimal(totals.totalbalanceUsdt)?.isZero() ? (
-            <EmptyOverview totals={totals} />
-          ) : (
-            <Overview totals={totals} />
-          )
-        }
-      </LoadState>
+      <Content />
     </PullToRefresh>
   );
 }
 
-function Overview({ totals }: { readonly totals: AccountTotals }) {
+function Content() {
+  const { data: totals, error } = useAccountTotals();
+  if (!totals && !error) return <OverviewSkeleton />;
+  // What can't be had or read isn't nothing.
+  return totals && tryParseDecimal(totals.totalbalanceUsdt)?.isZero() ? (
+    <EmptyOverview totals={totals} />
+  ) : (
+    <Overview />
+  );
+}
+
+/** Its parts are loaded apart from each other: where one is missing, the others can be used. */
+function Overview() {
   const t = useText();
+  const totals = useAccountTotals();
   const { deposit, withdraw, transferTo } = useAccountActions();
   return (
     <>
       <AccountHeader
         title={t('assets_totalValuation')}
-        usdt={totals.totalbalanceUsdt}
-        btc={totals.totalbalance}
+        usdt={totals.data?.totalbalanceUsdt}
+        btc={totals.data?.totalbalance}
         actions={
           <>
             <IconButton
@@ -73,7 +76,9 @@ function Overview({ totals }: { readonly totals: AccountTotals }) {
           },
         ]}
       />
-      <AccountShares totals={totals} />
+      <LoadState compact of={totals}>
+        {(known) => <AccountShares totals={known} />}
+      </LoadState>
       <LoadState compact of={useSpotBalances()}>
         {(account) => <CoinCards account={account} />}
       </LoadState>

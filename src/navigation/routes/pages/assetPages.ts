@@ -4,7 +4,7 @@ import { codeName, handed, neededCodeName } from '../readers';
 
 const accountKind = oneOf('earn', 'spot', 'future');
 const withdrawalKind = oneOf('chain', 'internalTransfer');
-const coinFilter = { selectCoin: codeName };
+const coinFilter = { signIn: true, takes: { selectCoin: codeName }, inAddress: true };
 const coinDetails = { signIn: true, needs: { symbol: neededCodeName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
@@ -36,8 +36,8 @@ export const assetPages = {
     },
     inAddress: true,
   }),
-  '/dwFilterSearchScreen': page({ takes: coinFilter, inAddress: true }),
-  '/dwFuturesFilterSearchScreen': page({ takes: coinFilter, inAddress: true }),
+  '/dwFilterSearchScreen': page(coinFilter),
+  '/dwFuturesFilterSearchScreen': page(coinFilter),
   '/dwRecordDetailScreen': page({ needs: { record: handed('transferRecord') } }),
   '/dwDepositRecordDetailScreen': page({ needs: { record: handed('depositRecord') } }),
   '/dwTransactionHistoryScreen': page({}),
