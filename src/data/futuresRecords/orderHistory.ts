@@ -42,10 +42,18 @@ export interface EndedTriggerOrder extends FuturesTriggerOrder {
 
 const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: integerOrNull });
 
-const readEnded: Reader<EndedTriggerOrder> = (value) => ({
-  ...readFuturesTriggerOrder(value),
-  ...readEnding(value),
-});
+/** These records leave out what open orders always say: a part of a position, a callback in percent. */
+const readUnsaid = record({ isBatch: integerOrNull, trailCallbackType: integerOrNull });
+
+const readEnded: Reader<EndedTriggerOrder> = (value) => {
+  const { isBatch, trailCallbackType } = readUnsaid(value);
+  return {
+    ...readFuturesTriggerOrder(value),
+    ...readEnding(value),
+    isBatch: isBatch !== 0,
+    trailCallbackType: trailCallbackType === 0 ? 'distance' : 'ratio',
+  };
+};
 
 const KINDS = { targets: '1,2,6', plans: '3,4' } as const;
 

@@ -47,7 +47,10 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
             label: `${t('trade_orderPrice')} (${quote})`,
             value: isForced ? figures.price(tryParseDecimal(order.forcedPrice)) : texts.price,
           },
-          { label: `${t('trade_avgFillPrice')} (${quote})`, value: texts.averagePrice },
+          {
+            label: `${t('trade_avgFillPrice')} (${quote})`,
+            value: isForced ? t('trade_orderMarket') : texts.averagePrice,
+          },
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
           { label: `${t('trade_filledQuantity')} (${base})`, value: texts.filled },
           {

@@ -1,4 +1,4 @@
-import { isTarget, TriggerKind } from '@/data/futuresOrders';
+import { isTarget, OrderCode, TriggerKind } from '@/data/futuresOrders';
 import { type EndedTriggerOrder, TriggerStatus } from '@/data/futuresRecords';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
@@ -73,7 +73,10 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
         figures={[
           { label: t('trade_type'), value: texts.type },
           isTarget(order) && !target ? texts.trigger : plain,
-          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
+          {
+            label: `${t('trade_orderPrice')} (${quote})`,
+            value: order.type === OrderCode.market ? t('trade_orderMarket') : texts.price,
+          },
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
         ]}
       />
