@@ -27,6 +27,8 @@ const readFields = record({
   statusText: textOrEmpty,
   /** In seconds. */
   createdAtTime: integerOrNull,
+  /** The same as a text to show, which may come alone. */
+  createdAt: textOrEmpty,
   addressTo: textOrEmpty,
   memo: textOrEmpty,
   txid: textOrEmpty,

@@ -5,10 +5,11 @@ import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { l10nTranslate } from '@/texts';
 import type { DetailRow, Transaction, TransactionDetails } from '@/views/transactions';
 
+const ON_CHAIN = '1';
 const BETWEEN_USERS = '2';
 
-const timeOf = ({ createdAtTime }: Payment) =>
-  formatDate(createdAtTime === null ? null : createdAtTime * 1000);
+const timeOf = ({ createdAtTime, createdAt }: Payment) =>
+  createdAtTime === null ? createdAt : formatDate(createdAtTime * 1000);
 
 const amountOf = ({ amount }: Payment) => formatDecimal(amount, undefined, { trimZeros: true });
 
@@ -39,13 +40,13 @@ function chainRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
   const { addressTo, displayChainName, txid, confirmDesc } = payment;
   const memo = payment.memo.trim();
   return [
-    row('assets_type', l10nTranslate(TYPES[way])),
+    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(TYPES[way]) : ''),
     row('assets_time', timeOf(payment)),
     row('assets_dwQrTransferNetwork', displayChainName),
     ...(way === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
     copied('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
     ...(memo ? [copied('assets_dwAddressTagItemTitle', memo)] : []),
-    copied('assets_transactionDepositTxId', txid),
+    copied('assets_transactionHash', txid),
   ];
 }
 
@@ -56,7 +57,7 @@ function userRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
   const name = isDeposit ? payment.fromNickname : payment.toUidName;
   return [
     row('assets_type', l10nTranslate('assets_dwWithdrawInternalTx')),
-    row('assets_time', timeOf(payment)),
+    row('assets_depositTransferTime', timeOf(payment)),
     ...(name ? [row('assets_depositFromNickname', name)] : []),
     copied('assets_depositTransferReciprocalAccount', isDeposit ? payment.fromUid : payment.toUid),
     row('common_remark', payment.remark),

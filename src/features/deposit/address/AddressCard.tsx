@@ -94,7 +94,7 @@ interface ToCopyProps {
 function ToCopy({ label, value, copyLabel }: ToCopyProps) {
   return (
     <div className="flex w-full items-center gap-3">
-      <div className="min-w-0 flex-1">
+      <div className="min-w-0 flex-1 text-left rtl:text-right">
         <div className="text-12 text-secondary">{label}</div>
         <AddressText text={value} />
       </div>
