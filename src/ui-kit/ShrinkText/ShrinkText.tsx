@@ -15,11 +15,12 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     const element = text.current;
     const box = element?.parentElement;
     if (!element || !box) return;
+    const isCut = () => element.scrollWidth > element.clientWidth;
     const shrink = () => {
       element.style.fontSize = '';
-      if (element.scrollWidth <= element.clientWidth) return;
+      if (!isCut()) return;
       let size = Math.floor(Number.parseFloat(getComputedStyle(element).fontSize));
-      while (size > min && element.scrollWidth > element.clientWidth) {
+      while (size > min && isCut()) {
         size -= 1;
         element.style.fontSize = `${size}px`;
       }
@@ -27,7 +28,17 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     shrink();
     const resize = new ResizeObserver(shrink);
     resize.observe(box);
-    return () => resize.disconnect();
+    // What stands beside it may grow too. In the next frame: an observer must not resize what it observes.
+    let frame = 0;
+    const squeeze = new ResizeObserver(() => {
+      if (isCut()) frame = requestAnimationFrame(shrink);
+    });
+    squeeze.observe(element);
+    return () => {
+      resize.disconnect();
+      squeeze.disconnect();
+      cancelAnimationFrame(frame);
+    };
   });
 
   return (
