@@ -40,7 +40,7 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
           <LabelFigure
             size="small"
             label={t('trade_margin')}
-            value={texts.money(plan?.margin ?? null)}
+            value={texts.margin(plan?.margin ?? null)}
           />
         )}
         {isOpening && hasQuantity && (

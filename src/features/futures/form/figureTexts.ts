@@ -11,9 +11,14 @@ export function figureTexts(contract: Contract, t: (key: string) => string) {
   const figures = contractFigures(contract);
   // The prices of the cheapest coins have more decimals than any money.
   const places = Math.min(pricePrecision ?? figures.moneyPlaces, figures.moneyPlaces);
+  const short = (value: Figure, most: number) =>
+    value ? `${formatDecimal(value, most, { trimZeros: true })} ${quote}` : NONE;
   const texts = {
     coins: (value: Figure) => (value ? `${figures.coins(value)} ${base}` : NONE),
     money: (value: Figure) => (value ? `${figures.money(value)} ${quote}` : NONE),
+    margin: (value: Figure) => short(value, figures.moneyPlaces),
+    /** For a sentence that says how much there is. */
+    funds: (value: Figure) => short(value, 2),
     price: (value: Figure) => (value ? `${figures.price(value)} ${quote}` : NONE),
     liquidation: (price: LiquidationPrice) =>
       price === 'never' ? t('trade_futureNeverLiquidate') : texts.price(price),

@@ -65,7 +65,7 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
     }
     const problem = cost && paymentProblem(cost, funds, isBonusUsed);
     if (problem) {
-      const available = texts.money(funds?.own ?? null);
+      const available = texts.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));
     }
     orderConfirmations[form.type].set(!isLastTime);
@@ -105,7 +105,7 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
         <LabelFigure label={t('trade_quantity')} value={texts.coins(plan.quantity)} />
         {plan.opens && (
           <>
-            <LabelFigure label={t('trade_estDotMargin')} value={texts.money(plan.margin)} />
+            <LabelFigure label={t('trade_estDotMargin')} value={texts.margin(plan.margin)} />
             <LabelFigure
               label={t('trade_forecastLiqPrice')}
               value={texts.liquidation(usedFunds?.isTrading ? null : plan.liquidation)}

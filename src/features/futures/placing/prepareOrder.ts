@@ -31,7 +31,7 @@ export function prepareOrder(
   if (!plan.price) return refuse(l10nTranslate('trade_noPriceYet'));
   const texts = figureTexts(contract, l10nTranslate);
   if (plan.lacksMoney) {
-    const available = texts.money(setting.available);
+    const available = texts.funds(setting.available);
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
   if (plan.contracts?.lt(1)) {
