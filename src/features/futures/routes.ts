@@ -5,6 +5,8 @@ export const routes: FeatureRoutes = {
     (await import('./screens/CalculatorScreen')).CalculatorScreen,
   '/futuresInformationScreen': async () =>
     (await import('./screens/ContractScreen')).ContractScreen,
+  '/dwTransactionHistoryScreen': async () =>
+    (await import('./screens/TransactionsScreen')).TransactionsScreen,
   '/futures/settings': async () => (await import('./screens/SettingsScreen')).SettingsScreen,
   '/futures/settings/layout': async () => (await import('./screens/LayoutScreen')).LayoutScreen,
   '/futures/settings/confirm': async () =>

@@ -22,8 +22,8 @@ export interface RecordFilterRequest {
   readonly coinsOf?: 'spot' | 'futures' | 'earn';
   /** The kinds to choose from, each with the key of its name; without them they have tabs. */
   readonly kinds?: readonly { readonly value: string; readonly label: string }[];
-  /** The days to which "Reset" returns: the last month unless given. */
-  readonly usual?: DateRange;
+  /** To what "Reset" returns: all coins of the last month unless given. */
+  readonly usual?: DateRange & { readonly coin?: string };
 }
 
 interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
@@ -44,7 +44,7 @@ export function RecordFilterSheet({
     change({
       start: usual.start,
       end: usual.end,
-      ...(coinsOf && { coin: '' }),
+      ...(coinsOf && { coin: usual.coin ?? '' }),
       ...(kinds && { kind: 'all' }),
     });
 

@@ -40,7 +40,7 @@ export const assetPages = {
   '/dwFuturesFilterSearchScreen': page(coinFilter),
   '/dwRecordDetailScreen': page({ needs: { record: handed('transferRecord') } }),
   '/dwDepositRecordDetailScreen': page({ needs: { record: handed('depositRecord') } }),
-  '/dwTransactionHistoryScreen': page({}),
+  '/dwTransactionHistoryScreen': page({ signIn: true }),
 
   '/dwWithdrawScreen': page({
     signIn: true,

@@ -1,0 +1,86 @@
+import { Funnel } from 'lucide-react';
+import { useState } from 'react';
+import {
+  FUTURES_FUND_KINDS,
+  type FuturesFund,
+  type FuturesFundFilter,
+  type FuturesFundKind,
+  futuresFundLabel,
+  futuresFundList,
+} from '@/data/futuresRecords';
+import { usePagedList } from '@/data/paging';
+import { endOfDay, formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { chooseRecordFilter } from '@/views/transactions';
+
+const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
+const WEEK = 7 * 86_400_000;
+
+/** What comes in while the page is open belongs to it too. */
+const usualFilter = (now = new Date()): FuturesFundFilter => ({
+  ...{ kind: 'all', coin: 'USDT' },
+  ...{ start: new Date(now.getTime() - WEEK), end: endOfDay(now) },
+});
+
+/** The week's movements of the futures account, each in the colour of its direction. */
+export function TransactionsScreen() {
+  const t = useText();
+  const [filter, setFilter] = useState(usualFilter);
+  const list = usePagedList(futuresFundList(filter));
+  const changeFilter = async () => {
+    const chosen = await chooseRecordFilter({
+      ...{ present: filter, coinsOf: 'futures', kinds: KINDS, usual: usualFilter() },
+    });
+    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('assets_transactionHistory')}
+          trailing={
+            <NavigationBarAction icon={Funnel} label={t('trade_select')} onClick={changeFilter} />
+          }
+        />
+      }
+    >
+      <PagedRefreshList
+        {...list}
+        idOf={({ id }) => id}
+        rowHeight={90}
+        renderItem={(fund) => <FundRow fund={fund} usualCoin={filter.coin} />}
+      />
+    </PageFrame>
+  );
+}
+
+interface FundRowProps {
+  readonly fund: FuturesFund;
+  /** Stands in where the exchange names none. */
+  readonly usualCoin: string;
+}
+
+function FundRow({ fund, usualCoin }: FundRowProps) {
+  const t = useText();
+  const { amount, symbol, timeMillis, type } = fund;
+  const colour = amount?.startsWith('-') ? 'border-s-fall bg-fall/12' : 'border-s-rise bg-rise/12';
+  return (
+    <div className={`border-s-2 border-b px-4 py-3 ${amount === null ? '' : colour}`}>
+      <p className="flex items-center justify-between gap-3 pb-1">
+        <span className="font-medium text-14">{symbol || usualCoin || '--'}</span>
+        <time dir="ltr" className="text-11 text-secondary tabular-nums">
+          {formatDate(timeMillis)}
+        </time>
+      </p>
+      <LabelFigure size="small" label={t('trade_type')} value={type} />
+      <LabelFigure size="small" label={t('assets_change')} value={amount} />
+    </div>
+  );
+}
