@@ -35,6 +35,8 @@ export interface Action<T> {
   readonly alike?: string;
   /** How long further taps are waited for, in milliseconds: the last one counts. */
   readonly pause?: number;
+  /** False for what follows a refusal by itself: a quick one is no second tap. */
+  readonly isTap?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
   /** Called when the answer is lost, and looking for the record begins. */
@@ -78,9 +80,9 @@ const mayHaveArrived = ({ code, isGatewayPage }: ApiResult<unknown>) =>
  * the account.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, pause = 0, mayLeave } = action;
+  const { key, pause = 0, isTap = true, mayLeave } = action;
   const elapsed = sinceTap();
-  const turn = beginTurn(key);
+  const turn = beginTurn(key, isTap);
   if (!turn) return null;
   const session = currentSession();
   const isTooLate = () => elapsed() - pause >= TOO_LATE;

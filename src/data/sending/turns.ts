@@ -27,9 +27,9 @@ function continuesBurst(key: string): boolean {
 }
 
 /** Null for taps that begin nothing: an earlier one is on its way, or has just been dealt with. */
-export function beginTurn(key: string): Turn | null {
+export function beginTurn(key: string, isTap: boolean): Turn | null {
   const phase = phases.getState()[key];
-  const isSameBurst = continuesBurst(key);
+  const isSameBurst = isTap && continuesBurst(key);
   if (phase ? phase !== 'waiting' : isSameBurst) return null;
   const turn = Symbol(key);
   const isLatest = () => latest.get(key) === turn;

@@ -150,7 +150,8 @@ export async function sendWithdrawal(
     return { ...outcome, id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? found };
   };
 
-  if (choices.save !== true && (await isTrustedNow(withdrawal))) {
+  const goesWithoutProof = choices.save !== true && (await isTrustedNow(withdrawal));
+  if (goesWithoutProof) {
     if (!isCurrent(session)) return null;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body }, { openRecords, onRefused: () => {} });
@@ -158,5 +159,6 @@ export async function sendWithdrawal(
   }
   if (!isCurrent(session)) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  return withId(await proveAndSend(guarded, action, { openRecords, isFinal }));
+  const proven = { ...action, isTap: !goesWithoutProof };
+  return withId(await proveAndSend(guarded, proven, { openRecords, isFinal }));
 }
