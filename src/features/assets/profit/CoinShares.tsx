@@ -91,7 +91,7 @@ const compact = (value: string) => (toDecimalOrZero(value).isZero() ? '0' : form
 function useShareTexts() {
   const hide = useAmountText();
   return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
-    amount: coinName === OTHERS ? '--' : hide(compact(allBalance)),
+    amount: hide(coinName === OTHERS ? '--' : compact(allBalance)),
     worth: hide(`≈${compact(allUsdtValuatin)} USD`),
     part: hide(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
   });

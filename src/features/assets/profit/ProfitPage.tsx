@@ -1,5 +1,5 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -10,7 +10,7 @@ import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
 import { ProfitHeaderSkeleton, ProfitSkeleton } from './ProfitSkeleton';
 import { ProfitSummary } from './ProfitSummary';
-import { type ProfitAccount, profitQueries, profits } from './profitQueries';
+import { type ProfitAccount, presentProfits, profitQueries } from './profitQueries';
 import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
 import { RateChart } from './RateChart';
 import { WorthChart } from './WorthChart';
@@ -39,15 +39,20 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const today = useExchangeToday();
   const [range, setRange] = useState<ProfitRange>({ kind: 'week', custom: null });
   const { start, end } = daysOfRange(range, today);
+  const [first, last] = [nameOfDay(start), nameOfDay(end)];
   const stats = useQuery(profitQueries.stats(account));
   const chart = useQuery({
-    ...profitQueries.chart(account, nameOfDay(start), nameOfDay(end)),
+    ...profitQueries.chart(account, first, last),
     placeholderData: keepPreviousData,
   });
+  useEffect(() => {
+    // With other days, all else is told anew too, so that it agrees with them.
+    if (first && last) void client.invalidateQueries(presentProfits, { cancelRefetch: false });
+  }, [client, first, last]);
   const words = WORDS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
-    <PullToRefresh onRefresh={() => client.invalidateQueries(profits)}>
+    <PullToRefresh onRefresh={() => client.invalidateQueries(presentProfits)}>
       <LoadState of={chart} loading={<ProfitSkeleton />}>
         {({ days, summary }) => (
           <>

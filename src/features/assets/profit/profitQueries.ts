@@ -169,5 +169,5 @@ export const profitQueries = {
     }),
 } as const;
 
-/** For `invalidateQueries`. */
-export const profits = { queryKey: [PROFIT] };
+/** For `invalidateQueries`: all but the months that stay as they are. */
+export const presentProfits = { queryKey: [PROFIT], stale: true };
