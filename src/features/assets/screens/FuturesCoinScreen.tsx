@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { formatBalance, useAmountText } from '@/data/assetDisplay';
 import { useFuturesAssets } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
@@ -15,6 +14,7 @@ import { usePagedList } from '@/data/paging';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
@@ -33,7 +33,7 @@ const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabe
 /** One margin coin of the futures account, and all that has moved it. */
 export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
   const { transferTo } = useAccountActions();
-  const [filter, setFilter] = useState(() => ({ ...usualFuturesFundFilter(), coin }));
+  const [filter, setFilter] = useDatedFilter(() => ({ ...usualFuturesFundFilter(), coin }));
   const records = usePagedList(futuresFundList(filter));
   const isHeld = useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin,

@@ -1,5 +1,4 @@
 import { Funnel } from 'lucide-react';
-import { useState } from 'react';
 import {
   FUTURES_FUND_KINDS,
   type FuturesFund,
@@ -11,6 +10,7 @@ import {
 import { usePagedList } from '@/data/paging';
 import { endOfDay, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
+import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -30,7 +30,7 @@ const usualFilter = (now = new Date()): FuturesFundFilter => ({
 /** The week's movements of the futures account, each in the colour of its direction. */
 export function TransactionsScreen() {
   const t = useText();
-  const [filter, setFilter] = useState(usualFilter);
+  const [filter, setFilter] = useDatedFilter(usualFilter);
   const list = usePagedList(futuresFundList(filter));
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({

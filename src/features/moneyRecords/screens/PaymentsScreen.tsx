@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { type PaymentChannel, type PaymentWay, usualPaymentFilter } from '@/data/payments';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
+import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -34,7 +35,7 @@ export function PaymentsScreen({ type = 'deposit', initialIndex = 0 }: PaymentsS
   const t = useText();
   const [way, setWay] = useState(type);
   const [channel, setChannel] = useState<PaymentChannel>(initialIndex === 1 ? 'internal' : 'chain');
-  const [filter, setFilter] = useState(usualPaymentFilter);
+  const [filter, setFilter] = useDatedFilter(usualPaymentFilter);
 
   async function changeWay() {
     const options = WAYS.map((one) => t(TITLES[one]));

@@ -2,6 +2,7 @@ import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spotOrders';
 import { useText } from '@/texts';
+import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -20,7 +21,7 @@ export function OrderRecords({ first }: { readonly first?: string | undefined })
   const t = useText();
   useLiveSpotAccount();
   const [tab, setTab] = useState<Tab>(TABS.find((one) => one === first) ?? 'nowOrder');
-  const [filter, setFilter] = useState(usualHistoryFilter);
+  const [filter, setFilter] = useDatedFilter(usualHistoryFilter);
   const changeFilter = async () => {
     const chosen = await chooseHistoryFilter(filter);
     if (chosen) setFilter(chosen);
