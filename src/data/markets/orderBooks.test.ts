@@ -44,6 +44,7 @@ test('levels that can’t be read are left out, a frame without a side is refuse
     ['65000.5', '1.2'],
     ['0.0000001', '3'],
   ]);
+  expect(readOrderBook({ asks: [], buys: asks }).bids).toHaveLength(2);
   expect(() => readOrderBook({ asks })).toThrow();
 });
 

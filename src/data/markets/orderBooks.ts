@@ -1,7 +1,7 @@
 import { LiveStore, useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { decimalText, type Reader, record } from '@/lib/read';
+import { decimalText, optional, ReadError, type Reader, record } from '@/lib/read';
 import type { MarketType } from './MarketType';
 import { followSymbol } from './marketSources';
 
@@ -21,10 +21,21 @@ function readLevel(value: unknown): OrderBookLevel[] {
 const readSide: Reader<readonly OrderBookLevel[]> = (value) =>
   (value as unknown[]).flatMap(readLevel);
 
-export const readOrderBook = record({ asks: readSide, bids: readSide });
-
 /** All that can be seen of a book, merged to one price step. The best price of each side comes first. */
-export type OrderBook = ReturnType<typeof readOrderBook>;
+export interface OrderBook {
+  readonly asks: readonly OrderBookLevel[];
+  readonly bids: readonly OrderBookLevel[];
+}
+
+const readSides = record({ asks: readSide, bids: optional(readSide), buys: optional(readSide) });
+
+/** Some books of contracts say "buys" for the bids. */
+export const readOrderBook: Reader<OrderBook> = (value) => {
+  const { asks, buys, ...sent } = readSides(value);
+  const bids = sent.bids ?? buys;
+  if (!bids) throw new ReadError('both sides', value);
+  return { asks, bids };
+};
 
 /** Enough to find the last books of a page that is returned to. */
 const KEPT = 4;
@@ -38,8 +49,8 @@ const booksOf = (market: MarketType) =>
     (key, publish) => {
       const [symbol = '', step] = key.split(' ');
       if (!step) return () => {};
-      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick }) =>
-        publish(readOrderBook(tick)),
+      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick, data }) =>
+        publish(readOrderBook(tick ?? data)),
       );
     },
     { kept: KEPT },
