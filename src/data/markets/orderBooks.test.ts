@@ -4,7 +4,13 @@ import { futuresPublicStream, spotPublicStream } from '@/net/streams';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { latestDeals } from './deals';
-import { formatPriceToStep, orderBookKey, orderBooks, readOrderBook } from './orderBooks';
+import {
+  formatPriceToStep,
+  mergeLevels,
+  orderBookKey,
+  orderBooks,
+  readOrderBook,
+} from './orderBooks';
 
 let exchange: TestExchange;
 beforeAll(async () => {
@@ -46,6 +52,27 @@ test('levels that can’t be read are left out, a frame without a side is refuse
   ]);
   expect(readOrderBook({ asks: [], buys: asks }).bids).toHaveLength(2);
   expect(() => readOrderBook({ asks })).toThrow();
+});
+
+test('a whole step makes one level of several', () => {
+  const levels = [
+    ['101.5', '1'],
+    ['104', '2'],
+    ['109.9', '3'],
+    ['110', '4'],
+  ] as const;
+  const book = { asks: levels, bids: levels.toReversed() };
+  expect(mergeLevels(book, '10')).toEqual({
+    asks: [
+      ['100', '6'],
+      ['110', '4'],
+    ],
+    bids: [
+      ['110', '4'],
+      ['100', '6'],
+    ],
+  });
+  expect(mergeLevels(book, '0.1')).toEqual(book);
 });
 
 test.each([

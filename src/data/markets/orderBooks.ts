@@ -1,5 +1,5 @@
 import { LiveStore, useLiveValue } from '@/data/live';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { decimalText, optional, ReadError, type Reader, record } from '@/lib/read';
 import type { MarketType } from './MarketType';
@@ -37,6 +37,27 @@ export const readOrderBook: Reader<OrderBook> = (value) => {
   return { asks, bids };
 };
 
+/** The multiple of a step that a price lies on or above. */
+const roundDown = (price: string, step: Decimal) => {
+  const value = toDecimalOrZero(price);
+  return value.minus(value.mod(step));
+};
+
+/** Levels that a step of 1, 10 … makes one: books of contracts still have them apart. */
+export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook {
+  const size = toDecimalOrZero(step);
+  if (step.includes('.') || size.isZero()) return { asks, bids };
+  const merge = (levels: readonly OrderBookLevel[]) => {
+    const merged = new Map<string, Decimal>();
+    for (const [price, quantity] of levels) {
+      const group = roundDown(price, size).toFixed();
+      merged.set(group, (merged.get(group) ?? new Decimal(0)).plus(quantity));
+    }
+    return [...merged].map(([price, quantity]) => [price, quantity.toFixed()] as const);
+  };
+  return { asks: merge(asks), bids: merge(bids) };
+}
+
 /** Enough to find the last books of a page that is returned to. */
 const KEPT = 4;
 
@@ -49,9 +70,10 @@ const booksOf = (market: MarketType) =>
     (key, publish) => {
       const [symbol = '', step] = key.split(' ');
       if (!step) return () => {};
-      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick, data }) =>
-        publish(readOrderBook(tick ?? data)),
-      );
+      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick, data }) => {
+        const book = readOrderBook(tick ?? data);
+        publish(market === 'future' ? mergeLevels(book, step) : book);
+      });
     },
     { kept: KEPT },
   );
@@ -73,6 +95,5 @@ export function formatPriceToStep(price: string, step: string): string {
   const decimals = step.split('.')[1]?.length ?? 0;
   const size = toDecimalOrZero(step);
   if (decimals > 0 || size.isZero()) return formatDecimal(price, decimals);
-  const value = toDecimalOrZero(price);
-  return formatDecimal(value.minus(value.mod(size)), 0);
+  return formatDecimal(roundDown(price, size), 0);
 }
