@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { integer, lenientList, optional, record, text } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, untilLoaded } from '@/net/http';
 
 const readScene = record({ code: integer, name: optional(text, '') });
 const readScenes = record({ scenes: optional(lenientList(readScene), []) });
@@ -9,6 +9,7 @@ const DAY = 86_400_000;
 
 /** The kinds of movements that the exchange can narrow its records down to. */
 export const fundScenes = queryOptions({
+  ...untilLoaded,
   queryKey: ['futuresFundScenes'],
   staleTime: DAY,
   queryFn: async ({ signal }) => {
