@@ -57,12 +57,16 @@ test('a link leads to no address for who may not deposit', async () => {
   await expect.element(text('充值暂未开放'), LATER).toBeVisible();
 });
 
-test('a network that closes takes its address away', async () => {
-  const { button, text } = await open('/depositHome?coin=xrp');
+test('a network that closes takes its address away, and no other one steps in', async () => {
+  const { app, button, text } = await open('/depositHome?coin=btc');
+  await button(/^BEP20/).click();
   await expect.element(button('复制地址'), LATER).toBeVisible();
-  await exchange.begin('paused network', { way: 'deposit', coin: 'XRP' });
+  await button('分享').click();
+  await expect.element(button('复制链接'), LATER).toBeVisible();
+  await exchange.begin('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
   await expect.element(text('暂不支持充币'), { timeout: 15_000 }).toBeVisible();
   expect(button('复制地址').query()).toBeNull();
+  await expect.poll(() => app.getByRole('dialog').query()).toBeNull();
 }, 30_000);
 
 test('where no address can be had the page says why and offers another try', async () => {

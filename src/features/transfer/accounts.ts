@@ -11,12 +11,17 @@ import { useSession } from '@/session';
 /** In the order in which they are offered. */
 export const ACCOUNTS: readonly TransferAccount[] = ['earn', 'wallet', 'contract'];
 
-export const ACCOUNT_LOOKS: Readonly<
-  Record<TransferAccount, { readonly name: string; readonly icon: LucideIcon }>
-> = {
-  earn: { name: 'assets_earnAccount', icon: PiggyBank },
-  wallet: { name: 'assets_spotAccount', icon: Wallet },
-  contract: { name: 'assets_futuresAccount', icon: ChartCandlestick },
+interface AccountLook {
+  readonly icon: LucideIcon;
+  readonly name: string;
+  /** Where there is room to be exact. */
+  readonly fullName?: string;
+}
+
+export const ACCOUNT_LOOKS: Readonly<Record<TransferAccount, AccountLook>> = {
+  earn: { icon: PiggyBank, name: 'assets_earnAccount', fullName: 'assets_earnAccountTitle' },
+  wallet: { icon: Wallet, name: 'assets_spotAccount' },
+  contract: { icon: ChartCandlestick, name: 'assets_futuresAccount' },
 };
 
 const OPEN = 1;

@@ -83,7 +83,7 @@ test('a link needs no accounts, and what fails later leaves the chosen ones', as
   await app.getByRole('button', { name: /^至/ }).click();
   await app
     .getByRole('dialog')
-    .getByRole('button', { name: /^理财账户/ })
+    .getByRole('button', { name: /^理财-活期理财账户/ })
     .click();
   await app.getByRole('textbox', { name: '数量' }).fill('1');
   await exchange.begin('default', { answers: [{ path: BONUS, status: 502, times: 20 }] });

@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { isNetworkOpen, networkName, networksQuery } from '@/data/coinNetworks';
+import { networkName } from '@/data/coinNetworks';
 import { depositObstacleQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { chooseCoin } from '@/views/coins';
@@ -13,31 +12,11 @@ import { OBSTACLE_TEXTS } from '@/views/deposits';
 import { chooseNetwork, NetworkList } from '@/views/networks';
 import { AddressCard, AddressSkeleton } from './AddressCard';
 import { DefaultAddressRow } from './DefaultAddressRow';
-
-/** Which address the user wants. */
-export interface DepositTarget {
-  readonly coin: string;
-  /** The `name` of the network; null until one is chosen. */
-  readonly network: string | null;
-}
+import { type DepositTarget, useTargetNetwork } from './useTargetNetwork';
 
 interface ChainDepositProps {
   target: DepositTarget;
   onTarget: (target: DepositTarget) => void;
-}
-
-const SECONDS = 10;
-
-/** The network of the target as long as it is open; the only open one needn't be chosen. */
-function useTargetNetwork({ coin, network }: DepositTarget) {
-  const networks = useQuery(networksQuery('deposit', coin));
-  // One that closes while its address is shown takes it away.
-  useIntervalTask(SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
-    firstCounter: 1,
-  });
-  const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
-  const chosen = open.find(({ name }) => name === network) ?? (open.length === 1 ? open[0] : null);
-  return { networks, chosen: chosen ?? null };
 }
 
 export function ChainDeposit({ target, onTarget }: ChainDepositProps) {

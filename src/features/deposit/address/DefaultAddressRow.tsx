@@ -8,7 +8,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { DepositTarget } from './ChainDeposit';
+import type { DepositTarget } from './useTargetNetwork';
 
 interface DefaultAddressRowProps {
   coin: string;

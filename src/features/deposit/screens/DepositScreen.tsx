@@ -31,7 +31,8 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
   const [tab, setTab] = useState<DepositTab>(initialType ?? 'onChain');
   const [target, setTarget] = useState(() => {
     const first = coin || usual.coinName || 'USDT';
-    return { coin: first, network: network ?? (first === usual.coinName ? usual.symbol : null) };
+    const own = first === usual.coinName ? usual.symbol : '';
+    return { coin: first, network: network || own || null };
   });
   /** The one that other users are asked for. */
   const [wantedCoin, setWantedCoin] = useState(initialType === 'internalTransfer' ? coin : '');

@@ -32,7 +32,7 @@ export function ReceivingShare({ code, coin, onDone }: ReceivingShareProps) {
         {t('assets_depositQrcodeHighQuality')}
       </CheckRow>
       <TwoButtonBar
-        secondary={{ label: t('assets_saveImage'), onClick: save }}
+        secondary={{ label: t('assets_secureDownloadOn'), onClick: save }}
         primary={{ label: t('assets_shareImage'), onClick: share }}
       />
     </div>

@@ -29,15 +29,16 @@ export async function chooseAccount({ accounts, coin, other, selected }: Account
     title: l10nTranslate('assets_selectAccount'),
     selected: offered.indexOf(selected),
     options: offered.map((account) => {
-      const { icon, name } = ACCOUNT_LOOKS[account];
+      const { icon, name, fullName = name } = ACCOUNT_LOOKS[account];
       const amount = transferable(account, coin);
+      const label = l10nTranslate(fullName);
       return {
-        label: l10nTranslate(name),
+        label,
         content: (
           <span className="flex min-w-0 flex-1 items-center gap-3">
             <Icon icon={icon} size={22} className="text-accent" />
             <span className="min-w-0">
-              <span className="block font-medium">{l10nTranslate(name)}</span>
+              <span className="block font-medium">{label}</span>
               <bdi className="block text-12 text-secondary tabular-nums">
                 {amount ? formatDecimal(amount, TRANSFER_DECIMALS, { trimZeros: true }) : '--'}{' '}
                 {coin}
