@@ -12,7 +12,7 @@ interface AddressPageProps {
   addresses: {
     readonly data: readonly KnownAddress[] | undefined;
     readonly error: Error | null;
-    readonly refetch: () => Promise<unknown>;
+    readonly refetch: () => Promise<{ readonly isSuccess: boolean }>;
   };
   marks: Marks;
   onEdit: (address: KnownAddress) => void;
@@ -24,7 +24,7 @@ export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageP
   const t = useText();
   const { isEditing, has, toggle } = marks;
   return (
-    <PullToRefresh onRefresh={addresses.refetch}>
+    <PullToRefresh onRefresh={async () => (await addresses.refetch()).isSuccess}>
       <div className="px-4">
         <LoadState
           of={addresses}

@@ -25,9 +25,12 @@ const warn = (question: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) 
 export function useAdmission(isScanned: boolean) {
   const { close } = usePage();
   const lock = useQuery(withdrawalLockQuery);
-  const { data, isError } = lock;
-  const isLocked = data?.isLocked === true;
+  const { data, isError, isFetching } = lock;
+  /** A lock that was seen earlier may have ended: it is asked for again first. */
+  const isSure = !isFetching || data?.isLocked === false;
+  const isLocked = isSure && data?.isLocked === true;
   const wasAdmitted = useRef(false);
+  const wasTurnedAway = useRef(false);
 
   const turnAway = useEffectEvent(async () => {
     const session = currentSession();
@@ -52,10 +55,12 @@ export function useAdmission(isScanned: boolean) {
     }
   });
   useEffect(() => {
-    if (isLocked) void turnAway();
+    if (!isLocked || wasTurnedAway.current) return;
+    wasTurnedAway.current = true;
+    void turnAway();
   }, [isLocked]);
   // Without an answer the exchange decides when something is sent.
-  const mayStay = !isLocked && (data !== undefined || isError);
+  const mayStay = isSure && !isLocked && (data !== undefined || isError);
   useEffect(() => {
     if (!mayStay || wasAdmitted.current) return;
     wasAdmitted.current = true;
@@ -67,16 +72,18 @@ export function useAdmission(isScanned: boolean) {
 /** While nobody knows whether the account is frozen. */
 export function LockLine({ lock }: { readonly lock: UseQueryResult<WithdrawalLock> }) {
   const t = useText();
-  const { data, isError, refetch } = lock;
-  if (data || !isError) return null;
+  const { data, errorUpdateCount, isFetching, refetch } = lock;
+  if (data || errorUpdateCount === 0) return null;
+  const state = t(isFetching ? 'kit_loading' : 'common_loadError');
   return (
     <p className="flex items-center gap-3 px-4 py-1 text-12 text-warning">
-      <span className="flex-1">{`${t('common_withdraw')} ${t('assets_state')}: ${t('common_loadError')}`}</span>
+      <span className="flex-1">{`${t('common_withdraw')} ${t('assets_state')}: ${state}`}</span>
       <Button
         kind="tonal"
         size="extraSmall"
         fit="loose"
         label={t('assets_retry')}
+        disabled={isFetching}
         onClick={() => void refetch()}
       />
     </p>

@@ -84,7 +84,9 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
         const own = all.filter((one) => isOfCoin(one, coin));
         const chains = chainsOf(own, networks);
         const chain = chains.includes(chosenChain) ? chosenChain : '';
-        const shown = own.filter((one) => chain === '' || chainOf(one) === chain);
+        const shown = own
+          .filter((one) => chain === '' || chainOf(one) === chain)
+          .map((one) => (one.isRecent ? withSaved(one, saved.data ?? []) : one));
         return (
           <>
             <div className="no-scrollbar -mx-4 flex gap-2 overflow-x-auto px-4 py-3">
@@ -100,7 +102,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
             {shown.map((address) => (
               <AddressRow
                 key={address.id}
-                address={address.isRecent ? withSaved(address, saved.data ?? []) : address}
+                address={address}
                 isClosed={isClosed(address)}
                 onClick={isClosed(address) ? undefined : () => onChoose(address)}
                 onEdit={() => edit(address)}

@@ -1,4 +1,6 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
+import { useStore } from 'zustand';
+import { createStore, type StoreApi } from 'zustand/vanilla';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -16,9 +18,14 @@ interface PickerProps {
   readonly onManage: () => void;
 }
 
-function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps) {
+interface OpenedPicker extends PickerProps {
+  /** The list on screen: a sheet that another page has covered is drawn anew. */
+  readonly shownList: StoreApi<List>;
+}
+
+function Picker({ shownList, recentTitle, manageTitle, page, onAdd, onManage }: OpenedPicker) {
   const t = useText();
-  const [list, setList] = useState<List>('saved');
+  const list = useStore(shownList);
   return (
     <>
       <Tabs
@@ -27,7 +34,7 @@ function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps
           { value: 'recent', label: t(recentTitle) },
         ]}
         value={list}
-        onChange={setList}
+        onChange={(next) => shownList.setState(next, true)}
       >
         <TabBar fill size="small" />
         <TabPages<List>>
@@ -47,11 +54,13 @@ function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps
 }
 
 /** The sheet in which both address books are chosen from. */
-export const openPicker = <T,>(picker: (close: (value: T) => void) => PickerProps) =>
-  openSheet<T>({
+export function openPicker<T>(picker: (close: (value: T) => void) => PickerProps) {
+  const shownList = createStore<List>(() => 'saved');
+  return openSheet<T>({
     title: l10nTranslate('assets_dwSelectAddress'),
     height: 'full',
     padding: 'none',
     scroll: false,
-    content: (close) => <Picker {...picker(close)} />,
+    content: (close) => <Picker {...picker(close)} shownList={shownList} />,
   });
+}

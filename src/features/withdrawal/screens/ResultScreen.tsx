@@ -39,9 +39,10 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
     ? { ...data, displayChainName: data.displayChainName || first.displayChainName }
     : first;
   const refresh = async () => {
-    if (!orderId) return;
-    const { data: latest } = await refetch();
+    if (!orderId) return false;
+    const { data: latest, isSuccess } = await refetch();
     if (latest && latest.status !== record.status) reload();
+    return isSuccess;
   };
   useIntervalTask(SECONDS, () => void refresh(), {
     paused: !orderId || !isUnderWay(record.status),
