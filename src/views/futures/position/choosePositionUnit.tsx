@@ -8,7 +8,6 @@ import {
   updatePositionUnit,
   usePositionUnit,
 } from '@/data/futuresAccount';
-import { findSymbol } from '@/data/markets';
 import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -16,12 +15,13 @@ import { Choice } from '@/ui-kit/Choice/Choice';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { contractOrTell } from '../sheets/contractOrTell';
 
 const UNITS = ['base', 'quote'] as const;
 
 /** In which coin positions tell how large they are. */
 export async function choosePositionUnit({ symbol }: FuturesPosition) {
-  const contract = findSymbol('future', symbol);
+  const contract = contractOrTell(symbol);
   if (!contract) return;
   await openSheet<void>({
     title: l10nTranslate('trade_choosePositionUnit'),

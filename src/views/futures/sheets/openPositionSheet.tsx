@@ -5,9 +5,9 @@ import {
   positionKey,
   useFuturesPositions,
 } from '@/data/futuresAccount';
-import { findSymbol } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { contractOrTell } from './contractOrTell';
 import { useEnding } from './useEnding';
 
 export interface PositionSheetProps {
@@ -23,7 +23,7 @@ export async function openPositionSheet(
   Content: ComponentType<PositionSheetProps>,
   frame: Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'>,
 ): Promise<void> {
-  const contract = findSymbol('future', position.symbol);
+  const contract = contractOrTell(position.symbol);
   if (!contract) return;
   await openSheet<void>({
     ...frame,

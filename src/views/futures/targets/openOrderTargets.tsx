@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 import { type FuturesOrder, useOpenFuturesOrders } from '@/data/futuresOrders';
-import { findSymbol } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { contractOrTell } from '../sheets/contractOrTell';
 import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
 
 /** The take profit and stop loss that a waiting order takes along into its position. */
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
-  const contract = findSymbol('future', order.symbol);
+  const contract = contractOrTell(order.symbol);
   if (!contract) return;
   await openSheet<void>({
     title: l10nTranslate('trade_tpsl'),

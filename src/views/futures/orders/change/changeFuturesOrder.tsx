@@ -5,17 +5,17 @@ import {
   useFuturesTriggerOrders,
   useOpenFuturesOrders,
 } from '@/data/futuresOrders';
-import { findSymbol } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { contractOrTell } from '../../sheets/contractOrTell';
 import { useEnding } from '../../sheets/useEnding';
 import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 import { isPlan } from './orderEntry';
 
 /** Lets the user give an order that waits another price or size. */
 export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
-  const contract = findSymbol('future', order.symbol);
+  const contract = contractOrTell(order.symbol);
   if (!contract) return;
   await openSheet<void>({
     title: l10nTranslate('trade_edit'),

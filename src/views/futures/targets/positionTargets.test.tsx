@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { type FuturesPosition, positionList } from '@/data/futuresAccount';
+import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futuresOrders';
+import { findSymbol, reloadSymbols } from '@/data/markets';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { PositionTargets } from './PositionTargets';
+
+function Prices({ position }: { readonly position: FuturesPosition }) {
+  const targets = useFuturesTriggerOrders()?.filter(isTargetOf(position));
+  return <output>{targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}</output>;
+}
+
+test('a stop that another device sets stays when a target is added', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  await reloadSymbols('future');
+  await exchange.begin('futures positions');
+  const position = (await positionList.load())?.find(({ symbol }) => symbol === 'ETHUSDT');
+  const contract = position && findSymbol('future', position.symbol);
+  if (!contract) throw new Error('no position');
+
+  const onDone = vi.fn();
+  await render(
+    <AccountView>
+      <PositionTargets position={position} contract={contract} onDone={onDone} />
+      <Prices position={position} />
+    </AccountView>,
+  );
+  await page.getByRole('textbox', { name: '止盈触发价' }).fill('9000');
+  const stop = { kind: 'stopLoss', triggerPrice: '2000', basis: 'latest', price: null } as const;
+  const { path, body, read } = settingTargets(position, [
+    { ...stop, volume: position.positionVolume, isForPart: false },
+  ]);
+  await post(path, { body, read });
+  await expect.element(page.getByRole('status')).toHaveTextContent('2000');
+
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect.poll(() => onDone.mock.calls.length).toBe(1);
+  await expect.element(page.getByRole('status')).toHaveTextContent(/9000/);
+  await expect.element(page.getByRole('status')).toHaveTextContent(/2000/);
+});
