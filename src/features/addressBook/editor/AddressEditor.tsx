@@ -86,7 +86,10 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
       address,
       forLater: true,
     });
-    if (next?.name) change({ network: next.name, ...(next.name !== selected && { memo: '' }) });
+    if (!next?.name) return;
+    // Where the saved network wasn't found, the memo stays.
+    const isOther = selected != null && next.name !== selected;
+    change({ network: next.name, ...(isOther && { memo: '' }) });
   }
   const save = () => {
     const symbol = network?.name ?? '';
