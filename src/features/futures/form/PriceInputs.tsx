@@ -4,6 +4,7 @@ import { useFullTicker } from '@/data/markets';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Choice } from '@/ui-kit/Choice/Choice';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './formProps';
@@ -11,6 +12,8 @@ import { editForm, fillOrderPrice } from './formStore';
 
 /** Where nobody knows the decimals of a contract's prices, any may be typed. */
 const MOST_PLACES = 8;
+
+const toggleBestPrice = () => editForm((form) => ({ ...form, usesBestPrice: !form.usesBestPrice }));
 
 /** At which price the order is carried out, and for a planned one at which it begins. */
 export function PriceInputs({ form: view }: FormProps) {
@@ -27,12 +30,17 @@ export function PriceInputs({ form: view }: FormProps) {
   if (type === 'limit') {
     return (
       <div className="flex gap-1.5">
-        {usesBestPrice ? <MarketPrice text={t('trade_tradeBBO')} /> : <LimitPrice form={view} />}
-        <PriceChoice
-          chosen={usesBestPrice}
-          label="BBO"
-          onClick={() => editForm((now) => ({ ...now, usesBestPrice: !usesBestPrice }))}
-        />
+        {usesBestPrice ? (
+          <PressableSurface
+            onClick={toggleBestPrice}
+            className="flex min-w-0 flex-1 rounded-[10px]"
+          >
+            <MarketPrice text={t('trade_tradeBBO')} />
+          </PressableSurface>
+        ) : (
+          <LimitPrice form={view} />
+        )}
+        <PriceChoice chosen={usesBestPrice} label="BBO" onClick={toggleBestPrice} />
       </div>
     );
   }
@@ -60,9 +68,9 @@ export function PriceInputs({ form: view }: FormProps) {
 const MarketPrice = ({ text }: { readonly text?: string }) => {
   const t = useText();
   return (
-    <p className="flex h-11 min-w-0 flex-1 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">
+    <span className="flex h-11 min-w-0 flex-1 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">
       <ShrinkText min={10}>{text ?? t('trade_marketPrice')}</ShrinkText>
-    </p>
+    </span>
   );
 };
 

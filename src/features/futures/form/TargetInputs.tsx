@@ -80,6 +80,11 @@ function PartInputs({ form: { contract, plans }, targets }: TargetInputsProps) {
     return texts.coins(contracts?.times(contract.multiplier) ?? null);
   };
   const [long, short] = [partOf('buy'), partOf('sell')];
+  const parts =
+    long === short
+      ? [long]
+      : [`${t('trade_buyOpenLong')}: ${long}`, `${t('trade_sellOpenShort')}: ${short}`];
+  const lines = targets.quantity ? [t('trade_customSettings')] : parts;
   return (
     <>
       <AmountField
@@ -97,13 +102,13 @@ function PartInputs({ form: { contract, plans }, targets }: TargetInputsProps) {
         value={targets.ratio}
         onChange={(ratio) => editTargets({ ratio, quantity: '' })}
       />
-      <p className="text-11 text-tertiary tabular-nums">
-        {targets.quantity
-          ? t('trade_customSettings')
-          : long === short
-            ? long
-            : `${t('trade_buyOpenLong')}: ${long}\n${t('trade_sellOpenShort')}: ${short}`}
-      </p>
+      <div className="text-11 text-tertiary tabular-nums">
+        {lines.map((line) => (
+          <p key={line}>
+            <bdi>{line}</bdi>
+          </p>
+        ))}
+      </div>
     </>
   );
 }

@@ -1,14 +1,8 @@
-import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
-import {
-  type Contract,
-  futuresQueries,
-  useFuturesConfig,
-  useTradedContract,
-} from '@/data/futuresAccount';
+import { useState } from 'react';
+import { type Contract, useTradedContract } from '@/data/futuresAccount';
 import { findSymbol, reloadSymbols, useSymbol, useSymbolTable } from '@/data/markets';
 import type { PageArguments } from '@/navigation';
-import { l10nTranslate, useText } from '@/texts';
+import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -17,8 +11,8 @@ import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseSymbol } from '@/views/market';
+import { useToldFailure } from '../account/useToldFailure';
 import { CalculatorPage } from '../calculator/CalculatorPage';
 import type { CalculatorKind } from '../calculator/calculator';
 
@@ -87,14 +81,4 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
       </Tabs>
     </PageFrame>
   );
-}
-
-/** Says once that leverage and tiers of a contract can't be had; they are asked for again by themselves. */
-function useToldFailure(contract: Contract) {
-  const hasNoConfig = useFuturesConfig(contract).isError;
-  const hasNoLadder = useQuery(futuresQueries.ladder(contract)).isError;
-  const hasFailed = hasNoConfig || hasNoLadder;
-  useEffect(() => {
-    if (hasFailed) showToast(l10nTranslate('common_networkError'), 'warning');
-  }, [hasFailed]);
 }

@@ -4,6 +4,7 @@ import { useReloadBalances } from '@/data/balances';
 import {
   type Contract,
   chooseFuturesSymbol,
+  futuresQueries,
   reloadConfigs,
   useLiveFuturesAccount,
   useTradedContract,
@@ -15,6 +16,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { AccountTabs } from '../account/AccountTabs';
+import { useToldFailure } from '../account/useToldFailure';
 import { FuturesHeader } from '../header/FuturesHeader';
 import { OrderArea } from '../orderArea/OrderArea';
 
@@ -54,11 +56,13 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
 function Trading({ contract }: { readonly contract: Contract }) {
   useLiveFuturesAccount();
   useLiveFuturesOrders();
+  useToldFailure(contract);
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   // Prices, orders and positions come by themselves.
   const refresh = async () => {
     await Promise.all([reloadConfigs(client), reloadBalances('futures')]);
+    return client.getQueryState(futuresQueries.config(contract).queryKey)?.status !== 'error';
   };
   return (
     <>
