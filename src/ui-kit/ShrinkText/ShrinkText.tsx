@@ -7,6 +7,9 @@ interface ShrinkTextProps {
   className?: string;
 }
 
+/** In pixels. A small part of one already makes an ellipsis. */
+const TOLERANCE = 0.05;
+
 /** One line that grows smaller, pixel by pixel, until it fits. */
 export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
@@ -14,8 +17,10 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;
-    if (!element || !box) return;
-    const isCut = () => element.scrollWidth > element.clientWidth;
+    const line = element?.firstElementChild;
+    if (!element || !box || !line) return;
+    const widthOf = (part: Element) => part.getBoundingClientRect().width;
+    const isCut = () => widthOf(line) > widthOf(element) + TOLERANCE;
     const shrink = () => {
       element.style.fontSize = '';
       if (!isCut()) return;
