@@ -40,7 +40,7 @@ const REASONS = {
   other: { en: 'Other', zh: '其他冻结' },
 };
 
-const FINAL_STATES = [2, 5, 6];
+const FINAL_STATES = [2, 4, 5, 6];
 
 /** Why a coin isn't available; the parts add up to all that isn't. */
 export function unavailableParts(call: SignedInCall) {

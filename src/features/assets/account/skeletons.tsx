@@ -31,6 +31,20 @@ const Tile = ({ className, children }: { className: string; children?: ReactNode
   </div>
 );
 
+const Tiles = () => (
+  <div className="grid grid-cols-6 gap-3 px-4 pt-8">
+    <Tile className="col-span-6 h-18" />
+    {repeat(4, <Tile className="col-span-3 h-24" />)}
+    {repeat(3, <Tile className="col-span-2 h-28" />)}
+  </div>
+);
+
+export const CoinCardsSkeleton = () => (
+  <Skeleton>
+    <Tiles />
+  </Skeleton>
+);
+
 export const OverviewSkeleton = () => (
   <Skeleton>
     <Summary />
@@ -38,11 +52,7 @@ export const OverviewSkeleton = () => (
       <SkeletonBlock className="size-24 rounded-full" />
       <div className="flex-1 space-y-4">{repeat(3, <SkeletonBlock className="h-4 w-full" />)}</div>
     </div>
-    <div className="grid grid-cols-6 gap-3 px-4 pt-8">
-      <Tile className="col-span-6 h-18" />
-      {repeat(4, <Tile className="col-span-3 h-24" />)}
-      {repeat(3, <Tile className="col-span-2 h-28" />)}
-    </div>
+    <Tiles />
   </Skeleton>
 );
 

@@ -13,7 +13,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { AccountHeader } from '../account/AccountHeader';
 import { ActionRow } from '../account/ActionRow';
-import { OverviewSkeleton } from '../account/skeletons';
+import { CoinCardsSkeleton, OverviewSkeleton } from '../account/skeletons';
 import { useAccountActions } from '../account/useAccountActions';
 import { RecordsButton } from '../records/RecordsButton';
 import { AccountShares } from './AccountShares';
@@ -32,20 +32,20 @@ export function OverviewPage() {
 }
 
 function Content() {
-  const { data: totals, error } = useAccountTotals();
-  if (!totals && !error) return <OverviewSkeleton />;
+  const totals = useAccountTotals();
+  const { data, errorUpdateCount } = totals;
+  if (!data && errorUpdateCount === 0) return <OverviewSkeleton />;
   // What can't be had or read isn't nothing.
-  return totals && tryParseDecimal(totals.totalbalanceUsdt)?.isZero() ? (
-    <EmptyOverview totals={totals} />
+  return data && tryParseDecimal(data.totalbalanceUsdt)?.isZero() ? (
+    <EmptyOverview totals={data} />
   ) : (
-    <Overview />
+    <Overview totals={totals} />
   );
 }
 
 /** Its parts are loaded apart from each other: where one is missing, the others can be used. */
-function Overview() {
+function Overview({ totals }: { readonly totals: ReturnType<typeof useAccountTotals> }) {
   const t = useText();
-  const totals = useAccountTotals();
   const { deposit, withdraw, transferTo } = useAccountActions();
   return (
     <>
@@ -79,7 +79,7 @@ function Overview() {
       <LoadState compact of={totals}>
         {(known) => <AccountShares totals={known} />}
       </LoadState>
-      <LoadState compact of={useSpotBalances()}>
+      <LoadState compact of={useSpotBalances()} loading={<CoinCardsSkeleton />}>
         {(account) => <CoinCards account={account} />}
       </LoadState>
     </>

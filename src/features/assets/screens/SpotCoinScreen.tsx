@@ -1,5 +1,5 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { ArrowDownToLine, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
-import { useState } from 'react';
 import { useFuturesAssets } from '@/data/balances';
 import {
   FUND_KIND_FILTERS,
@@ -12,14 +12,14 @@ import {
 import { usePagedList } from '@/data/paging';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
-import { chooseDepositWay } from '@/views/deposits';
+import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { chooseRecordFilter, TransactionRow } from '@/views/transactions';
-import { chooseWithdrawalWay } from '@/views/withdrawals';
 import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinPage } from '../coin/CoinPage';
 import { IncomeBox } from '../coin/IncomeBox';
+import { moveCoin } from '../coin/moveCoin';
 import { SpotBalance } from '../coin/SpotBalance';
 import { TradingPairs } from '../coin/TradingPairs';
 import { transactionOf } from '../records/fundDetails';
@@ -29,7 +29,7 @@ const KINDS = FUND_KIND_FILTERS.map((value) => ({ value, label: fundKindLabel(va
 
 /** One coin of the spot account: what there is, what it earns, and all that has moved it. */
 export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetails'>) {
-  const [filter, setFilter] = useState(() => ({ ...usualFundFilter(), coin }));
+  const [filter, setFilter] = useDatedFilter(() => ({ ...usualFundFilter(), coin }));
   const records = usePagedList(fundRecordList(filter));
   const { openerOf, actionOf } = useFundActions();
   const changeFilter = async () => {
@@ -60,17 +60,22 @@ export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetai
 
 function useActions(coin: string): readonly AccountAction[] {
   const t = useText();
+  const client = useQueryClient();
   const { transferTo } = useAccountActions();
   const isInFutures = useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin,
   );
   const pair = coin === 'USDT' ? '' : `symbol=${coin}USDT&`;
   return [
-    { icon: ArrowDownToLine, label: t('assets_deposit'), onClick: () => chooseDepositWay(coin) },
+    {
+      icon: ArrowDownToLine,
+      label: t('assets_deposit'),
+      onClick: () => moveCoin(client, 'deposit', coin),
+    },
     {
       icon: ArrowUpFromLine,
       label: t('assets_dwWithdraw'),
-      onClick: () => chooseWithdrawalWay(coin),
+      onClick: () => moveCoin(client, 'withdraw', coin),
     },
     ...(isInFutures ? [transferTo('spot', coin)] : []),
     {
