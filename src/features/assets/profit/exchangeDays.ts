@@ -12,7 +12,7 @@ export function exchangeToday(): Date {
 /** Follows the exchange into the next day: a page may have been left open overnight. */
 export function useExchangeToday(): Date {
   const [today, setToday] = useState(exchangeToday);
-  useIntervalTask(10, () => {
+  useIntervalTask(1, () => {
     const next = exchangeToday();
     if (next.getTime() !== today.getTime()) setToday(next);
   });
