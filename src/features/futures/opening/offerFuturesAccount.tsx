@@ -21,12 +21,11 @@ async function openAccount(): Promise<boolean> {
     post('/futures/api/user/create_co_id', { body, read: anything }),
   );
   if (!isCurrent(session)) return false;
-  if (!responseIsSuccess(result)) {
-    showToast(result.msg);
-    return false;
-  }
   await whileLoading(refreshSignedInUser());
-  return true;
+  // Where the answer was lost, the user's own record tells.
+  const isOpen = responseIsSuccess(result) || currentSession().user?.openContract === 1;
+  if (!isOpen) showToast(result.msg);
+  return isOpen;
 }
 
 /** Tells what futures can cost, and opens the account of who accepts that. Ends when the sheet is closed. */

@@ -1,5 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import {
+  type Contract,
+  type FuturesUserConfig,
   orderVibration,
   useFuturesConfig,
   useLiveFuturesAccount,
@@ -8,7 +10,7 @@ import {
 } from '@/data/futuresAccount';
 import { useLiveFuturesOrders } from '@/data/futuresOrders';
 import type { EntryUnit } from '@/lib/futures';
-import { push } from '@/navigation';
+import { checkFuturesAccountOpen, push } from '@/navigation';
 import { buzzTwice } from '@/platform/haptics';
 import { useChoice } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
@@ -54,10 +56,13 @@ export function SettingsScreen() {
   const vibrates = useChoice(orderVibration);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  const changeValidity = async () => {
-    if (!contract || !config) return;
-    const expireTime = await chooseValidity(config.expireTime);
-    if (expireTime !== undefined) await changePageConfig(client, contract, { expireTime });
+  /** What the exchange keeps is for those who trade: others are led there. */
+  const change = (edit: (contract: Contract, config: FuturesUserConfig) => unknown) => () => {
+    if (checkFuturesAccountOpen() && contract && config) void edit(contract, config);
+  };
+  const changeValidity = async (traded: Contract, present: FuturesUserConfig) => {
+    const expireTime = await chooseValidity(present.expireTime);
+    if (expireTime !== undefined) await changePageConfig(client, traded, { expireTime });
   };
   return (
     <PageFrame padding="none" bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
@@ -73,14 +78,14 @@ export function SettingsScreen() {
       <ListRow
         title={t('trade_settingsMargin')}
         value={config ? t(positionModeWord(config.positionModel)) : '--'}
-        onClick={
-          contract && config && (() => changePositionMode(client, contract, config.positionModel))
-        }
+        onClick={change((traded, { positionModel }) =>
+          changePositionMode(client, traded, positionModel),
+        )}
       />
       <ListRow
         title={t('trade_planTpSlExp')}
         value={config ? t('trade_daysCount', { days: config.expireTime }) : '--'}
-        onClick={config && changeValidity}
+        onClick={change(changeValidity)}
       />
       <ListRow title={t('trade_settingsLayout')} onClick={() => push('/futures/settings/layout')} />
       <ListRow
