@@ -16,7 +16,8 @@ export function addressOf({ location, extra }: Place): string {
   const query = new URLSearchParams();
   for (const name of namesInAddress(location)) {
     const value = values.get(name);
-    if (value !== undefined && value !== null) query.set(name, String(value));
+    // Records are handed over by a page, and by no address.
+    if (['string', 'number', 'boolean'].includes(typeof value)) query.set(name, String(value));
   }
   return query.size ? `${location}?${query}` : location;
 }

@@ -30,6 +30,7 @@ export const assetPages = {
   }),
 
   '/dwRecordsScreen': page({
+    signIn: true,
     takes: {
       type: optional(oneOf('deposit', 'withdraw'), 'deposit'),
       initialIndex: optional(integer, 0),
@@ -46,9 +47,10 @@ export const assetPages = {
     signIn: true,
     takes: {
       type: optional(withdrawalKind),
-      coin: optional(text, ''),
+      coin: codeName,
       scanResultModel: optional(handed('scannedPayee')),
     },
+    inAddress: true,
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
