@@ -18,13 +18,17 @@ function envelopeOf({ status, text }: Answer): Envelope | null {
 
 /** The envelope, after everything that its codes ask for; null when it isn't the exchange's. */
 export function interpretAnswer(answer: Answer, session: RequestSession): Envelope | null {
-  const { status, statusText } = answer;
+  const { status } = answer;
   const sent = envelopeOf(answer);
   const envelope = sent && reactToCodes(status, sent, session);
   if (!envelope || status === 200) return envelope;
-  const reason = statusText || l10nTranslate('common_networkError');
   const isGatewayPage = sent.code === undefined;
-  return { code: String(status), msg: reason, ...envelope, isGatewayPage };
+  return {
+    code: String(status),
+    msg: l10nTranslate('common_networkError'),
+    ...envelope,
+    isGatewayPage,
+  };
 }
 
 const readHead = record({

@@ -45,15 +45,15 @@ describe('an answer becomes a result', () => {
     ['other data than agreed', 200, { code: '0', data: { prices: [{ id: 1 }] } }, NOT_UNDERSTOOD],
     ['a list', 200, [1], NETWORK_ERROR],
     ['an error with a reason', 500, { code: '88', msg: 'Busy' }, { code: '88', msg: 'Busy' }],
-    ['an error without one', 503, {}, { code: '503', msg: 'Service Unavailable' }],
+    ['an error without one', 503, {}, { ...NETWORK_ERROR, code: '503' }],
   ])('%s', async (_name, status, body, expected) => {
     answer = (response) => sendJson(response, body, status);
     expect(await fetchPrices()).toMatchObject(expected);
   });
 
   test.each([
-    [502, { code: '502', msg: 'Bad Gateway', data: null }],
-    [401, { code: '401', msg: 'Unauthorized', data: null }],
+    [502, { ...NETWORK_ERROR, code: '502' }],
+    [401, { ...NETWORK_ERROR, code: '401' }],
     [200, NETWORK_ERROR],
   ])('a page of HTML with status %d', async (status, expected) => {
     answer = (response) => response.writeHead(status).end('<h1>Sorry</h1>');

@@ -13,7 +13,6 @@ export interface Outgoing {
 
 export interface Answer {
   readonly status: number;
-  readonly statusText: string;
   readonly text: string;
 }
 
@@ -94,7 +93,7 @@ export async function exchange(outgoing: Outgoing, signals: Signals): Promise<An
   try {
     const response = await send(outgoing, leash);
     const text = await readText(response, leash);
-    return { status: response.status, statusText: response.statusText, text };
+    return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
     return null;
