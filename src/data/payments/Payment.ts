@@ -2,24 +2,22 @@ import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/fundRecords';
 import {
   anything,
   decimalOrNull,
-  decimalText,
   integer,
   integerOrNull,
   list,
   optional,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 
 const readFields = record({
   /** Deposits may have none. */
   id: textOrEmpty,
-  symbol: textForm,
+  symbol: textOrEmpty,
   /** 1 on chain, 2 between users. */
   type: textOrEmpty,
-  /** Without a sign, and without the fee. */
-  amount: decimalText,
+  /** Without a sign, and without the fee. A notification may not tell it. */
+  amount: decimalOrNull,
   fee: decimalOrNull,
   status: integerOrNull,
   /** In the exchange's own words. */

@@ -11,7 +11,8 @@ const BETWEEN_USERS = '2';
 const timeOf = ({ createdAtTime, createdAt }: Payment) =>
   createdAtTime === null ? createdAt : formatDate(createdAtTime * 1000);
 
-const amountOf = ({ amount }: Payment) => formatDecimal(amount, undefined, { trimZeros: true });
+const amountOf = ({ amount }: Payment, sign = '') =>
+  amount === null ? '' : `${sign}${formatDecimal(amount, undefined, { trimZeros: true })}`;
 
 /** "Confirming 3/12", until it has arrived. */
 function statusText(payment: Payment): string {
@@ -25,7 +26,7 @@ const LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualRecei
 
 export const transactionOf = (payment: Payment, way: PaymentWay): Transaction => ({
   coin: payment.symbol,
-  amount: `${SIGNS[way]}${amountOf(payment)}`,
+  amount: amountOf(payment, SIGNS[way]),
   time: timeOf(payment),
   type: l10nTranslate(LABELS[way]),
   status: paymentStatus(payment),

@@ -20,6 +20,7 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
   // One that closes while its address is shown takes it away.
   useIntervalTask(SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
     firstCounter: 1,
+    paused: !networks.data,
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
   const [first, second] = open;

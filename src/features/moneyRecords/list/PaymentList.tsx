@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { usePagedList } from '@/data/paging';
 import {
+  fetchPayments,
   isUnderWay,
   type Payment,
   type PaymentRequest,
@@ -22,9 +23,11 @@ export function PaymentList({ request }: { readonly request: PaymentRequest }) {
   const query = paymentList(request);
   const payments = usePagedList(query);
 
-  // What comes in is seen to arrive.
-  const reload = () =>
-    void client.refetchQueries({ queryKey: query.queryKey }, { cancelRefetch: false });
+  // What comes in is seen to arrive. A failure stays on screen until there is an answer again.
+  const reload = () => {
+    if (payments.status === 'failed') void fetchPayments(request).then(payments.refresh, () => {});
+    else void client.refetchQueries({ queryKey: query.queryKey }, { cancelRefetch: false });
+  };
   useIntervalTask(SECONDS, reload, {
     paused: payments.items.length > FIRST_PAGE && !payments.items.some(isUnderWay),
   });

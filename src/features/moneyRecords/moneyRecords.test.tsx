@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const LATER = { timeout: 12_000 };
+
+test('a list that has failed says so until the exchange answers, then shows what has come', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const answers = [{ path: '/spot/api/record/new_deposit_list', status: 502, times: 99 }];
+  await exchange.begin('many payments', { answers });
+  const app = await openApp('/dwRecordsScreen');
+  const retry = app.getByRole('button', { name: '重新加载' });
+  await expect.element(retry, LATER).toBeVisible();
+  const shown = retry.element();
+  await new Promise((resolve) => setTimeout(resolve, 4500));
+  expect(shown.isConnected).toBe(true);
+  await exchange.begin('default');
+  await expect.element(app.getByText('+45', { exact: true }), LATER).toBeVisible();
+}, 40_000);
