@@ -98,12 +98,13 @@ export function networkOf(
   { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
   networks: readonly CoinNetwork[],
 ): CoinNetwork | null {
-  const found = networks.filter((network) =>
-    chain
-      ? plain(network.mainChainName) === plain(chain)
-      : plain(network.name) === plain(symbol) && networks.length === 1,
+  // One network of a coin may be called like the coin: beside "USDTERC20", "USDT" says nothing.
+  const found = networks.filter(({ name, mainChainName }) =>
+    chain ? plain(mainChainName) === plain(chain) : plain(name).startsWith(plain(symbol)),
   );
-  return found.length === 1 ? (found[0] ?? null) : null;
+  const [only] = found;
+  if (!only || found.length > 1) return null;
+  return chain || plain(only.name) === plain(symbol) ? only : null;
 }
 
 declare module '@/navigation/routes/PageRecords' {

@@ -38,6 +38,12 @@ describe('an address', () => {
     expect(networkOf(saved({ symbol: 'BTC' }), [network('ETH', 'ERC20')])).toBeNull();
   });
 
+  test('without a chain is told by a name that only its network has', () => {
+    const [recent] = readRecentAddresses([{ id: 1, symbol: 'USDTERC20', address: '0x1' }]);
+    expect(recent && networkOf(recent, USDT)?.name).toBe('USDTERC20');
+    expect(networkOf(saved({ symbol: 'USDTERC' }), USDT)).toBeNull();
+  });
+
   test('of an old record names coin and network in one text', () => {
     const old = saved({ symbol: 'USDT(BEP20)', symbolV2: undefined });
     expect([old.coin, networkOf(old, USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);

@@ -50,7 +50,8 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   };
   const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(forgetAddresses(unwanted));
   const removeMarked = async () => {
-    if (await remove(saved.filter(({ id }) => marks.has(id)))) marks.edit(false);
+    const { hasAll } = marks;
+    if (await remove(saved.filter(({ id }) => marks.has(id)))) marks.edit(!hasAll);
   };
 
   return (

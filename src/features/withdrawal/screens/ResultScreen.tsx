@@ -65,6 +65,7 @@ export function ResultScreen(page: ResultScreenProps) {
   const unit = useCoin(coin)?.showName || coin;
   const { icon, text, colour } = statusLook(record.status);
   const isToAddress = recordType === 'chain';
+  const payee = record.toAccount ?? record.toUid;
 
   const leave = () => returnToPageBefore('/dwWithdrawScreen');
   useBackHandler(true, leave);
@@ -102,8 +103,8 @@ export function ResultScreen(page: ResultScreenProps) {
             <Icon icon={icon} size={56} className={colour} />
             {!isToAddress && (
               <p className="text-12 text-secondary">
-                {record.toAccount
-                  ? t('assets_dwTransferToAccount', { account: maskAccount(record.toAccount) })
+                {payee
+                  ? t('assets_dwTransferToAccount', { account: maskAccount(payee) })
                   : t('assets_dwInternalTransfer')}
               </p>
             )}
