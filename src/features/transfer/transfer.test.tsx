@@ -103,3 +103,18 @@ test.each([
   const { left } = await open('spot', 'future', '1');
   await left(target).toBeVisible();
 });
+
+test('who has a spot account only hears what else there is', async () => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  const closed = {
+    path: '/futures/api/user/get_user_config',
+    code: '0',
+    data: { openContract: 0 },
+  };
+  await exchange.begin('default', { answers: [{ ...closed, times: 20 }] });
+  const app = await openApp('/dwTransferScreen');
+  await expect.element(app.getByText('无法使用划转'), LATER).toBeVisible();
+  await app.getByRole('button', { name: '暂不开通' }).click();
+  await expect.element(app.getByRole('heading', { name: '划转' })).not.toBeInTheDocument();
+});

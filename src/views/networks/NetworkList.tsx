@@ -49,6 +49,8 @@ function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: Netwo
   );
 }
 
+const leastText = (least: string, unit: string) => least && `${least} ${unit}`;
+
 export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const t = useText();
   const { coin, way, selected, forLater = false } = request;
@@ -72,7 +74,7 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
                 obstacle ? (
                   <Tag>{t(obstacle === 'closed' ? words.closed : 'assets_dwAddressNotMatch')}</Tag>
                 ) : (
-                  <bdi className="tabular-nums">{`${leastAmount(network, way)} ${unit}`}</bdi>
+                  <bdi className="tabular-nums">{leastText(leastAmount(network, way), unit)}</bdi>
                 )
               }
               onClick={

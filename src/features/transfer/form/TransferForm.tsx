@@ -12,6 +12,7 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { useSendTransfer } from '@/views/transfers';
 import type { TransferAccounts } from '../accounts';
 import { AccountPair } from './AccountPair';
@@ -59,6 +60,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     setAmount('');
   };
   async function changeCoin() {
+    if (coins.length === 0) return showToast(t('common_noData'), 'warning');
     const index = await chooseOption({
       title: t('assets_selectCurrency'),
       options: coins,
