@@ -141,6 +141,19 @@ test('what another device changes is here at once, and orders live on without th
   await button(other.page, '确认').tap();
   await button(page, '调整杠杆 21X 21X').waitFor();
 
+  // An order leaves as it was seen, or not at all.
+  await field(page, /价格/).fill('50000');
+  await field(page, '成本价值').fill('100');
+  await orderButton(page, '买入做多').tap();
+  await dialog(page, '确认下单').waitFor();
+  await button(other.page, '调整杠杆 21X 21X').tap();
+  await button(other.page, '增加').first().tap();
+  await button(other.page, '确认').tap();
+  await page.getByLabel('调整杠杆 22X 22X').waitFor({ state: 'attached' });
+  await button(page, '确认开仓').tap();
+  await page.getByText('合约设置已变更，请确认后重新下单').waitFor();
+  await tab(page, '当前委托 (0)').waitFor();
+
   begin('stream gap', { seconds: 600 });
   await field(other.page, /价格/).fill('50000');
   await field(other.page, '成本价值').fill('100');
