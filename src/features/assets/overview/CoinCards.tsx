@@ -57,7 +57,7 @@ function CoinCard({ coin, colour, percent }: CoinCardProps) {
         </ShrinkText>
       </div>
       <div className="text-12 text-secondary">
-        <ShrinkText min={8}>{hide(worth)}</ShrinkText>
+        <ShrinkText min={6}>{hide(worth)}</ShrinkText>
         <span className="flex items-center justify-between gap-1.5">
           <bdi>{shown ? `${formatDecimal(shown, 2)}%` : '--'}</bdi>
           <ShareRing share={toDecimalOrZero(shown).toNumber() / 100} colour={colour} />
