@@ -39,6 +39,7 @@ export {
   countFuturesOrders,
   hasOpenFuturesOrders,
   openFuturesOrders,
+  useFailedFuturesOrders,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,
   useOpenFuturesOrders,

@@ -75,6 +75,13 @@ export const useOpenFuturesOrders = orderList.use;
 /** Planned orders and targets: `isPlanned`, `isTarget`. */
 export const useFuturesTriggerOrders = triggerOrderList.use;
 
+/** While orders aren't known: whether asking for them was in vain, and another try. */
+export function useFailedFuturesOrders() {
+  const lists = [orderList, triggerOrderList];
+  const haveFailed = [orderList.useHasFailed(), triggerOrderList.useHasFailed()];
+  return { hasFailed: haveFailed.includes(true), retry: () => lists.map((list) => list.reload()) };
+}
+
 /** Keeps both lists right while the page that calls this is shown. */
 export const useLiveFuturesOrders = () =>
   usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {

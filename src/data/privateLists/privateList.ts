@@ -1,4 +1,5 @@
 import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import { LiveStore, useLiveValue } from '@/data/live';
 import { deepEquals } from '@/lib/deepEquals';
 import type { StreamFrame, StreamManager } from '@/net/streams';
@@ -17,6 +18,8 @@ interface Source<Item> {
 /** What an account has open, live while a view shows it. Undefined until it is known. */
 export interface PrivateList<Item> {
   use(): readonly Item[] | undefined;
+  /** Whether it isn't known because a request was in vain. */
+  useHasFailed(): boolean;
   get(): readonly Item[] | undefined;
   /** Answers how to stop. */
   follow(onChange: () => void): () => void;
@@ -38,10 +41,12 @@ export function privateList<Item>({
   let lastBegun = 0;
   let lastShown = 0;
   let waiting = 0;
+  const hasFailed = createStore(() => false);
 
   function show(items: readonly Item[], number: number) {
     if (number < lastShown) return;
     lastShown = number;
+    hasFailed.setState(false, true);
     if (!deepEquals(items, store.get(channel))) store.set(channel, items);
   }
 
@@ -52,7 +57,10 @@ export function privateList<Item>({
     }),
   );
 
-  onSignedIn(() => () => store.clear());
+  onSignedIn(() => () => {
+    store.clear();
+    hasFailed.setState(false, true);
+  });
 
   async function reload() {
     const session = currentSession();
@@ -61,11 +69,14 @@ export function privateList<Item>({
     const items = await load().finally(() => {
       waiting -= 1;
     });
-    if (items && isCurrent(session)) show(items, number);
+    if (!isCurrent(session)) return;
+    if (items) show(items, number);
+    else if (!store.get(channel)) hasFailed.setState(true, true);
   }
 
   return {
     use: () => useLiveValue(store, channel),
+    useHasFailed: () => useStore(hasFailed),
     get: () => store.get(channel),
     follow: (onChange) => store.subscribe(channel, onChange),
     load,

@@ -13,11 +13,11 @@ import {
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
+import { AwaitedOrders } from './AwaitedOrders';
 import { OpenOrderCard } from './OpenOrderCard';
 import { listedKind, ORDER_KINDS, type OrderKind } from './orderKinds';
 
@@ -68,7 +68,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
           />
         )}
       </div>
-      {hasAccount && !listed && <CardListSkeleton cards={1} />}
+      {hasAccount && !listed && <AwaitedOrders />}
       {(listed?.length === 0 || !hasAccount) && <NothingHere quote={contract.quote} />}
       {listed && listed.length > 0 && (
         <VirtualList

@@ -14,9 +14,9 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
+import { AwaitedOrders } from '../orders/AwaitedOrders';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
 import { listedKind, ORDER_KINDS, type OrderKind } from '../orders/orderKinds';
 import { ContractFilter } from './ContractFilter';
@@ -40,7 +40,7 @@ export function CurrentOrders() {
     <FilteredRecords
       list={
         <div className="min-h-0 flex-1 overflow-y-auto px-4 pt-3 pb-6">
-          {!listed && <CardListSkeleton />}
+          {!listed && <AwaitedOrders />}
           {listed?.length === 0 && <EmptyState className="py-20" />}
           {listed && listed.length > 0 && (
             <VirtualList
