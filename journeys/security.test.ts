@@ -89,7 +89,7 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page
     .getByRole('textbox', { name: /手机验证码/ })
     .fill(await codeTo(exchange, /7700900123/));
-  await page.getByRole('textbox', { name: '2FA验证码' }).fill(google());
+  await page.getByRole('textbox', { name: 'Google验证码' }).fill(google());
   await button(page, '提交').tap();
   await page.getByText('修改成功').last().waitFor();
   expect(exchange.accounts.hasPassword('10000009', NEW_PASSWORD)).toBe(true);

@@ -221,7 +221,7 @@ describe('removing an account', () => {
 describe('signing out', () => {
   it('ends all saved accounts, here and on the exchange', async () => {
     const app = await withBoth();
-    await app.storePasswordVerifier('Tembix2026!');
+    await app.storePasswordVerifier(app.makePasswordVerifier('Tembix2026!'));
     const tokens = app.savedAccounts().map(({ token }) => token);
     await app.startSignOut();
     expect(app.currentSession()).toMatchObject({ token: null, user: null });

@@ -5,6 +5,7 @@ export {
   canCheckLoginPassword,
   checkLoginPassword,
   forgetPasswordVerifier,
+  makePasswordVerifier,
   storePasswordVerifier,
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';

@@ -14,17 +14,28 @@ const storedVerifier = () => {
 };
 
 /**
- * Called after a sign-in with a typed password and after a change of password, for the account
- * that is signed in. The password itself is kept nowhere.
+ * What a login password can be checked against; the password itself is kept nowhere. It takes a
+ * while on purpose: begin it while the user or the exchange is busy with something else.
  */
-export async function storePasswordVerifier(password: string): Promise<void> {
-  const session = currentSession();
-  if (!session.uid) return;
+export async function makePasswordVerifier(password: string): Promise<string | null> {
   try {
-    const verifier = await makeVerifier(password, ROUNDS);
-    if (isCurrent(session)) secureStore().set(passwordVerifierKey(session.uid), verifier);
+    return await makeVerifier(password, ROUNDS);
   } catch (error) {
-    log.error(`password verifier not stored: ${errorText(error)}`);
+    log.error(`password verifier not made: ${errorText(error)}`);
+    return null;
+  }
+}
+
+/**
+ * Called after a sign-in with a typed password and after a change of password, for the account
+ * that is signed in. Ends when the device has kept it.
+ */
+export async function storePasswordVerifier(made: Promise<string | null>): Promise<void> {
+  const session = currentSession();
+  const verifier = await made;
+  // Without a new one the next sign-in makes it; an old one would fit the wrong password.
+  if (session.uid && isCurrent(session)) {
+    await secureStore().set(passwordVerifierKey(session.uid), verifier);
   }
 }
 

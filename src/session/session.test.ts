@@ -162,7 +162,7 @@ describe('a credential that the exchange refuses', () => {
 it('keeps a login password only as a verifier, for the account that typed it', async () => {
   const app = await signedIn();
   expect(await app.checkLoginPassword('')).toBe(false);
-  await app.storePasswordVerifier('Correct horse 1');
+  await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(true);
   expect(await app.checkLoginPassword('correct horse 1')).toBe(false);
   expect(JSON.stringify([...(await app.vault.load())])).not.toContain('horse');

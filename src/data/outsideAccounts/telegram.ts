@@ -4,6 +4,7 @@ import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { returnAddressInBrowser } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
+import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 
 /** What Telegram says of somebody, under its own names: the exchange checks the signature over them. */
@@ -60,7 +61,11 @@ function addresses() {
 
 /** Lets the user sign in to Telegram; null when they leave without. */
 export async function openTelegramSignIn(botId: string): Promise<TelegramUser | null> {
-  const title = l10nTranslate('authentication_telegramTitle2');
+  // Whoever is signed in already links an account.
+  const isLinking = isSignedIn(currentSession());
+  const title = l10nTranslate(
+    isLinking ? 'mine_personalThirdBind' : 'authentication_telegramTitle2',
+  );
   const user = await push('/authTelegramLoginHtmlScreen', { title, botId, ...addresses() });
   return (user as TelegramUser | undefined) ?? null;
 }

@@ -7,6 +7,7 @@ import {
   canCheckLoginPassword,
   checkLoginPassword,
   currentSession,
+  makePasswordVerifier,
   storePasswordVerifier,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -48,7 +49,7 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await page.getByRole('button', { name: '发送验证码' }).last().click();
   await field(/^原邮箱验证码/).fill('000000');
   await tap('提交');
-  await expect.poll(toast).toBe('验证码错误');
+  await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
@@ -65,7 +66,7 @@ test('a new password holds on this device too; after a lost answer nobody claims
   await exchange.begin('phone number');
   await exchange.begin('authenticator');
   await signInTo(exchange);
-  await storePasswordVerifier(OLD);
+  await storePasswordVerifier(makePasswordVerifier(OLD));
   await openApp('/securityHome');
 
   const change = async (old: string, next: string) => {
@@ -75,7 +76,7 @@ test('a new password holds on this device too; after a lost answer nobody claims
     await page.getByPlaceholder('请重复输入新登录密码').fill(`${next}x`);
     await page.getByRole('button', { name: '发送验证码' }).click();
     await field(/^手机验证码/).fill(await codeTo(/138/));
-    await field('2FA验证码').fill(await exchange.authenticatorCode());
+    await field('Google验证码').fill(await exchange.authenticatorCode());
     await expect.element(page.getByRole('button', { name: '提交' }).last()).toBeDisabled();
     await page.getByPlaceholder('请重复输入新登录密码').fill(next);
     await tap('提交');

@@ -24,6 +24,13 @@ function openDatabase(): Promise<IDBDatabase> {
   return done(request);
 }
 
+/** A request can succeed and its change still be lost, if the page goes before that. */
+const kept = (transaction: IDBTransaction) =>
+  new Promise<void>((resolve, reject) => {
+    transaction.oncomplete = () => resolve();
+    transaction.onabort = () => reject(transaction.error);
+  });
+
 /** The key can't be exported: a copy of the files alone opens nothing. */
 async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
   const found = await done<CryptoKey | undefined>(
@@ -40,6 +47,12 @@ async function vaultKey(database: IDBDatabase): Promise<CryptoKey> {
   if (stored) return stored;
   await done(keys.add(key, 'vault'));
   return key;
+}
+
+async function seal(key: CryptoKey, value: string): Promise<Sealed> {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const plain = new TextEncoder().encode(value);
+  return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, plain) };
 }
 
 export function browserVault(): SecureBackend {
@@ -71,19 +84,12 @@ export function browserVault(): SecureBackend {
     },
     async write(name, value) {
       const { database, key } = await opened;
-      if (value === null) {
-        await done(database.transaction(ENTRIES, 'readwrite').objectStore(ENTRIES).delete(name));
-        return;
-      }
-      const iv = crypto.getRandomValues(new Uint8Array(12));
-      const data = await crypto.subtle.encrypt(
-        { name: 'AES-GCM', iv },
-        key,
-        new TextEncoder().encode(value),
-      );
-      await done(
-        database.transaction(ENTRIES, 'readwrite').objectStore(ENTRIES).put({ iv, data }, name),
-      );
+      const sealed = value === null ? null : await seal(key, value);
+      const transaction = database.transaction(ENTRIES, 'readwrite');
+      const entries = transaction.objectStore(ENTRIES);
+      if (sealed) entries.put(sealed, name);
+      else entries.delete(name);
+      await kept(transaction);
     },
   };
 }

@@ -1,46 +1,54 @@
-import { useState } from 'react';
+import { type FormEvent, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
+import { useBusy } from '../hooks/useBusy';
 import { openSheet } from '../Sheet/openSheet';
 import { TextField } from '../TextField/TextField';
 
 const MAX_LENGTH = 50;
 
 interface TextRequest {
-  title: string;
-  text: string;
-  maxLength?: number;
+  readonly title: string;
+  readonly text: string;
+  readonly placeholder?: string;
+  readonly maxLength?: number;
+  /** Saves it while the sheet is open. It stays open for an answer of false: what was typed isn't lost. */
+  readonly save?: (text: string) => Promise<boolean>;
 }
 
 /** Lets the user change one short text, such as a name. Undefined when it is left as it was. */
-export const editText = ({ title, text, maxLength = MAX_LENGTH }: TextRequest) =>
+export const editText = (request: TextRequest) =>
   openSheet<string>({
-    title,
-    content: (close) => (
-      <TextEditForm label={title} initialText={text} maxLength={maxLength} onSave={close} />
-    ),
+    title: request.title,
+    content: (close) => <TextEditForm {...request} onSaved={close} />,
   });
 
-interface TextEditFormProps {
-  label: string;
-  initialText: string;
-  maxLength: number;
-  onSave: (text: string) => void;
+interface TextEditFormProps extends TextRequest {
+  readonly onSaved: (text: string) => void;
 }
 
-function TextEditForm({ label, initialText, maxLength, onSave }: TextEditFormProps) {
+function TextEditForm({
+  title,
+  text: initialText,
+  placeholder,
+  maxLength = MAX_LENGTH,
+  save = async () => true,
+  onSaved,
+}: TextEditFormProps) {
   const t = useText();
+  const { isBusy, run } = useBusy();
   const [text, setText] = useState(initialText);
-  const isGood = text.length > 0 && text.length <= maxLength;
+  const isGood = text.trim() !== '' && text.length <= maxLength;
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    if (isGood && !isBusy) void run(async () => (await save(text)) && onSaved(text));
+  }
   return (
-    <form
-      onSubmit={(event) => {
-        event.preventDefault();
-        if (isGood) onSave(text);
-      }}
-    >
+    <form onSubmit={submit}>
       <TextField
-        aria-label={label}
+        aria-label={title}
+        placeholder={placeholder}
         value={text}
         onChange={setText}
         maxLength={maxLength}
@@ -48,7 +56,7 @@ function TextEditForm({ label, initialText, maxLength, onSave }: TextEditFormPro
         enterKeyHint="done"
         className="mt-2 mb-6"
       />
-      <Button type="submit" label={t('market_save')} disabled={!isGood} />
+      <Button type="submit" label={t('market_save')} disabled={!isGood} loading={isBusy} />
     </form>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { popBackTo, returnToPageBefore } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
+import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -22,6 +23,7 @@ const OPERATION = '1';
 /** The second step: proves the address or number, opens the account and signs the user in. */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
   const t = useText();
+  const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState('');
   const { accountType, email, mobile, countryCode } = account;
@@ -32,7 +34,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
     const opened = await whileLoading(confirmRegistration(account, token, code));
     if (!responseIsSuccess(opened)) return setProblem(opened.msg);
     // From here on the account exists: who isn't signed in now can do it like everybody else.
-    if (await signInWithToken(opened.data?.token, { account, password })) {
+    if (await signInWithToken(opened.data?.token, { account, passwordVerifier })) {
       returnToPageBefore('/login');
     } else {
       popBackTo('/login');

@@ -6,6 +6,7 @@ import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/conf
 import { errorText, log } from '@/platform/log';
 import { openSignInPage } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
+import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -35,6 +36,7 @@ function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
 export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
   const t = useText();
   const page = usePage();
+  const isLinking = useIsSignedIn();
   const [busy, setBusy] = useState(false);
   const [forgetsLast, setForgetsLast] = useState(false);
 
@@ -86,7 +88,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
         <TelegramMark size={72} />
         <h1 className="font-bold text-20">{t('authentication_telegramTitle1')}</h1>
         <p className="max-w-72 text-balance text-14 text-secondary">
-          {t('authentication_telegramDescription')}
+          {t(isLinking ? 'mine_personalThirdBindTips' : 'authentication_telegramDescription')}
         </p>
       </div>
     </PageFrame>

@@ -1,6 +1,6 @@
 import { returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
-import { completeSignIn, storePasswordVerifier } from '@/session';
+import { completeSignIn, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -12,9 +12,10 @@ import {
 } from '@/views/verification';
 import { type Account, lastAccount } from '../account/Account';
 
+/** What the user has typed, and the device remembers. */
 interface Typed {
   readonly account: Account;
-  readonly password: string;
+  readonly passwordVerifier: Promise<string | null>;
 }
 
 type Issued = ApiResult<{ readonly token: string }>;
@@ -23,10 +24,12 @@ type Issued = ApiResult<{ readonly token: string }>;
 export async function signInWithCodes(
   items: readonly VerificationItem[],
   submit: (codes: VerificationFields) => Promise<Issued>,
-  typed: Typed,
+  { account, password }: { readonly account: Account; readonly password: string },
 ): Promise<boolean> {
+  // It is there before the user has found the code.
+  const passwordVerifier = makePasswordVerifier(password);
   const accepted = await verifySecurity({ items, submit });
-  return accepted !== null && signInWithToken(accepted.data?.token, typed);
+  return accepted !== null && signInWithToken(accepted.data?.token, { account, passwordVerifier });
 }
 
 /**
@@ -47,8 +50,7 @@ export async function signInWithToken(
   }
   if (typed) {
     lastAccount.set(typed.account);
-    // Hashing takes a while on purpose: nobody has to wait for it.
-    void storePasswordVerifier(typed.password);
+    await whileLoading(storePasswordVerifier(typed.passwordVerifier));
   }
   return true;
 }

@@ -19,6 +19,9 @@ export interface CodeRow extends VerificationItem {
 
 const CODE_LENGTH = 6;
 
+/** Says what the exchange has against it; `row` names the code that was wrong, where that is known. */
+export type Refuse = (message: string, row?: string) => void;
+
 interface ChangePageProps {
   readonly title: string;
   /** What the change costs: withdrawals pause. */
@@ -29,7 +32,7 @@ interface ChangePageProps {
   /** Fields above the codes. */
   readonly children?: ReactNode;
   /** Answers whether the change has come about. */
-  readonly submit: (codes: Readonly<Record<string, string>>) => Promise<boolean>;
+  readonly submit: (codes: Readonly<Record<string, string>>, refuse: Refuse) => Promise<boolean>;
 }
 
 /** A page that changes how the account is protected, and asks for the proof that this takes. */
@@ -47,14 +50,22 @@ export function ChangePage({
   const { isBusy, run } = useBusy();
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
+  const [problem, setProblem] = useState({ message: '', row: '' });
+  const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
+    setProblem({ message, row: row ?? '' });
   const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
   const isReady = isFilled && rows.every(isComplete);
 
   const goOnAfter = (row: CodeRow) =>
     setFocused(rows.find((other) => other !== row && !isComplete(other))?.name ?? '');
 
+  function enter({ name }: CodeRow, code: string) {
+    setCodes((typed) => ({ ...typed, [name]: code }));
+    refuse('');
+  }
   async function send() {
-    if (!(await submit(codes))) return;
+    refuse('');
+    if (!(await submit(codes, refuse))) return;
     showToast(t('mine_changeSuccess'), 'success');
     // The answer can take long, and the user may be somewhere else by now.
     if (currentLocation() === location) popBackTo('/securityHome');
@@ -64,13 +75,18 @@ export function ChangePage({
     <PageFrame
       bar={<NavigationBar title={title} />}
       footer={
-        <Button
-          type="submit"
-          form={formId}
-          label={t('mine_kycSubmit')}
-          disabled={!isReady}
-          loading={isBusy}
-        />
+        <>
+          <p role="alert" className="text-center text-12 text-danger not-empty:pb-3">
+            {problem.row === '' && problem.message}
+          </p>
+          <Button
+            type="submit"
+            form={formId}
+            label={t('mine_kycSubmit')}
+            disabled={!isReady}
+            loading={isBusy}
+          />
+        </>
       }
     >
       <form
@@ -90,10 +106,14 @@ export function ChangePage({
                 <FactorField
                   key={row.name}
                   item={row}
-                  title={row.title}
+                  title={
+                    row.title ??
+                    (row.type === 'google' ? t('mine_googleVerificationCode') : undefined)
+                  }
                   value={codes[row.name] ?? ''}
-                  onChange={(code) => setCodes((typed) => ({ ...typed, [row.name]: code }))}
+                  onChange={(code) => enter(row, code)}
                   onComplete={() => goOnAfter(row)}
+                  error={problem.row === row.name ? problem.message : undefined}
                   autoFocus={focused === row.name}
                 />
               ))}

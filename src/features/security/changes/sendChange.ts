@@ -16,6 +16,8 @@ export interface Change {
   /** Told when nobody knows: what may hold now, and what to do about it. */
   readonly unknown?: string;
   readonly onUnknown?: () => unknown;
+  /** Shows what the exchange has against it, where that isn't a short message. */
+  readonly onRefused?: (message: string) => unknown;
   /** There is nobody left to ask about. */
   readonly endsSession?: boolean;
 }
@@ -72,10 +74,11 @@ export async function watchChange(change: Change, watcher: Watcher): Promise<boo
 
 /** The same behind a cover, with a short message when the exchange says no. */
 export async function sendChange(change: Change): Promise<boolean> {
+  const { onRefused = showToast } = change;
   let sent = Promise.resolve(false);
   await whileLoading(
     new Promise<void>((resolve) => {
-      sent = watchChange(change, { onRefused: showToast, onSearch: resolve });
+      sent = watchChange(change, { onRefused, onSearch: resolve });
       void sent.finally(resolve);
     }),
   );

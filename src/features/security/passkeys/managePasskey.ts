@@ -1,7 +1,6 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { makePasskey } from '@/views/passkeys';
@@ -10,12 +9,17 @@ import { fetchPasskeys, type Passkey, renamePasskey } from '../queries';
 
 /** Each answers whether the list has changed. */
 export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
-  const title = l10nTranslate('mine_passkeyRenameTitle');
-  const name = (await editText({ title, text: passkey.name ?? '' }))?.trim();
-  if (!name) return false;
-  const renamed = await whileLoading(renamePasskey(passkey, name));
-  showToast(responseIsSuccess(renamed) ? l10nTranslate('mine_changeSuccess') : renamed.msg);
-  return responseIsSuccess(renamed);
+  const name = await editText({
+    title: l10nTranslate('mine_passkeyRenameTitle'),
+    placeholder: l10nTranslate('mine_passkeyRenameHint'),
+    text: passkey.name ?? '',
+    async save(typed) {
+      const renamed = await renamePasskey(passkey, typed.trim());
+      showToast(responseIsSuccess(renamed) ? l10nTranslate('mine_changeSuccess') : renamed.msg);
+      return responseIsSuccess(renamed);
+    },
+  });
+  return name !== undefined;
 }
 
 const isKnown = async (wanted: (passkey: Passkey) => boolean) =>

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { protectionOf } from '@/data/protection';
 import { Decimal } from '@/lib/decimal';
-import { integer, list, record, textForm } from '@/lib/read';
+import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
 import { push } from '@/navigation';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
@@ -13,9 +13,10 @@ const ON = 1;
 
 const readSettings = record({
   fastWithdrawSwitch: integer,
-  withdrawValuationPerDayLimit: textForm,
-  withdrawValuationPerTimeLimit: textForm,
-  withdrawValuationPerTimeLimitArray: list(textForm),
+  withdrawValuationPerDayLimit: decimalOrNull,
+  /** None before the user has chosen one. */
+  withdrawValuationPerTimeLimit: decimalOrNull,
+  withdrawValuationPerTimeLimitArray: lenientList(decimalText),
 });
 
 async function fetchSettings() {
@@ -37,8 +38,8 @@ export const quickWithdrawalQuery = queryOptions({
 });
 
 /** Never more than there is. */
-export const wholeUsdt = (amount: string) =>
-  `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;
+export const wholeUsdt = (amount: string | null) =>
+  amount === null ? '--' : `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;
 
 async function offerAuthenticator(): Promise<void> {
   const agreed = await confirm({
@@ -51,7 +52,7 @@ async function offerAuthenticator(): Promise<void> {
 }
 
 /** What the user tapped for is sent, whatever has changed since. Answers whether it holds now. */
-export async function changeQuickWithdrawal(isOn: boolean, limit: string): Promise<boolean> {
+export async function changeQuickWithdrawal(isOn: boolean, limit: string | null): Promise<boolean> {
   if (!protectionOf(currentSession().user).hasAuthenticator) {
     await offerAuthenticator();
     return false;
@@ -60,7 +61,7 @@ export async function changeQuickWithdrawal(isOn: boolean, limit: string): Promi
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: {
       fastWithdrawSwitch: Number(isOn),
-      withdrawValuationPerTimeLimit: limit,
+      withdrawValuationPerTimeLimit: limit ?? '',
       emailCode: '',
       googleCode,
       smsCode: '',

@@ -14,12 +14,13 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
         { name: 'newGoogleCode', type: 'google', title: t('mine_newGoogleVerificationCode') },
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
-      submit={(codes) =>
+      submit={(codes, refuse) =>
         sendGuardedChange({
           path: '/spot/api/user/reset_google_verify',
           body: { ...codes, newGoogleKey: binding.googleKey },
           isDone: null,
           unknown: 'security_authenticatorUnknown',
+          onRefused: refuse,
         })
       }
     />

@@ -23,11 +23,12 @@ export function AuthenticatorCloseScreen() {
       title={t('mine_closeGoogleVerifyCode')}
       warning={t('security_authenticatorTips')}
       rows={rows}
-      submit={(codes) =>
+      submit={(codes, refuse) =>
         sendGuardedChange({
           path: '/spot/api/user/close_google_verify',
           body: { smsValidCode: '', ...codes, securityInfo: '' },
           isDone: isProtectedBy(({ hasAuthenticator }) => !hasAuthenticator),
+          onRefused: refuse,
         })
       }
     />

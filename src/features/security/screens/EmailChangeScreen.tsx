@@ -66,7 +66,7 @@ export function EmailChangeScreen() {
       warning={t('mine_secureModifyEmailTips')}
       rows={rows}
       isFilled={valid}
-      submit={(codes) =>
+      submit={(codes, refuse) =>
         sendChange({
           path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
           body: {
@@ -78,6 +78,7 @@ export function EmailChangeScreen() {
             ...(old && { securityInfo: '' }),
           },
           isDone: isProtectedBy((now) => now.email?.toLowerCase() === email.toLowerCase()),
+          onRefused: refuse,
         })
       }
     >

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { checkNewPassword } from '@/data/fieldChecks';
 import { useProtection } from '@/data/protection';
 import { uaTime } from '@/data/verification';
-import { forgetPasswordVerifier, storePasswordVerifier } from '@/session';
+import { forgetPasswordVerifier, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/newPassword';
-import { ChangePage } from '../changes/ChangePage';
+import { ChangePage, type Refuse } from '../changes/ChangePage';
 import { sendToOwner } from '../changes/codeRequests';
 import { sendChange } from '../changes/sendChange';
 
@@ -19,7 +19,8 @@ export function PasswordChangeScreen() {
   const [repeated, setRepeated] = useState('');
   const differs = repeated !== '' && !password.startsWith(repeated);
 
-  async function submit(codes: object) {
+  async function submit(codes: object, refuse: Refuse) {
+    const verifier = makePasswordVerifier(password);
     const isChanged = await sendChange({
       path: '/spot/api/user/password_update',
       body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
@@ -27,8 +28,9 @@ export function PasswordChangeScreen() {
       unknown: 'security_passwordUnknown',
       // Nobody knows which one holds: the next sign-in tells.
       onUnknown: forgetPasswordVerifier,
+      onRefused: refuse,
     });
-    if (isChanged) await storePasswordVerifier(password);
+    if (isChanged) await storePasswordVerifier(verifier);
     return isChanged;
   }
 

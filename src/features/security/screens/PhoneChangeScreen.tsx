@@ -6,23 +6,25 @@ import { failure, post, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseDialCode } from '@/views/countries';
 import { sendVerificationCode } from '@/views/verification';
-import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
 import { sendAfterCaptcha, sendToOwner } from '../changes/codeRequests';
 import { isProtectedBy } from '../changes/isProtectedBy';
 import { sendGuardedChange } from '../changes/sendGuardedChange';
 
 const SHORTEST = 8;
 
+/** The row of the code that the old number gets. */
+const OLD_NUMBER = 'oldNumberCode';
+
 /** The exchange remembers it for a while: who mistypes a later code needs no second message. */
-async function proveOldNumber(code: string): Promise<boolean> {
+async function proveOldNumber(code: string, refuse: Refuse): Promise<boolean> {
   const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: uaTime() };
   const proven = await whileLoading(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(proven)) showToast(proven.msg);
+  if (!responseIsSuccess(proven)) refuse(proven.msg, OLD_NUMBER);
   return responseIsSuccess(proven);
 }
 
@@ -34,7 +36,7 @@ interface NewNumber {
 /** An older captcha filled these; the exchange still looks for them. */
 const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
-const saveNumber = (number: NewNumber, codes: object, isFirst: boolean) =>
+const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, refuse: Refuse) =>
   sendGuardedChange({
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
     body: {
@@ -47,6 +49,7 @@ const saveNumber = (number: NewNumber, codes: object, isFirst: boolean) =>
       securityInfo: securityInfo(),
     },
     isDone: isProtectedBy(({ mobile }) => mobile === number.mobileNumber),
+    onRefused: refuse,
   });
 
 /** The first number of an account, or a new one: it counts once its own code was right. */
@@ -71,7 +74,7 @@ export function PhoneChangeScreen() {
   const rows: CodeRow[] = [];
   if (old) {
     rows.push({
-      name: 'oldNumberCode',
+      name: OLD_NUMBER,
       type: 'mobile',
       title: t('security_oldPhoneCode'),
       account: old,
@@ -95,9 +98,13 @@ export function PhoneChangeScreen() {
     });
   }
 
-  async function submit({ oldNumberCode = '', ...codes }: Readonly<Record<string, string>>) {
-    if (old && !(await proveOldNumber(oldNumberCode))) return false;
-    return saveNumber({ countryCode: dialCode, mobileNumber: mobile }, codes, old === null);
+  async function submit(
+    { [OLD_NUMBER]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
+    refuse: Refuse,
+  ) {
+    if (old && !(await proveOldNumber(oldCode, refuse))) return false;
+    const number = { countryCode: dialCode, mobileNumber: mobile };
+    return saveNumber(number, codes, old === null, refuse);
   }
 
   return (

@@ -23,11 +23,12 @@ export function PhoneCloseScreen() {
       title={t('mine_closePhoneVerifyCode')}
       warning={t('security_phoneOffTips')}
       rows={rows}
-      submit={(codes) =>
+      submit={(codes, refuse) =>
         sendGuardedChange({
           path: '/spot/api/user/close_mobile_verify',
           body: { googleCode: '', ...codes, securityInfo: '' },
           isDone: isProtectedBy(({ checksMobile }) => !checksMobile),
+          onRefused: refuse,
         })
       }
     />

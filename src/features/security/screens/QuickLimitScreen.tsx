@@ -20,7 +20,8 @@ export function QuickLimitScreen() {
   const { isBusy, run } = useBusy();
   const [limit, setLimit] = useState('');
   const save = async () => {
-    if (!(await changeQuickWithdrawal(true, limit))) return;
+    // The page below shows what holds now, also to who has changed their mind.
+    await changeQuickWithdrawal(true, limit);
     await query.refetch();
     close();
   };

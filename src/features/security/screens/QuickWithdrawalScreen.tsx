@@ -18,7 +18,7 @@ export function QuickWithdrawalScreen() {
   const t = useText();
   const query = useQuery(quickWithdrawalQuery);
   const { isBusy, run } = useBusy();
-  const turn = (wanted: boolean, limit: string) =>
+  const turn = (wanted: boolean, limit: string | null) =>
     run(async () => {
       await changeQuickWithdrawal(wanted, limit);
       await query.refetch();
