@@ -122,7 +122,10 @@ test.each<[string, string, () => Action<unknown>]>([
   expect(await sendOnce({ ...action, key: path })).toEqual({ kind: 'placed', data: null });
 });
 
-test('figures from what was sent are those of the exchange, to the last digit', async () => {
+// A price may change while the exchange writes its answer.
+test('figures from what was sent are those of the exchange, to the last digit', {
+  retry: 2,
+}, async () => {
   const { data } = await post('/futures/api/position/get_assets_list', {
     body: {},
     read: (value) => value as Answer,
