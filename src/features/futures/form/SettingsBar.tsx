@@ -11,6 +11,8 @@ import type { FormProps } from './formProps';
 
 const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill px-2 text-12';
 
+const times = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
+
 /** Margin mode and leverage of the contract, each the way to change it. */
 export function SettingsBar({ form: { contract, setting } }: FormProps) {
   const t = useText();
@@ -37,9 +39,9 @@ export function SettingsBar({ form: { contract, setting } }: FormProps) {
         className={`${BOX} flex-2 justify-center tabular-nums`}
       >
         <ShrinkText min={9}>
-          <span className="text-rise">{config?.nowLevel ?? '--'}X</span>
+          <span className="text-rise">{times(config?.nowLevel)}</span>
           <span className="mx-1 text-hint">|</span>
-          <span className="text-fall">{config?.sellNowLevel ?? '--'}X</span>
+          <span className="text-fall">{times(config?.sellNowLevel)}</span>
         </ShrinkText>
       </PressableSurface>
     </div>
