@@ -43,7 +43,7 @@ test('a long label shrinks before it is cut, and grows again', async () => {
     </div>
   );
   const { getByText, rerender } = await render(button('Transfer'));
-  const label = (text: string) => getByText(text).element();
+  const label = (text: string) => getByText(text).element().parentElement as HTMLElement;
   await document.fonts.ready;
   expect(textSize(label('Transfer'))).toBe(16);
 
