@@ -13,8 +13,8 @@ import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
 
 const ZERO = new Decimal(0);
-/** By how much an order for everything may fall short. */
-const SLIP = 0.01;
+/** What is there moves with the prices: who asks for all of it may get so much less. */
+export const SLIP = 0.01;
 
 export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const { opens, volume } = entry;

@@ -1,4 +1,4 @@
-import { Decimal } from '@/lib/decimal';
+import { Decimal, minDecimal } from '@/lib/decimal';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
@@ -9,7 +9,7 @@ import { finish } from './matching';
 import { availableOf, gainsFirst, spareMarginOf } from './money';
 import { closingEntry } from './newOrder';
 import type { Position } from './Position';
-import { place } from './placing';
+import { place, SLIP } from './placing';
 import { isGiven } from './readOrder';
 import { withNews } from './telling';
 
@@ -53,9 +53,17 @@ export function changeMargin({ exchange, account, body }: SignedInCall) {
   const amount = new Decimal(text);
   const adds = integerField(body, 'type') === 1;
   if (amount.isZero() || adds !== amount.gt(0)) throw badParameter('amount');
-  if (adds && amount.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
-  if (!adds && amount.neg().gt(spareMarginOf(desk, position))) throw refusals.marginNotSpare();
+  const most = adds ? availableOf(desk, contract.quote) : spareMarginOf(desk, position);
+  if (
+    amount
+      .abs()
+      .times(1 - SLIP)
+      .gt(most)
+  ) {
+    throw adds ? refusals.insufficientMargin() : refusals.marginNotSpare();
+  }
+  const moved = minDecimal(amount.abs(), most);
   withNews(desk, () => {
-    position.margin = position.margin.plus(amount);
+    position.margin = position.margin.plus(adds ? moved : moved.neg());
   });
 }

@@ -60,7 +60,9 @@ test('margin moves in and out of an isolated position within its bounds', async 
   expect(await day.positions()).toMatchObject([
     { openAmount: '2000', reducePrice: '56267.26', canSubMarginAmount: '310' },
   ]);
-  expect((await change(2, '-310')).code).toBe('0');
+  expect((await change(2, '-320')).code).toBe('32011');
+  // The price has moved a little since the user has seen what there is.
+  expect((await change(2, '-311')).code).toBe('0');
   expect(await day.money()).toMatchObject({ isolateMargin: '1690' });
 });
 

@@ -55,8 +55,9 @@ const SHARES = [10, 20, 50, 100];
 function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { way: Way }) {
   const t = useText();
   const { send, isSending } = useChangePosition(positionKey(position.id));
-  const [amount, setAmount] = useState('');
-  const [share, setShare] = useState<number | null>(null);
+  /** Null while it follows the share: what there is to move changes with the price. */
+  const [entered, setEntered] = useState<string | null>('');
+  const [share, setShare] = useState(0);
   const figures = contractFigures(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
@@ -64,17 +65,14 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const free = useAvailable(marginCoin);
   const most: Figure =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
+  const part = most?.times(share).div(100).toDecimalPlaces(figures.moneyPlaces);
+  const amount = entered ?? part?.toString() ?? '';
   const typed = tryParseDecimal(amount) ?? new Decimal(0);
   const margin = whenKnown({ margin: holding.margin }, (known) =>
     way === 'add' ? known.margin.plus(typed) : known.margin.minus(typed),
   );
   const liquidation = isolatedLiquidationPrice({ ...holding, margin });
 
-  const fill = (percent: number) => {
-    setShare(percent);
-    const part = most?.times(percent).div(100).toDecimalPlaces(figures.moneyPlaces);
-    setAmount(part?.toString() ?? '');
-  };
   async function confirm() {
     if (!typed.gt(0)) return showToast(t('trade_enterCount'));
     if (await send(movingMargin(position, way === 'add' ? amount : `-${amount}`))) onDone();
@@ -86,7 +84,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
         label={t(WORDS[way].amount)}
         labelInside
         value={amount}
-        onChange={setAmount}
+        onChange={setEntered}
         decimals={figures.moneyPlaces}
         unit={marginCoin}
       />
@@ -96,7 +94,10 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
             key={percent}
             label={`${percent}%`}
             selected={percent === share}
-            onClick={() => fill(percent)}
+            onClick={() => {
+              setShare(percent);
+              setEntered(null);
+            }}
           />
         ))}
       </div>
