@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
-import { useSymbol } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -9,13 +8,14 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { gainColour } from '../profit/gainTexts';
 import { coinQueries } from './coinQueries';
 import { IncomeExplanation } from './IncomeExplanation';
+import { useDollarPair } from './useDollarPair';
 
 /** What a coin has cost, and what it earns at its present price. */
 export function IncomeBox({ coin }: { readonly coin: string }) {
   const t = useText();
   const hide = useAmountText();
   const { data: income } = useQuery(coinQueries.income(coin));
-  const places = useSymbol('spot', `${coin}USDT`)?.pricePrecision ?? 2;
+  const places = useDollarPair(coin)?.pricePrecision ?? 2;
   const money = (value: string | null | undefined) =>
     value ? formatAmountWithScale(value, places) : '--';
   const rate = income?.incomeRate;

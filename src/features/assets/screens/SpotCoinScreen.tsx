@@ -22,6 +22,7 @@ import { IncomeBox } from '../coin/IncomeBox';
 import { moveCoin } from '../coin/moveCoin';
 import { SpotBalance } from '../coin/SpotBalance';
 import { TradingPairs } from '../coin/TradingPairs';
+import { useDollarPair } from '../coin/useDollarPair';
 import { transactionOf } from '../records/fundDetails';
 import { useFundActions } from '../records/useFundActions';
 
@@ -65,7 +66,8 @@ function useActions(coin: string): readonly AccountAction[] {
   const isInFutures = useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin,
   );
-  const pair = coin === 'USDT' ? '' : `symbol=${coin}USDT&`;
+  const pair = useDollarPair(coin)?.symbol ?? `${coin}USDT`;
+  const symbol = coin === 'USDT' ? '' : `symbol=${pair}&`;
   return [
     {
       icon: ArrowDownToLine,
@@ -81,7 +83,7 @@ function useActions(coin: string): readonly AccountAction[] {
     {
       icon: ShoppingBag,
       label: t('assets_buy'),
-      onClick: () => dispatchDeepLink(`main/spot?${pair}side=BUY`),
+      onClick: () => dispatchDeepLink(`main/spot?${symbol}side=BUY`),
     },
   ];
 }

@@ -1,11 +1,12 @@
 import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assetDisplay';
 import type { CoinBalance } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
-import { useCoin, useSymbol } from '@/data/markets';
+import { useCoin } from '@/data/markets';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { HoldingRow } from '../account/HoldingRow';
+import { useDollarPair } from '../coin/useDollarPair';
 
 /** A coin of the spot account: how much, what it is worth, and what it has cost. */
 export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
@@ -13,7 +14,7 @@ export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
   const isHidden = useAmountsHidden();
   const info = useCoin(coin.coinName);
   const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
-  const pair = useSymbol('spot', `${coin.showName}USDT`);
+  const pair = useDollarPair(coin.coinName);
   const cost =
     coin.avgCost === null ? '--' : formatAmountWithScale(coin.avgCost, pair?.pricePrecision ?? 2);
   return (
