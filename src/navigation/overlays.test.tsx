@@ -8,9 +8,12 @@ const openFees = () =>
   openSheet({
     title: 'Fees',
     content: () => (
-      <button type="button" onClick={() => push('/currency')}>
-        Read more
-      </button>
+      <>
+        <input aria-label="Search" />
+        <button type="button" onClick={() => push('/currency')}>
+          Read more
+        </button>
+      </>
     ),
   });
 
@@ -26,15 +29,18 @@ beforeEach(async () => {
   await openPages('/main');
 });
 
-test('a sheet is covered with its page, comes back with it, and the back gesture closes it first', async () => {
+test('a sheet is covered with its page, comes back as it was, and the back gesture closes it first', async () => {
   push('/settings');
   const closed = openFees();
+  const search = page.getByRole('textbox', { name: 'Search' });
+  await search.fill('spot');
   await page.getByText('Read more').click();
   await heading('Currency').toBeVisible();
   await sheet('Fees').not.toBeInTheDocument();
 
   history.back();
   await sheet('Fees').toBeVisible();
+  await expect.element(search).toHaveValue('spot');
   history.back();
   expect(await closed).toBeUndefined();
   await expect.poll(() => location.pathname).toBe('/settings');

@@ -16,7 +16,12 @@ export function OverlayLayer({ layer, children }: OverlayLayerProps) {
       <OverlayPlaceContext value={place}>
         {children}
         <OpenedOverlays />
-        <div ref={setPlace} />
+        {/* A covered page keeps it, or what was typed and chosen in a sheet would be gone. */}
+        <div
+          ref={(element) => {
+            if (element) setPlace(element);
+          }}
+        />
       </OverlayPlaceContext>
     </BackLayerContext>
   );

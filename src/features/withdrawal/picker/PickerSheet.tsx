@@ -1,6 +1,4 @@
-import type { ReactNode } from 'react';
-import { useStore } from 'zustand';
-import { createStore, type StoreApi } from 'zustand/vanilla';
+import { type ReactNode, useState } from 'react';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -18,14 +16,9 @@ interface PickerProps {
   readonly onManage: () => void;
 }
 
-interface OpenedPicker extends PickerProps {
-  /** The list on screen: a sheet that another page has covered is drawn anew. */
-  readonly shownList: StoreApi<List>;
-}
-
-function Picker({ shownList, recentTitle, manageTitle, page, onAdd, onManage }: OpenedPicker) {
+function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps) {
   const t = useText();
-  const list = useStore(shownList);
+  const [list, setList] = useState<List>('saved');
   return (
     <>
       <Tabs
@@ -34,7 +27,7 @@ function Picker({ shownList, recentTitle, manageTitle, page, onAdd, onManage }: 
           { value: 'recent', label: t(recentTitle) },
         ]}
         value={list}
-        onChange={(next) => shownList.setState(next, true)}
+        onChange={setList}
       >
         <TabBar fill size="small" />
         <TabPages<List>>
@@ -54,13 +47,11 @@ function Picker({ shownList, recentTitle, manageTitle, page, onAdd, onManage }: 
 }
 
 /** The sheet in which both address books are chosen from. */
-export function openPicker<T>(picker: (close: (value: T) => void) => PickerProps) {
-  const shownList = createStore<List>(() => 'saved');
-  return openSheet<T>({
+export const openPicker = <T,>(picker: (close: (value: T) => void) => PickerProps) =>
+  openSheet<T>({
     title: l10nTranslate('assets_dwSelectAddress'),
     height: 'full',
     padding: 'none',
     scroll: false,
-    content: (close) => <Picker {...picker(close)} shownList={shownList} />,
+    content: (close) => <Picker {...picker(close)} />,
   });
-}
