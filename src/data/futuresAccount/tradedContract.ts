@@ -2,7 +2,6 @@ import {
   findSymbol,
   knownSymbols,
   onSymbolTable,
-  quoteCoinOf,
   type SymbolTable,
   useSymbol,
   useSymbolTable,
@@ -72,14 +71,13 @@ export const currentFuturesSymbol = () => traded(lastTraded.get(), knownSymbols(
 export const onFuturesSymbolChange = (listener: () => void) => void listeners.add(listener);
 
 export function chooseFuturesSymbol(symbol: string) {
-  const contracts = knownSymbols('future');
-  awaited = contracts.size === 0 || contracts.has(symbol) ? null : symbol;
-  if (awaited || symbol === currentFuturesSymbol()) return;
+  const contract = findSymbol('future', symbol);
+  awaited = contract ? null : symbol;
+  if (!contract || symbol === currentFuturesSymbol()) return;
   // Before the contract changes: no view may see what belonged to the last one beside the new one.
   tellOfChange();
   lastTraded.set(symbol);
-  const quote = findSymbol('future', symbol)?.quote ?? quoteCoinOf('future', symbol);
-  if (isFuturesQuote(quote)) lastOf[quote].set(symbol);
+  if (isFuturesQuote(contract.quote)) lastOf[contract.quote].set(symbol);
 }
 
 /** Turns to the contract of that coin which was traded last. */

@@ -15,6 +15,7 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { tellIfUnlisted } from '@/views/market';
 import { AccountTabs } from '../account/AccountTabs';
 import { useToldFailure } from '../account/useToldFailure';
 import { FuturesHeader } from '../header/FuturesHeader';
@@ -33,7 +34,9 @@ function useRequest(request: FuturesRequest | null) {
   useLayoutEffect(() => {
     if (!request || request.timestamp === answered.current) return;
     answered.current = request.timestamp;
-    if (request.symbol) chooseFuturesSymbol(request.symbol);
+    const { symbol } = request;
+    if (symbol) chooseFuturesSymbol(symbol);
+    void tellIfUnlisted({ market: 'future', symbol }, 'trade_contractNotListed');
   }, [request]);
 }
 
