@@ -23,7 +23,7 @@ export const SpotBalance = ({ coin }: { readonly coin: string }) => (
 
 interface BalanceProps {
   readonly coin: string;
-  readonly totalBalanceV2: string;
+  readonly totalBalanceV2: string | null;
   readonly normalBalanceV2: string | null;
   readonly unavailableBalance: string | null;
   readonly totalBalanceUsdV2: string | null;

@@ -1,54 +1,51 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   anything,
+  decimalOrNull,
   decimalText,
   flag,
   integerOrNull,
   lenientList,
-  optional,
   orElse,
   type Reader,
   record,
   text,
-  textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { type ApiResult, dataOrThrow, post } from '@/net/http';
 
 const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
-/** Whatever isn't told is left out: it isn't nought. */
-const figure = optional(decimalText);
-
 const readSpotCoin = record({
-  totalBalanceV2: decimalText,
-  normalBalanceV2: figure,
-  unavailableBalance: figure,
-  totalBalanceUsdV2: figure,
+  totalBalanceV2: decimalOrNull,
+  normalBalanceV2: decimalOrNull,
+  unavailableBalance: decimalOrNull,
+  totalBalanceUsdV2: decimalOrNull,
 });
 
 const readUnavailable = lenientList(
-  record({ type: optional(textForm, ''), typeDesc: optional(textForm, ''), amount: decimalText }),
+  record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalText }),
 );
 
 const readIncome = record({
-  curPrice: figure,
-  avgCost: figure,
-  incomeAmount: figure,
+  curPrice: decimalOrNull,
+  avgCost: decimalOrNull,
+  incomeAmount: decimalOrNull,
   /** A fraction: 0.05 is 5 %. */
-  incomeRate: figure,
+  incomeRate: decimalOrNull,
 });
 
 /** What a coin has cost and earned. */
 export type Income = ReturnType<typeof readIncome>;
 
 const readFuturesCoin = record({
-  totalBalance: figure,
-  totalBalanceUsd: figure,
-  normalBalance: figure,
-  experienceGold: figure,
-  unrealizedProfitAmount: figure,
-  unrealizedProfitAmountUsd: figure,
+  totalBalance: decimalOrNull,
+  totalBalanceUsd: decimalOrNull,
+  normalBalance: decimalOrNull,
+  experienceGold: decimalOrNull,
+  unrealizedProfitAmount: decimalOrNull,
+  unrealizedProfitAmountUsd: decimalOrNull,
 });
 
 const COIN = 'assetCoin';
@@ -96,10 +93,10 @@ export const coinDetails = { queryKey: [COIN] };
 const readRecommended = lenientList(
   record({
     symbol: text,
-    icon: optional(text, ''),
-    latestPrice: optional(text, ''),
+    icon: textOrEmpty,
+    latestPrice: textOrEmpty,
     showChangeRate: orElse(flag, false),
-    changeRate: optional(text),
+    changeRate: decimalOrNull,
     changeRateYears: integerOrNull,
   }),
 );

@@ -30,7 +30,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
         columns={2}
         figures={[
           { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${worth}` },
-          { label: `${t('trade_assetValue')} (USDT)`, value: amount(usdtValuatin) },
+          { label: `${t('trade_assetValue')} (USDT)`, value: usdtValuatin && amount(usdtValuatin) },
         ]}
       />
       <FigureGrid
