@@ -28,6 +28,7 @@ const readUnavailable = lenientList(
   record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalText }),
 );
 
+/** What a coin has cost and earned. */
 const readIncome = record({
   curPrice: decimalOrNull,
   avgCost: decimalOrNull,
@@ -35,9 +36,6 @@ const readIncome = record({
   /** A fraction: 0.05 is 5 %. */
   incomeRate: decimalOrNull,
 });
-
-/** What a coin has cost and earned. */
-export type Income = ReturnType<typeof readIncome>;
 
 const readFuturesCoin = record({
   totalBalance: decimalOrNull,
