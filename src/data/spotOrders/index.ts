@@ -1,5 +1,5 @@
 export { useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
-export { useOpenSpotOrders } from './openOrders';
+export { useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
 export {
   allOpenOrders,
   fetchOpenOrders,

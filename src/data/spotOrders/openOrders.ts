@@ -57,3 +57,9 @@ export const openOrders = privateList<SpotOrder>({
 
 /** Live while a view shows them. Undefined until they are known. */
 export const useOpenSpotOrders = openOrders.use;
+
+/** While orders aren't known: whether asking for them was in vain, and another try. */
+export const useFailedSpotOrders = () => ({
+  hasFailed: openOrders.useHasFailed(),
+  retry: openOrders.reload,
+});

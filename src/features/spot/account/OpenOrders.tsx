@@ -1,9 +1,15 @@
 import { useState } from 'react';
-import { type SpotOrder, useOpenSpotOrders, useSpotSymbol } from '@/data/spotOrders';
+import {
+  type SpotOrder,
+  useFailedSpotOrders,
+  useOpenSpotOrders,
+  useSpotSymbol,
+} from '@/data/spotOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
@@ -16,6 +22,7 @@ export function OpenOrders() {
   const t = useText();
   const symbol = useSpotSymbol();
   const orders = useOpenSpotOrders();
+  const { hasFailed, retry } = useFailedSpotOrders();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
   const { cancelOrder, cancelAllOrders } = useCancelOrders(shown ?? []);
@@ -34,7 +41,8 @@ export function OpenOrders() {
           onClick={() => cancelAllOrders(isOnlyThisPair ? symbol : '')}
         />
       </div>
-      {!shown && <CardListSkeleton cards={1} />}
+      {!shown && !hasFailed && <CardListSkeleton cards={1} />}
+      {!shown && hasFailed && <FailedState onRetry={retry} className="py-10" />}
       {shown?.length === 0 && <EmptyState className="py-10" />}
       {shown && shown.length > 0 && (
         <VirtualList
