@@ -81,9 +81,6 @@ export interface FuturesOrder extends FuturesOrderBase {
   readonly otoOrder: AttachedTpSl | null;
 }
 
-export const amount = decimalOrNull;
-export const wholeNumber = integerOrNull;
-
 /** For `record`: the members of both kinds. */
 export const baseFields = {
   contractId: integer,
@@ -94,22 +91,22 @@ export const baseFields = {
   side: oneOf('BUY', 'SELL'),
   positionType: readMarginMode,
   mergeSplitMode: optional(readSplitMode),
-  leverageLevel: wholeNumber,
-  price: amount,
-  volume: amount,
-  multiplier: amount,
-  ctime: wholeNumber,
+  leverageLevel: integerOrNull,
+  price: decimalOrNull,
+  volume: decimalOrNull,
+  multiplier: decimalOrNull,
+  ctime: integerOrNull,
 };
 
 const readTargets = record({
   isBatch: orElse(integer, 0),
-  volume: amount,
+  volume: decimalOrNull,
   takerProfitStatus: orElse(flag, null),
   stopLossStatus: orElse(flag, null),
-  takerProfitTrigger: amount,
-  takerProfitTagPriceTrigger: wholeNumber,
-  stopLossTrigger: amount,
-  stopLossTagPriceTrigger: wholeNumber,
+  takerProfitTrigger: decimalOrNull,
+  takerProfitTagPriceTrigger: integerOrNull,
+  stopLossTrigger: decimalOrNull,
+  stopLossTagPriceTrigger: integerOrNull,
 });
 
 /** Without a target there is nothing attached. */
@@ -127,12 +124,12 @@ const readFields = record({
   orderId: optional(textForm),
   type: integer,
   status: orElse(integer, OrderStatus.open),
-  dealVolume: amount,
-  avgPrice: amount,
-  tradeFee: amount,
-  realizedAmount: amount,
-  forcedPrice: amount,
-  pricePrecision: wholeNumber,
+  dealVolume: decimalOrNull,
+  avgPrice: decimalOrNull,
+  tradeFee: decimalOrNull,
+  realizedAmount: decimalOrNull,
+  forcedPrice: decimalOrNull,
+  pricePrecision: integerOrNull,
   otoOrder: orElse(readAttached, null),
 });
 

@@ -1,6 +1,16 @@
 import type { FuturesPosition } from '@/data/futuresAccount';
-import { integer, optional, orElse, type Reader, record, text, textForm } from '@/lib/read';
-import { amount, baseFields, type FuturesOrderBase, wholeNumber } from './FuturesOrder';
+import {
+  decimalOrNull,
+  integer,
+  integerOrNull,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { baseFields, type FuturesOrderBase } from './FuturesOrder';
 
 export const TriggerKind = {
   stopLoss: 1,
@@ -39,14 +49,14 @@ const readFields = record({
   triggerOrderId: textForm,
   triggerType: integer,
   type: orElse(integer, 1),
-  triggerPrice: amount,
+  triggerPrice: decimalOrNull,
   tagPriceTrigger: code,
   positionId: optional(textForm),
   isBatch: code,
   tpslScope: orElse(text, null),
   trailCallbackType: code,
-  trailCallbackRatio: amount,
-  expireTime: wholeNumber,
+  trailCallbackRatio: decimalOrNull,
+  expireTime: integerOrNull,
 });
 
 export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
