@@ -120,7 +120,7 @@ function list(call: SignedInCall) {
     mtime: new Date(saved.time).toISOString(),
     ...payeeFields(call, saved),
   }));
-  return { data: { pageNum, pageSize, total: payees.length, records } };
+  return { records, data: { pageNum, pageSize, total: payees.length } };
 }
 
 const readEntry = (call: SignedInCall) => ({

@@ -164,8 +164,8 @@ test('a payment arrives at once, at the one who was named', async () => {
   const detail = await ask('inner_transfer/detail', { innerTransferId });
   expect(detail).toMatchObject({ toUid: OTHER, amount: '9.5', fee: '0.5', status: 5 });
 
-  const { data } = await ask('inner_address/list?pageNum=1&pageSize=30');
-  expect(data.records).toMatchObject([{ account: OTHER, remark: 'Ann', trusted: false }]);
+  const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');
+  expect(records).toMatchObject([{ account: OTHER, remark: 'Ann', trusted: false }]);
   const [recent] = await ask('inner_transfer/recent_withdraw_list');
   expect(recent).toMatchObject({ toUid: 10000002, accountChanged: false });
   await ask(`inner_transfer/recent_withdraw/delete?id=${recent.id}`, {});
@@ -183,7 +183,7 @@ test.each([
 test('whoever has a new e-mail address is no longer found by the old one', async () => {
   await ask('inner_address/add', { account: 'second@tembix.test', remark: '', ...proof('13') });
   accountOf(OTHER).email = 'new@tembix.test';
-  const { data } = await ask('inner_address/list?pageNum=1&pageSize=30');
-  expect(data.records[0].accountChanged).toBe(true);
-  await ask('inner_address/delete', { id: data.records[0].id });
+  const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');
+  expect(records[0].accountChanged).toBe(true);
+  await ask('inner_address/delete', { id: records[0].id });
 });

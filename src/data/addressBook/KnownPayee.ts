@@ -1,6 +1,8 @@
 import {
+  anything,
+  dictionary,
   flag,
-  integer,
+  integerOrNull,
   lenientList,
   optional,
   orElse,
@@ -79,13 +81,16 @@ export const readSavedPayee = (value: unknown): KnownPayee => {
 };
 
 const readPage = record({
-  pageNum: optional(integer, 1),
-  pageSize: optional(integer, 10),
-  total: optional(integer, 0),
   records: optional(lenientList(readSavedPayee), []),
+  /** Of all pages together; null when it isn't told. */
+  total: integerOrNull,
 });
 
-export const readPayeePage = record({ data: readPage });
+const readInner = record({ data: orElse(dictionary(anything), {}) });
+
+/** The count, and perhaps the records, stand one level further in. */
+export const readPayeePage: typeof readPage = (value) =>
+  readPage({ ...readInner(value).data, ...(value as object) });
 
 const MOST = 30;
 const timeOf = (text: string) => Date.parse(text) || 0;

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
 import { isOfCoin, networkOf, readRecentAddresses, readSavedAddress } from './KnownAddress';
-import { namedPayee, readRecentPayees, readSavedPayee } from './KnownPayee';
+import { namedPayee, readPayeePage, readRecentPayees, readSavedPayee } from './KnownPayee';
 
 const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
 /** The first one is called like the coin itself. */
@@ -80,5 +80,14 @@ describe('another user', () => {
       paid(3, '5', '2026-03-01T00:00:00Z'),
     ]);
     expect(recent.map(({ id }) => id)).toEqual(['3', '2']);
+  });
+
+  test.each([
+    [{ records: [phone], data: { total: '35' } }, 35],
+    [{ data: { records: [phone], total: 35 } }, 35],
+    [{ records: [phone] }, null],
+  ])('is found in %o', (page, total) => {
+    const { records, ...rest } = readPayeePage(page);
+    expect([records.map(({ id }) => id), rest]).toEqual([['3'], { total }]);
   });
 });

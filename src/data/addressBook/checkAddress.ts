@@ -3,11 +3,13 @@ import { flag, integerOrNull, orElse, record, textOrNull } from '@/lib/read';
 import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
-import { sentKind } from './payees';
+import { PAYEE_CHECK, sentKind } from './payees';
 
 const isTrue = orElse(flag, false);
 
 const readVerdict = record({
+  /** It stands in the address book already. */
+  exists: isTrue,
   addressId: textOrNull,
   trustType: integerOrNull,
   /** What the confirmation may offer. */
@@ -62,7 +64,8 @@ export const addressCheckQuery = ({ symbol, address, memo }: AddressTarget) =>
 /** The same for another user. */
 export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
   queryOptions({
-    queryKey: ['payeeCheck', payee.kind, namedPayee(payee)],
+    queryKey: [...PAYEE_CHECK, payee.kind, namedPayee(payee)],
+    staleTime: 0,
     queryFn: async ({ signal }) =>
       answerOf(
         await post('/spot/api/inner_address/check_status', {

@@ -18,6 +18,7 @@ export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
 export { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
 export {
+  admitPayee,
   deleteRecentPayee,
   deleteSavedPayee,
   payeeLists,

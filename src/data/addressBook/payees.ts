@@ -14,9 +14,10 @@ import {
 const SIZE = 30;
 const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
+export const PAYEE_CHECK = ['payeeCheck'];
 
-/** For `invalidateQueries` after a change. */
-export const payeeLists = [{ queryKey: SAVED }, { queryKey: RECENT }] as const;
+/** For `invalidateQueries` after a change: both lists, and whether somebody is in them. */
+export const payeeLists = [SAVED, RECENT, PAYEE_CHECK].map((queryKey) => ({ queryKey }));
 
 /** For `usePagedList`. */
 export const savedPayees = pagedQuery<KnownPayee>({
@@ -27,8 +28,8 @@ export const savedPayees = pagedQuery<KnownPayee>({
   async load(pageNum, signal) {
     const query = { pageNum, pageSize: SIZE };
     const path = '/spot/api/inner_address/list';
-    const { data } = dataOrThrow(await get(path, { query, read: readPayeePage, signal }));
-    return numberedPage(data.records, { page: pageNum, size: SIZE, total: data.total });
+    const { records, total } = dataOrThrow(await get(path, { query, read: readPayeePage, signal }));
+    return numberedPage(records, { page: pageNum, size: SIZE, ...(total !== null && { total }) });
   },
 });
 
@@ -66,6 +67,13 @@ export const savePayee = (id: string | null, entry: PayeeEntry, proof: Proof) =>
       remark: entry.remark,
       ...proof,
     },
+    read: anything,
+  });
+
+/** Whether the exchange lets this user be paid: asked right before the confirmation. */
+export const admitPayee = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
+  post('/spot/api/inner_transfer/user_auth', {
+    body: { transferUid: namedPayee(payee) },
     read: anything,
   });
 

@@ -3,7 +3,7 @@ import { type ApiResult, get, post, responseIsSuccess } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
 import { beginAttempt, type FindRecord } from './searchRecords';
-import { sinceTap } from './sinceTap';
+import { sinceTap, TOO_LATE } from './sinceTap';
 import { beginTurn } from './turns';
 
 /**
@@ -53,8 +53,6 @@ export type Outcome<T = unknown> =
   /** It couldn't leave in time, and never will. */
   | { readonly kind: 'dropped' };
 
-/** A tap is meant for its moment: a page that slept on it must not act on waking. */
-const TOO_LATE = 2000;
 /** Without a network a request fails right here, in no time. */
 const AT_ONCE = 500;
 

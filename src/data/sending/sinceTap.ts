@@ -1,7 +1,23 @@
+/** A tap is meant for its moment: a page that slept on it must not act on waking. */
+export const TOO_LATE = 2000;
+
+const ageOf = ({ timeStamp }: Event) => Math.max(0, performance.now() - timeStamp);
+
+let clickHeldBack = 0;
+/** A form is sent by an event of its own, which is made only when the page hears of the tap. */
+globalThis.addEventListener?.(
+  'click',
+  (click) => {
+    clickHeldBack = ageOf(click);
+  },
+  { capture: true },
+);
+
 /** How long ago the event that is being handled happened: a page that hangs hears of taps late. */
 function heldBack(): number {
   const { event } = globalThis as { event?: Event | undefined };
-  return event?.isTrusted ? Math.max(0, performance.now() - event.timeStamp) : 0;
+  if (!event?.isTrusted) return 0;
+  return event.type === 'submit' ? clickHeldBack : ageOf(event);
 }
 
 /**

@@ -20,15 +20,21 @@ function withoutDialCode(text: string, dialCode: string): string | null {
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
 
+/** The digits of a pasted number; null with another country's code, which the user is told. */
+export function readPastedPhone(text: string, dialCode: string): string | null {
+  const national = withoutDialCode(text, dialCode);
+  if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
+  return national?.replace(/\D/g, '') ?? null;
+}
+
 export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {
   const { onChange, disabled } = props;
   const paste = (event: ClipboardEvent) => {
     const text = event.clipboardData.getData('text');
-    const national = withoutDialCode(text, dialCode);
-    if (national === text) return;
+    if (withoutDialCode(text, dialCode) === text) return;
     event.preventDefault();
-    if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
-    else onChange(national.replace(/\D/g, ''));
+    const national = readPastedPhone(text, dialCode);
+    if (national !== null) onChange(national);
   };
   return (
     <TextField

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
+import { PhoneField, readPastedPhone } from '@/ui-kit/PhoneField/PhoneField';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { chooseDialCode } from '../countries';
@@ -31,8 +31,13 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
   const { contact, text, payee, problem, isChecking } = state;
   const { kind, dialCode } = contact;
   async function paste() {
-    const pasted = await readClipboardText();
-    if (pasted) state.setText(pasted.trim());
+    const pasted = (await readClipboardText()).trim();
+    const account = {
+      uid: () => pasted.replace(/\D/g, ''),
+      email: () => pasted,
+      phone: () => readPastedPhone(pasted, dialCode),
+    }[kind]();
+    if (account) state.setText(account);
   }
   async function changeDialCode() {
     const country = await chooseDialCode(dialCode);

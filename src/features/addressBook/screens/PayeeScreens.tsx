@@ -1,5 +1,6 @@
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type KnownPayee, renameRecentPayee, savePayee } from '@/data/addressBook';
+import { type KnownPayee, payeeCheckQuery, renameRecentPayee, savePayee } from '@/data/addressBook';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -7,16 +8,25 @@ import { Card } from '@/ui-kit/Card/Card';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ContactField, useContact } from '@/views/addressBook';
+import { ContactField, type ContactState, useContact } from '@/views/addressBook';
 import { RemarkField } from '../editor/RemarkField';
 import { useSave } from '../editor/useSave';
 
 const REMARK_LENGTH = 30;
 
+/** Each user is saved once: whoever is there already is told before the user proves anything. */
+function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
+  const { contact, payee } = state;
+  const isOther = payee !== null && payee.uid !== present?.uid;
+  const { data } = useQuery({ ...payeeCheckQuery(contact), enabled: isOther });
+  const exists = isOther && data?.isAccepted && data.verdict?.exists;
+  return exists ? { ...state, payee: null, problem: 'assets_dwAddressAlreadyExists' } : state;
+}
+
 /** Adds another user, or changes one. Only who has been found is saved. */
 export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddressScreen'>) {
   const t = useText();
-  const state = useContact(present ?? undefined);
+  const state = useUnsaved(useContact(present ?? undefined), present ?? undefined);
   const [remark, setRemark] = useState(present?.remark ?? '');
   const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
   const { isBusy, saveWithProof } = useSave();

@@ -51,12 +51,12 @@ export function AddressRows({ withdrawal }: { withdrawal: AddressWithdrawal }) {
 
 export function PayeeRows({ payment }: { payment: UserPayment }) {
   const t = useText();
-  const { contact, nickname, uid, remark } = payment;
+  const { contact, remark } = payment;
   const named = [contact.dialCode, contact.account].filter(Boolean).join(' ');
   return (
     <>
-      <LabelFigure wraps label={t('assets_payee')} value={nickname || uid} />
-      <LabelFigure wraps label={t(CONTACT_TEXTS[contact.kind].name)} value={named} />
+      <LabelFigure label={t('assets_accountType')} value={t(CONTACT_TEXTS[contact.kind].name)} />
+      <LabelFigure wraps label={t('assets_payee')} value={named} />
       <LabelFigure wraps label={t('common_remark')} value={remark} />
     </>
   );

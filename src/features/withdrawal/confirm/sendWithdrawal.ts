@@ -1,6 +1,6 @@
 import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
 import { fetchPayments, type Payment } from '@/data/payments';
-import type { Action, Outcome } from '@/data/sending';
+import { type Action, type Outcome, sinceTap, TOO_LATE } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
@@ -88,7 +88,7 @@ const addressBody = (
 const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices) => ({
   accountType: sentKind(payment.contact.kind),
   transferUid: namedPayee(payment.contact),
-  countryCode: payment.contact.dialCode,
+  countryCode: payment.contact.dialCode || '--',
   fee: payment.fee,
   amount: payment.amount,
   symbol: payment.coin,
@@ -124,6 +124,7 @@ export async function sendWithdrawal(
   circumstances: Circumstances,
 ): Promise<SentWithdrawal | null> {
   const session = currentSession();
+  const elapsed = sinceTap();
   const { choices, isStillPossible } = circumstances;
   const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
@@ -150,7 +151,9 @@ export async function sendWithdrawal(
     return { ...outcome, id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? found };
   };
 
-  const goesWithoutProof = choices.save !== true && (await isTrustedNow(withdrawal));
+  // After a tap that the phone has slept on, only the user's proof lets anything leave.
+  const goesWithoutProof =
+    choices.save !== true && (await isTrustedNow(withdrawal)) && elapsed() < TOO_LATE;
   if (goesWithoutProof) {
     if (!isCurrent(session)) return null;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };

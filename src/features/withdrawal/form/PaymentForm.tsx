@@ -1,27 +1,29 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type KnownPayee, namedPayee } from '@/data/addressBook';
+import { admitPayee, type Contact, type KnownPayee, namedPayee } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/balances';
 import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
-import { untilLoaded } from '@/net/http';
+import { responseIsSuccess, untilLoaded } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
-import { TextField } from '@/ui-kit/TextField/TextField';
-import { ContactField, useContact } from '@/views/addressBook';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { ContactField, type ContactState, useContact } from '@/views/addressBook';
 import { SENDING } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
 import { CoinSelect } from './CoinSelect';
 import { FormFrame } from './FormFrame';
+import { PaymentRemark } from './PaymentRemark';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
 import { paymentTerms } from './terms';
 import { useSum } from './useSum';
 
-const REMARK_LENGTH = 30;
 const OPEN = 1;
 
 function usePaymentTerms(coin: string) {
@@ -39,6 +41,17 @@ export interface ScannedPayee {
   readonly avatarUrl: string;
 }
 
+/** Whoever is typed over isn't the one who was chosen. */
+const isNamed = (chosen: KnownPayee | null, contact: Contact): chosen is KnownPayee =>
+  chosen?.kind === contact.kind && namedPayee(chosen) === namedPayee(contact);
+
+/** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
+function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
+  const { contact, payee } = state;
+  const isOther = isNamed(chosen, contact) && payee && chosen.uid && chosen.uid !== payee.uid;
+  return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
+}
+
 interface PaymentFormProps {
   coin: string;
   onCoin: (coin: string) => void;
@@ -48,10 +61,11 @@ interface PaymentFormProps {
 /** Sends a coin to another user. */
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
-  const state = useContact(
+  const typed = useContact(
     scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
   );
   const [chosen, setChosen] = useState<KnownPayee | null>(null);
+  const state = ofChosen(typed, chosen);
   const [remark, setRemark] = useState('');
   const sum = useSum(coin, usePaymentTerms(coin));
   const isSending = useIsSending(SENDING);
@@ -60,12 +74,6 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
 
   const { contact, payee } = state;
   const { arriving, problem, terms } = sum;
-  /** Whoever is typed over isn't the one who was chosen. */
-  const isChosen =
-    chosen !== null &&
-    chosen.kind === contact.kind &&
-    namedPayee(chosen) === namedPayee(contact) &&
-    chosen.uid === payee?.uid;
 
   async function openAddressBook() {
     const known = await choosePayee();
@@ -76,6 +84,10 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
   async function goOn() {
     if (!canGoOn) return;
+    const session = currentSession();
+    const admission = await whileLoading(admitPayee(contact));
+    if (!isCurrent(session)) return;
+    if (!responseIsSuccess(admission)) return showToast(admission.msg);
     const isInDoubt = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
@@ -88,7 +100,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         nickname: payee.nickname,
         avatarUrl: payee.avatarUrl,
         remark: remark.trim(),
-        isTrusted: isChosen && chosen.isTrusted,
+        isTrusted: isNamed(chosen, contact) && chosen.isTrusted && chosen.uid === payee.uid,
       },
     });
     if (isInDoubt) sum.type('');
@@ -111,14 +123,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         <ContactField state={state} onAddressBook={openAddressBook} />
       )}
       <SumFields coin={coin} sum={sum} />
-      <TextField
-        label={t('assets_dwRemark')}
-        placeholder={t('assets_dwRemarkHint')}
-        value={remark}
-        onChange={setRemark}
-        maxLength={REMARK_LENGTH}
-        counter
-      />
+      <PaymentRemark value={remark} onChange={setRemark} />
     </FormFrame>
   );
 }

@@ -174,7 +174,12 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           {isToAddress ? (
             <CoinIcon coin={coin} source={info?.icon} size={48} />
           ) : (
-            <Avatar source={withdrawal.avatarUrl} name={withdrawal.nickname} size={56} />
+            <>
+              <Avatar source={withdrawal.avatarUrl} name={withdrawal.nickname} size={56} />
+              <bdi className="wrap-anywhere max-w-full font-medium text-16">
+                {withdrawal.nickname || withdrawal.uid}
+              </bdi>
+            </>
           )}
           <p className="text-12 text-secondary">{t('assets_dwActualArrival')}</p>
           <ShrinkText min={16} className="max-w-full font-bold text-28 tabular-nums">
@@ -190,7 +195,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           <LabelFigure label={t('assets_dwCurrency')} value={unit} />
           <LabelFigure
             label={t('assets_dwActualArrival')}
-            value={`${formatDecimal(amount, decimals)} ${unit}`}
+            value={isToAddress ? `${formatDecimal(amount, decimals)} ${unit}` : figure(amount)}
           />
           <LabelFigure label={t('assets_dwFee')} value={figure(fee)} />
         </Card>

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { sinceTap } from './sinceTap';
+
+const HANGS = 300;
+
+test.each(['button', 'submit'] as const)(
+  'a %s that hears of the tap late counts from the tap',
+  async (type) => {
+    let waited = 0;
+    const send = () => {
+      waited = sinceTap()();
+    };
+    const screen = await render(
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          send();
+        }}
+      >
+        <button type={type} onClick={type === 'button' ? send : undefined}>
+          Send
+        </button>
+      </form>,
+    );
+    const hang = () => {
+      const end = performance.now() + HANGS;
+      while (performance.now() < end);
+    };
+    addEventListener('pointerup', hang, { once: true });
+    await userEvent.click(screen.getByRole('button'));
+    expect(waited).toBeGreaterThanOrEqual(HANGS);
+  },
+);
