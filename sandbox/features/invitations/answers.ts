@@ -66,11 +66,12 @@ export function overview(call: SignedInCall) {
   };
 }
 
+/** Pages count from 0. */
 function onPage<Item>({ body }: SignedInCall, items: readonly Item[]) {
-  const page = integerField(body, 'page', 1);
+  const page = integerField(body, 'page', 0);
   const size = integerField(body, 'pageSize', 30);
-  if (page < 1 || size < 1) throw badParameter('page');
-  return items.slice((page - 1) * size, page * size);
+  if (page < 0 || size < 1) throw badParameter('page');
+  return items.slice(page * size, (page + 1) * size);
 }
 
 const LEVELS: readonly ServerText[] = [

@@ -48,7 +48,9 @@ const DAY = 'yyyy-MM-dd';
 
 export function validityText({ acquireTime, activeExpireTime, validDays }: Coupon): string {
   if (activeExpireTime !== null) {
-    return `${formatDate(acquireTime, DAY)} ${l10nTranslate('growth_to')} ${formatDate(activeExpireTime, DAY)}`;
+    // What ends at midnight can't be used on the day that begins then.
+    const lastDay = formatDate(activeExpireTime - 1, DAY);
+    return `${formatDate(acquireTime, DAY)} ${l10nTranslate('growth_to')} ${lastDay}`;
   }
   return validDays === null
     ? formatDate(acquireTime)

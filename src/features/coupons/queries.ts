@@ -1,10 +1,10 @@
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { numberedPage, type Page, pagedQuery } from '@/data/paging';
 import type { Action } from '@/data/sending';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/coupons';
 import { formatDate } from '@/lib/dates';
 import { anything, integerOrNull, list, optional, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { type Coupon, readCoupon, readCoupons } from './Coupon';
+import { type Coupon, couponStatus, readCoupon, readCoupons } from './Coupon';
 
 const ROOT = '/benefit/benefits';
 /** Without them newer kinds are left out. */
@@ -68,12 +68,20 @@ const changeOf = (path: string, { id }: Coupon, find: Action<unknown>['find']) =
     find,
   }) satisfies Action<unknown>;
 
+/** However many others there are. */
+async function isClaimed({ id, type }: Coupon): Promise<boolean> {
+  for (let page: number | null = 1; page !== null; ) {
+    const { items, nextPage }: Page<Coupon> = await fetchCoupons({ type, statuses: [] }, page);
+    const coupon = items.find((one) => one.id === id);
+    if (coupon) return couponStatus(coupon) !== 'pendingReceive';
+    page = nextPage;
+  }
+  return false;
+}
+
 /** Takes what waits to be claimed. */
 export const drawCoupon = (coupon: Coupon) =>
-  changeOf(`${ROOT}/drawCoupon`, coupon, async () => {
-    const { items } = await fetchCoupons({ type: coupon.type, statuses: ['init'] });
-    return items.some(({ id }) => id === coupon.id);
-  });
+  changeOf(`${ROOT}/drawCoupon`, coupon, () => isClaimed(coupon));
 
 export const activateCoupon = (coupon: Coupon) =>
   changeOf(

@@ -9,9 +9,11 @@ const reward = {
   userAccountNum: 'fri*****@tembix.test',
 };
 
-test('two friends who look alike bring two rewards, the same ones on each look', () => {
-  const records = [reward, reward, { ...reward, rewardAmount: null }];
-  const ids = readRewards(records).map(({ id }) => id);
-  expect(new Set(ids).size).toBe(2);
-  expect(readRewards(records).map(({ id }) => id)).toEqual(ids);
+const placesOf = (records: readonly unknown[], first: number) =>
+  readRewards(records, first).map(({ place }) => place);
+
+test('rewards that look alike keep their places, whatever comes on top', () => {
+  const broken = { ...reward, rewardAmount: null };
+  expect(placesOf([reward, broken, reward], 3)).toEqual([3, 1]);
+  expect(placesOf([reward, reward, broken, reward], 4)).toEqual([4, 3, 1]);
 });

@@ -9,20 +9,17 @@ const readReward = record({
 });
 
 export interface Reward extends ReturnType<typeof readReward> {
-  readonly id: string;
+  /** Counted from the oldest one: it stays the same while new ones come on top. */
+  readonly place: number;
 }
 
+const readPlaced = lenientList(record({ place: integer, reward: readReward }));
+
 /**
- * The exchange gives them no numbers, and pays several at once: friends whose masked accounts look
- * alike have brought one each.
+ * The exchange gives them no numbers, and several can look alike: friends with masked accounts who
+ * have brought the same at once. So each is known by its place; the first of these has `first`.
  */
-export function readRewards(records: unknown): Reward[] {
-  const alike = new Map<string, number>();
-  return lenientList(readReward)(records).map((reward) => {
-    const { userAccountNum, sendTime, rewardAmount, rewardCoin } = reward;
-    const look = `${userAccountNum} ${sendTime} ${rewardAmount} ${rewardCoin}`;
-    const count = (alike.get(look) ?? 0) + 1;
-    alike.set(look, count);
-    return { ...reward, id: `${look} ${count}` };
-  });
-}
+export const readRewards = (records: readonly unknown[], first: number): Reward[] =>
+  readPlaced(records.map((reward, index) => ({ place: first - index, reward }))).map(
+    ({ place, reward }) => ({ ...reward, place }),
+  );

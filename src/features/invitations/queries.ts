@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { pagedQuery } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import {
   anything,
@@ -8,7 +8,7 @@ import {
   integerOrNull,
   lenientList,
   list,
-  type Reader,
+  orElse,
   record,
   textForm,
   textOrEmpty,
@@ -91,6 +91,22 @@ export const rankingQuery = queryOptions({
   },
 });
 
+/** Of both lists: pages count from 0. */
+async function fetchPage(path: string, name: string, page: number, signal: AbortSignal) {
+  const read = record<Record<string, unknown>>({
+    [name]: list(anything),
+    count: orElse(integer, 0),
+  });
+  const body = { page, pageSize: SIZE, ...now() };
+  const data = dataOrThrow(await post(`${ROOT}/${path}`, { body, read, signal }));
+  const records = data[name] as unknown[];
+  return {
+    records,
+    count: data.count as number,
+    nextPage: records.length === SIZE ? page + 1 : null,
+  };
+}
+
 const readInvitation = record({
   levelZeroRegisterUid: textForm,
   levelZeroRegisterAccount: textOrEmpty,
@@ -102,43 +118,28 @@ const readInvitation = record({
 
 export type Invitation = ReturnType<typeof readInvitation>;
 
-function pages<Item>(
-  path: string,
-  name: string,
-  read: Reader<Item[]>,
-  idOf: (item: Item) => string,
-) {
-  return pagedQuery({
-    queryKey: ['invitations', path],
-    firstPage: 1,
-    idOf,
-    staleTime: 0,
-    load: async (page: number, signal) => {
-      const body = { page, pageSize: SIZE, ...now() };
-      const answer = await post(`${ROOT}/${path}`, {
-        body,
-        read: record<Record<string, unknown[]>>({ [name]: list(anything) }),
-        signal,
-      });
-      const items = dataOrThrow(answer)[name] ?? [];
-      const { nextPage } = numberedPage(items, { page, size: SIZE });
-      return { items: read(items), nextPage };
-    },
-  });
-}
-
 export const invitationId = ({ levelZeroRegisterUid }: Invitation) => levelZeroRegisterUid;
 
-export const invitationPages = pages(
-  'myInvitations',
-  'invitationList',
-  lenientList(readInvitation),
-  invitationId,
-);
+export const invitationPages = pagedQuery({
+  queryKey: ['invitations', 'friends'],
+  firstPage: 0,
+  idOf: invitationId,
+  staleTime: 0,
+  load: async (page, signal) => {
+    const path = 'myInvitations';
+    const { records, nextPage } = await fetchPage(path, 'invitationList', page, signal);
+    return { items: lenientList(readInvitation)(records), nextPage };
+  },
+});
 
-export const rewardPages = pages(
-  'myInvitationRewards',
-  'rewardList',
-  readRewards,
-  ({ id }: Reward) => id,
-);
+export const rewardPages = pagedQuery({
+  queryKey: ['invitations', 'rewards'],
+  firstPage: 0,
+  idOf: ({ place }: Reward) => place,
+  staleTime: 0,
+  load: async (page, signal) => {
+    const path = 'myInvitationRewards';
+    const { records, count, nextPage } = await fetchPage(path, 'rewardList', page, signal);
+    return { items: readRewards(records, count - page * SIZE), nextPage };
+  },
+});

@@ -38,10 +38,17 @@ const readHead = record({
   isGatewayPage: optional(flag, false),
 });
 
+/** These say "0" even when they have done nothing: only together with the flag it is a success. */
+const isFlagged = (path: string) => path.startsWith('/benefit/');
+const NOT_DONE = '1';
+
 /** Reads {"code", "msg", "succ", "data"}. What can't be read is a failed result and a log line. */
 export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string): ApiResult<T> {
   try {
     const { isGatewayPage, ...head } = readHead(body);
+    if (isFlagged(path) && responseIsSuccess(head) && !(head.succ && head.code === '0')) {
+      return failure(NOT_DONE, head.msg);
+    }
     // A refusal may bring data of another shape: the exchange's reason counts all the same.
     const readData = responseIsSuccess(head) ? optional(read) : orElse(optional(read), null);
     const { data } = record({ data: readData })(body);

@@ -1,6 +1,6 @@
 import type { ServerResponse } from 'node:http';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { integer, list, record, text } from '@/lib/read';
+import { anything, integer, list, record, text } from '@/lib/read';
 import { currentConfig, replaceConfig, withDomain } from '@/platform/config';
 import { log } from '@/platform/log';
 import { startTestExchange } from '../../../sandbox/testing';
@@ -49,6 +49,20 @@ describe('an answer becomes a result', () => {
   ])('%s', async (_name, status, body, expected) => {
     answer = (response) => sendJson(response, body, status);
     expect(await fetchPrices()).toMatchObject(expected);
+  });
+
+  test('where "0" alone says nothing, the flag decides', async () => {
+    const codes = [
+      { code: '0', succ: true },
+      { code: '0', succ: false, msg: 'No' },
+      { code: '200', succ: true },
+    ];
+    const results = [];
+    for (const body of codes) {
+      answer = (response) => sendJson(response, body);
+      results.push(responseIsSuccess(await get('/benefit/task/list', { read: anything })));
+    }
+    expect(results).toEqual([true, false, false]);
   });
 
   test.each([

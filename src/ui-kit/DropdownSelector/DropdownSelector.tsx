@@ -12,6 +12,8 @@ interface DropdownSelectorProps {
   onSelect: (index: number) => void;
   /** Stands before the option. */
   prefix?: string;
+  /** Stands there while the first option, which is no choice, is in force. */
+  placeholder?: string;
 }
 
 /** The option in force, small, with an arrow where there are others to choose from. */
@@ -21,10 +23,11 @@ export function DropdownSelector({
   selected = 0,
   onSelect,
   prefix = '',
+  placeholder,
 }: DropdownSelectorProps) {
   const shown = selected in options ? selected : 0;
   if (options.length === 0) return null;
-  const text = `${prefix}${options[shown]}`;
+  const text = (shown === 0 && placeholder) || `${prefix}${options[shown]}`;
   if (options.length === 1) return <span className="text-12">{text}</span>;
 
   const choose = async () => {

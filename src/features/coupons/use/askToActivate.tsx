@@ -35,7 +35,7 @@ export async function askToActivate(
       image: isFrozen ? warning : cover,
       title: isFrozen ? l10nTranslate('growth_trialInUseTitle') : undefined,
       message: l10nTranslate(refusal),
-      confirmText: l10nTranslate('common_iKnow'),
+      confirmText: l10nTranslate(isFrozen ? 'common_iKnow' : 'growth_confirm'),
     });
     return false;
   }

@@ -49,7 +49,7 @@ function InvitationCard({ invitation }: { readonly invitation: Invitation }) {
 export const RewardList = () => (
   <PagedRefreshList
     {...usePagedList(rewardPages)}
-    idOf={({ id }) => id}
+    idOf={({ place }) => place}
     rowHeight={150}
     loading={<CardListSkeleton />}
     empty={<NoFriends />}

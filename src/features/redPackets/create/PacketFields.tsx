@@ -1,3 +1,4 @@
+import { useSpotBalances } from '@/data/balances';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import type { CreationProblem } from '@/lib/redPacket';
@@ -29,12 +30,17 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   const t = useText();
   const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
+  const balances = useSpotBalances().data?.allCoinMap;
   const text = problem && PROBLEMS[problem];
   const figure = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
 
   async function chooseCoin() {
-    const next = await choosePacketCoin(coins, coin);
+    const current = coins.map((one) => ({
+      ...one,
+      balance: balances?.[one.coinSymbol]?.normalBalance ?? one.balance,
+    }));
+    const next = await choosePacketCoin(current, coin);
     if (next) form.setCoin(next);
   }
   return (

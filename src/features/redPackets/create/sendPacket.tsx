@@ -30,7 +30,8 @@ export interface PacketOrder {
 type Refusal = Extract<Outcome, { kind: 'refused' }>;
 
 const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
-  code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' || /500.*确认/s.test(message);
+  code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
+  (message.includes('500') && message.includes('确认'));
 
 const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
   confirm({

@@ -50,7 +50,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
         />
         <LabelFigure
           label={t('home_redpackTotalSent')}
-          value={`+${figure(packet.amount)}`}
+          value={packet.amount && `+${figure(packet.amount)}`}
           valueClassName="text-rise"
         />
         <LabelFigure label={t('home_redpackClaimedAmount')} value={figure(packet.claimedAmount)} />

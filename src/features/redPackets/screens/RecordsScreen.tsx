@@ -85,18 +85,16 @@ function SentList() {
       header={
         <div className="flex gap-5 px-4 py-3">
           <DropdownSelector
-            title={t('assets_redpackAllCoins')}
-            options={choices.map((coin) => coin || t('assets_redpackAllCoins'))}
+            title={t('home_redpackSelectCoinTitle')}
+            placeholder={t('assets_redpackAllCoins')}
+            options={choices.map((coin) => coin || t('common_all'))}
             selected={choices.indexOf(filter.coin)}
             onSelect={(index) => setFilter({ ...filter, coin: choices[index] ?? '' })}
           />
           <DropdownSelector
             title={t('assets_redpackPacketTypeFilter')}
-            options={[
-              t('assets_redpackPacketTypeFilter'),
-              t('home_redpackLuckyType'),
-              t('home_redpackNormalType'),
-            ]}
+            placeholder={t('assets_redpackPacketTypeFilter')}
+            options={[t('common_all'), t('home_redpackLuckyType'), t('home_redpackNormalType')]}
             selected={filter.kind}
             onSelect={(kind) => setFilter({ ...filter, kind })}
           />

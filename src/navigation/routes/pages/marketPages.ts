@@ -29,15 +29,6 @@ export const marketPages = {
     needs: { position: handed('anchor'), keyList: handed('timeBars') },
     takes: { selectedKey: optional(text) },
   }),
-  '/share': page({
-    transition: 'fadeOverlay',
-    takes: {
-      pages: optional(handed('sharePages')),
-      builder: optional(handed('shareBuilder')),
-      panelBuilder: optional(handed('sharePanelBuilder')),
-      backgroundColor: optional(handed('shareBackground')),
-    },
-  }),
 
   '/futuresCalculatorScreen': page({
     takes: { coin: (value: unknown) => codeName(value) || 'USDT' },
