@@ -25,9 +25,11 @@ function usdtOf({ exchange }: Phone, email: string): string[] {
   return [free, frozen].map(String);
 }
 
-/** While one page gives way to another, both have a title. */
+/** The form alone: while one page gives way to another, both are there. */
 const settled = (page: Page) =>
-  expect.poll(() => page.getByRole('heading', { level: 1 }).count(), LATER).toBe(1);
+  expect
+    .poll(() => page.getByRole('heading', { level: 1 }).allTextContents(), LATER)
+    .toEqual([expect.stringContaining('发送')]);
 
 /** From the address book to the confirmation. */
 async function fillIn(page: Page, sum: string) {
