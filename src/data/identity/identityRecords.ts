@@ -3,10 +3,10 @@ import { integer, integerOrNull, list, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readRecord = record({
-  status: integerOrNull,
+  status: integer,
   /** 0 where the level doesn't allow it. */
-  depositStatus: orElse(integer, 0),
-  c2cStatus: orElse(integer, 0),
+  depositStatus: integerOrNull,
+  c2cStatus: integerOrNull,
   /** What the level asks for: "APPLICANT_DATA,SELFIE". */
   requirementsReference: orElse(text, ''),
   /** Who looks at the papers. */

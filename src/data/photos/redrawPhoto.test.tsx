@@ -12,14 +12,16 @@ async function photo(width: number, height: number, type: string): Promise<Blob>
   return canvas.convertToBlob({ type, quality: 1 });
 }
 
-/** Where phones write the place: a part of its own behind the first two bytes. */
-async function withPlace(jpeg: Blob): Promise<Blob> {
+/** Phones write down what they know of a photo in a part of its own, behind the first two bytes. */
+async function withNotes(jpeg: Blob, notes: string): Promise<Blob> {
   const bytes = new Uint8Array(await jpeg.arrayBuffer());
-  const place = new TextEncoder().encode('Exif\0\0GPS 52.5200 13.4050');
-  const head = [0xff, 0xe1, 0, place.length + 2];
-  const parts = [bytes.slice(0, 2), new Uint8Array(head), place, bytes.slice(2)];
+  const head = [0xff, 0xe1, 0, notes.length + 8];
+  const parts = [bytes.slice(0, 2), new Uint8Array(head), 'Exif\0\0', notes, bytes.slice(2)];
   return new Blob(parts, { type: jpeg.type });
 }
+
+/** "Turn me by a quarter": one entry, the orientation, a short number. */
+const ON_ITS_SIDE = 'MM\0*\0\0\0\b\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0';
 
 const sizeOf = async (file: Blob) => {
   const { width, height } = await createImageBitmap(file);
@@ -27,7 +29,7 @@ const sizeOf = async (file: Blob) => {
 };
 
 test('a photo loses where it was taken, and fits', async () => {
-  const taken = await withPlace(await photo(800, 400, 'image/jpeg'));
+  const taken = await withNotes(await photo(800, 400, 'image/jpeg'), 'GPS 52.5200 13.4050');
   expect(await taken.text()).toContain('GPS 52.5200');
   const limits = { width: 400, height: 400, bytes: 60_000 };
   const redrawn = await redrawPhoto(taken, limits);
@@ -35,6 +37,12 @@ test('a photo loses where it was taken, and fits', async () => {
   expect(await sizeOf(redrawn)).toEqual([400, 200]);
   expect(redrawn.size).toBeLessThanOrEqual(limits.bytes);
   expect(redrawn).toMatchObject({ name: 'photo.jpg', type: 'image/jpeg' });
+});
+
+test('a photo that was taken upright stands upright', async () => {
+  const taken = await withNotes(await photo(80, 40, 'image/jpeg'), ON_ITS_SIDE);
+  const limits = { width: 400, height: 400, bytes: 100_000 };
+  expect(await sizeOf(await redrawPhoto(taken, limits))).toEqual([40, 80]);
 });
 
 test('a small picture keeps its size and kind; what is none fails', async () => {

@@ -44,6 +44,7 @@ export type Face = ReturnType<typeof readFaces>[number];
 
 export const facesQuery = queryOptions({
   queryKey: ['mine', 'faces'],
+  staleTime: 0,
   queryFn: async ({ signal }) =>
     dataOrThrow(
       await get('/spot/api/user/avatars', {

@@ -17,7 +17,7 @@ export function TipsBar({ children, collapsed = false }: TipsBarProps) {
       <div className="min-h-0 overflow-hidden">
         <div className="flex gap-2 rounded-lg bg-fill px-3 py-2 text-12">
           <Icon icon={Info} size={16} className="text-secondary" />
-          <p className="wrap-anywhere min-w-0 flex-1">{children}</p>
+          <p className="wrap-anywhere min-w-0 flex-1 whitespace-pre-line">{children}</p>
         </div>
       </div>
     </div>

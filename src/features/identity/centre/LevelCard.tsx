@@ -9,10 +9,11 @@ import { lookOf } from './statusLooks';
 export function LevelCard({ record }: { readonly record: IdentityRecord }) {
   const t = useText();
   const { icon, colour, text } = lookOf(record);
-  const permission = (isAllowed: boolean) => t(isAllowed ? 'mine_allow' : 'mine_forbid');
+  const permission = (status: number | null) =>
+    status === null ? '--' : t(status === 0 ? 'mine_forbid' : 'mine_allow');
   const rows = [
-    [t('mine_recharge'), permission(record.depositStatus !== 0)],
-    [t('mine_c2c'), permission(record.c2cStatus !== 0)],
+    [t('mine_recharge'), permission(record.depositStatus)],
+    [t('mine_c2c'), permission(record.c2cStatus)],
     [t('mine_other'), t('mine_someOperationalActivities')],
   ];
   const requirements = requirementsOf(record.requirementsReference).map((step) => t(step));

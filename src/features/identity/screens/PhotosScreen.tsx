@@ -1,7 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig } from 'lucide-react';
 import { useState } from 'react';
-import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
+import {
+  basicLevelOf,
+  IDENTITY_STATUS,
+  identityRecordsQuery,
+  keepPapers,
+  keptPapers,
+} from '@/data/identity';
 import { popBackTo } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
@@ -48,6 +54,11 @@ export function PhotosScreen() {
     const uploaded = await uploadPhoto();
     if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
   };
+  const areUnderReview = () =>
+    client.fetchQuery({ ...identityRecordsQuery, retry: false }).then(
+      (records) => basicLevelOf(records)?.status === IDENTITY_STATUS.underReview,
+      () => false,
+    );
   const send = async () => {
     const missing = slots.find((_, place) => !photos[place]);
     if (missing) return showToast(t(missing.missing), 'warning');
@@ -58,9 +69,10 @@ export function PhotosScreen() {
     keepPapers(complete);
     const session = currentSession();
     const answer = await whileLoading(sendPapers(papersToSend(complete)));
+    // They may have arrived although the answer is lost.
+    const isUnderReview = await whileLoading(areUnderReview());
     if (!isCurrent(session)) return;
-    void client.invalidateQueries({ queryKey: identityRecordsQuery.queryKey });
-    if (!responseIsSuccess(answer)) return showToast(answer.msg, 'warning');
+    if (!responseIsSuccess(answer) && !isUnderReview) return showToast(answer.msg, 'warning');
     await showThanks();
     popBackTo('/kycHome');
   };

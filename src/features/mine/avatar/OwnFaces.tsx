@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { Circle, CircleCheck, Plus, TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { responseIsSuccess } from '@/net/http';
-import { refreshSignedInUser } from '@/session';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -25,39 +25,57 @@ interface OwnFacesProps {
   readonly onDeletingEnd: () => void;
 }
 
-async function askAndDelete(faces: readonly Face[]): Promise<boolean> {
-  const agreed = await confirm({
+const askToDelete = () =>
+  confirm({
     message: l10nTranslate('mine_userDeleteAvatar'),
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     cancelText: l10nTranslate('common_cancel'),
     buttonLayout: 'horizontal',
   });
-  if (!agreed) return false;
-  const isDone = responseIsSuccess(await whileLoading(deleteFaces(faces.map(({ id }) => id))));
-  showToast(
-    l10nTranslate(isDone ? 'mine_userDeleteAvatarSuccess' : 'mine_userDeleteAvatarFailed'),
-    isDone ? 'success' : 'warning',
-  );
-  return isDone;
-}
 
 /** What the user has uploaded: to choose from, to add to, and to clear out. */
 export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd }: OwnFacesProps) {
   const t = useText();
   const client = useQueryClient();
+  /** By their addresses. */
   const [marked, setMarked] = useState<readonly string[]>([]);
-  const isMarked = ({ id }: Face) => marked.includes(id);
-  const turn = (face: Face) =>
-    setMarked(isMarked(face) ? marked.filter((id) => id !== face.id) : [...marked, face.id]);
-  const reload = () => client.invalidateQueries({ queryKey: facesQuery.queryKey });
+  const isMarked = ({ avatarUrl }: Face) => marked.includes(avatarUrl);
+  const toDelete = faces.filter(isMarked);
+  const turn = ({ avatarUrl }: Face) =>
+    setMarked(
+      marked.includes(avatarUrl)
+        ? marked.filter((one) => one !== avatarUrl)
+        : [...marked, avatarUrl],
+    );
 
-  const add = async () => {
-    if (await uploadOwnFace()) void reload();
+  /** Whether a picture is there now that fits; the answer to a change may have been lost. */
+  const isThere = (fits: (face: Face) => boolean) =>
+    client
+      .fetchQuery({ ...facesQuery, staleTime: 0, retry: false })
+      .then(({ customAvatars }) => customAvatars.some(fits));
+
+  const add = () => {
+    const isNew = ({ avatarUrl }: Face) => faces.every((known) => known.avatarUrl !== avatarUrl);
+    return uploadOwnFace(() => isThere(isNew).catch(() => false));
   };
   const removeMarked = async () => {
-    if (!(await askAndDelete(faces.filter(isMarked)))) return;
+    if (!(await askToDelete())) return;
+    const session = currentSession();
+    const answer = await whileLoading(deleteFaces(toDelete.map(({ id }) => id)));
+    const isGone = await whileLoading(
+      isThere(isMarked).then(
+        (is) => !is,
+        () => false,
+      ),
+    );
+    if (!isCurrent(session)) return;
+    const isDone = responseIsSuccess(answer) || isGone;
+    showToast(
+      t(isDone ? 'mine_userDeleteAvatarSuccess' : 'mine_userDeleteAvatarFailed'),
+      isDone ? 'success' : 'warning',
+    );
+    if (!isDone) return;
     setMarked([]);
-    void reload();
     // The picture in use may be among them.
     void refreshSignedInUser();
   };
@@ -99,7 +117,7 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
             secondary={{ label: t('mine_cancel'), onClick: endDeleting }}
             primary={{
               label: t('mine_confirm'),
-              onClick: marked.length > 0 ? removeMarked : undefined,
+              onClick: toDelete.length > 0 ? removeMarked : undefined,
             }}
           />
         </div>

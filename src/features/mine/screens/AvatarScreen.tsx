@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { pop } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
-import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -15,6 +14,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { FaceGrid, FaceSkeleton } from '../avatar/FaceGrid';
 import { OwnFaces } from '../avatar/OwnFaces';
 import { TextAction } from '../avatar/TextAction';
+import { changeProfile } from '../profile/changeProfile';
 import { chooseFace, type Face, facesQuery } from '../queries';
 
 /** The user's picture: one of the exchange's, or one of their own. */
@@ -26,10 +26,12 @@ export function AvatarScreen() {
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
-    const answer = await whileLoading(chooseFace(chosen));
+    const answer = await whileLoading(
+      changeProfile({ part: 'avatarUrl', value: chosen, send: () => chooseFace(chosen) }),
+    );
+    if (!answer) return;
     if (!responseIsSuccess(answer)) return showToast(t('mine_userUploadAvatarFailed'), 'warning');
     showToast(t('mine_userAvatarChangeSuccess'), 'success');
-    void refreshSignedInUser();
     pop();
   };
   const beginDeleting = () => {

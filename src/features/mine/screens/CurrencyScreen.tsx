@@ -9,13 +9,15 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 
 /** The currency in which values are shown. */
 export function CurrencyScreen() {
   const t = useText();
   const [wanted, setWanted] = useState('');
   const chosen = useChoice(displayCurrency);
-  const found = [...useFiatRates().values()]
+  const rates = useFiatRates();
+  const found = [...rates.values()]
     .map(({ lang_coin: code, lang_logo: sign }) => `${code}_${sign}`)
     .filter((content) => content.toUpperCase().includes(wanted.trim().toUpperCase()));
   const choose = (content: string) => {
@@ -33,7 +35,8 @@ export function CurrencyScreen() {
         </>
       }
     >
-      {found.length === 0 && <EmptyState className="py-16" />}
+      {rates.size === 0 && <RowListSkeleton />}
+      {rates.size > 0 && found.length === 0 && <EmptyState className="py-16" />}
       <ul className="space-y-1 pt-1">
         {found.map((content) => {
           const currency = { id: 0, content, avatar: '' };

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { popBackTo } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -9,6 +8,7 @@ import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction'
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { changeProfile } from '../profile/changeProfile';
 import { sendNickname } from '../queries';
 
 const LONGEST = 20;
@@ -27,16 +27,15 @@ export function NicknameScreen() {
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return;
-    const session = currentSession();
-    const answer = await whileLoading(sendNickname(name));
-    if (!isCurrent(session)) return;
+    const answer = await whileLoading(
+      changeProfile({ part: 'nickName', value: name.trim(), send: () => sendNickname(name) }),
+    );
+    if (!answer) return;
     const isDone = responseIsSuccess(answer);
     // Often the exchange has no more to say than that word.
     const isBare = isDone && /^(success)?$/i.test(answer.msg);
     showToast(isBare ? t('mine_changeSuccess') : answer.msg, isDone ? 'success' : 'warning');
-    if (!isDone) return;
-    void refreshSignedInUser();
-    popBackTo('/securityHome');
+    if (isDone) popBackTo('/securityHome');
   };
   return (
     <PageFrame

@@ -52,9 +52,10 @@ function ContactRow() {
   const t = useText();
   const client = useQueryClient();
   const { data: contact } = useQuery(contactQuery);
-  const isMasked = contact?.showInfo !== 0;
+  const isMasked = !contact || contact.showInfo === 1;
+  /** What couldn't be loaded is asked for again, masked. */
   const change = async () => {
-    const answer = await whileLoading(fetchContact(!isMasked));
+    const answer = await whileLoading(fetchContact(!contact || !isMasked));
     if (responseIsSuccess(answer) && answer.data) {
       client.setQueryData(contactQuery.queryKey, answer.data);
     } else showToast(answer.msg, 'warning');
@@ -68,7 +69,7 @@ function ContactRow() {
           icon={isMasked ? EyeOff : Eye}
           size="small"
           label={t(isMasked ? 'mine_showContact' : 'mine_hideContact')}
-          onClick={contact ? change : undefined}
+          onClick={contact?.showInfo === null ? undefined : change}
         />
       }
     />

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const PATH = '/spot/api/user/nickname_update';
+const LATER = { timeout: 10_000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+async function type(name: string) {
+  const app = await openApp('/userNickEdit');
+  await app.getByPlaceholder('请填写昵称').fill(name);
+  return { app, submit: app.getByRole('button', { name: '提交' }) };
+}
+
+test('a name whose answer is lost is no failure', async () => {
+  const { app, submit } = await type('Satoshi');
+  await exchange.begin('lost answers', { path: PATH });
+  await submit.click();
+  await expect.element(app.getByText('修改成功'), LATER).toBeVisible();
+});
+
+test('two taps are one change, which the second one can’t turn into a refusal', async () => {
+  const { app, submit } = await type('Nakamoto');
+  await userEvent.dblClick(submit);
+  await expect.element(app.getByText('修改成功'), LATER).toBeVisible();
+});
