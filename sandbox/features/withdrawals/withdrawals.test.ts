@@ -130,6 +130,14 @@ test('small sums go to a trusted address without proof, only to exactly that one
   await withdraw({ amount: '399' }, trusting);
 });
 
+test('an address has one remark, on whichever list it is changed', async () => {
+  await withdraw({ addAddress: true, label: 'Old' });
+  const [recent] = await ask('addr/recent_withdraw_address_list');
+  await ask('addr/recent_withdraw_address/edit', { id: recent.id, remark: 'New' });
+  const { addressList } = await ask('addr/address_list', {});
+  expect(addressList).toMatchObject([{ address: TRON, label: 'New' }]);
+});
+
 test('nothing leaves for a day after a new password, and the user hears until when', async () => {
   beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
   await expect(withdraw()).rejects.toThrow('password has changed');
