@@ -115,6 +115,27 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
 });
 
+test('of two open pages only the one on screen is answered, and each fails for itself', async () => {
+  const phone = await openInbox();
+  const { page } = phone;
+  const below = await openBenefits(phone);
+  const next = `${new URL(below.url()).origin}/web/calls`;
+  // Sooner, it would count as one more of the same taps.
+  await page.waitForTimeout(600);
+  void ask(below, 'navAppPage', { page: next }).catch(() => {});
+  const above = await webPage(page, /calls/);
+  await userIn(above).toBe('您好, Demo');
+  const answer = ask(below, 'getUserToken');
+  expect(await Promise.race([answer, page.waitForTimeout(1000)])).toBeUndefined();
+
+  await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
+  await shown(page, '加载错误，请重试！').waitFor(LATER);
+  await button(page, '返回').tap();
+  expect(await answer).toMatchObject({ sessionRevision: 0 });
+  await userIn(below).toBe('您好, Demo');
+  await expect.poll(() => shown(page, '加载错误，请重试！').count()).toBe(0);
+});
+
 test("a stranger who frames an own page can't play the app", async () => {
   const { page } = await openPhone();
   const site = new URL(page.url()).host;

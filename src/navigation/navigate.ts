@@ -3,7 +3,7 @@ import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
 import { placeOf } from './stack/address';
 import { createResult, openPage, type Page } from './stack/Page';
-import { changePages, openPages, stackedPages, topPage } from './stack/pageStack';
+import { changePages, openPages, pageStack, stackedPages, topPage } from './stack/pageStack';
 
 export interface MoveOptions {
   readonly animated?: boolean;
@@ -110,6 +110,20 @@ export function pushUnlessCurrent<L extends AppLocation>(
 export const canPopRoute = () => openPages().length > 1;
 
 export const currentLocation = () => topPage()?.location ?? '';
+
+/** Ends once nothing lies over the page; never, if it is closed before. */
+export function untilOnTop(key: string): Promise<void> {
+  return new Promise((resolve) => {
+    const look = () => {
+      const isCovered = topPage()?.key !== key;
+      if (isCovered && stackedPages().some((page) => page.key === key)) return;
+      stop();
+      if (!isCovered) resolve();
+    };
+    const stop = pageStack.subscribe(look);
+    look();
+  });
+}
 
 /** Closes a page wherever it lies, with the value that its opener waits for. The last page stays. */
 export function closePage(key: string, value?: unknown, options?: MoveOptions): boolean {

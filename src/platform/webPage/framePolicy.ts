@@ -8,6 +8,10 @@ const captchaOrigins = () =>
     .map((script) => outsideServiceUrl(script, currentConfig().environment).origin);
 
 let isEnforced = false;
+let blockedAt = Number.NEGATIVE_INFINITY;
+
+/** The frame that was refused an address loads an empty page within this time. */
+const SOON = 2_000;
 
 /** Nothing would keep a page from the app's own origin apart from the app. */
 const framedOrigins = () =>
@@ -22,12 +26,14 @@ export const framePolicy = {
     policy.httpEquiv = 'Content-Security-Policy';
     policy.content = `frame-src ${framedOrigins().join(' ') || "'none'"}`;
     document.head.append(policy);
+    document.addEventListener('securitypolicyviolation', ({ effectiveDirective }) => {
+      if (effectiveDirective === 'frame-src') blockedAt = performance.now();
+    });
   },
-  onBlocked(listener: () => void): () => void {
-    const hear = ({ effectiveDirective }: SecurityPolicyViolationEvent) => {
-      if (effectiveDirective === 'frame-src') listener();
-    };
-    document.addEventListener('securitypolicyviolation', hear);
-    return () => document.removeEventListener('securitypolicyviolation', hear);
+  /** Asked by a frame that has loaded something unknown: the browser doesn't say which one it refused. */
+  takeBlocked(): boolean {
+    const isBlocked = performance.now() - blockedAt < SOON;
+    if (isBlocked) blockedAt = Number.NEGATIVE_INFINITY;
+    return isBlocked;
   },
 };

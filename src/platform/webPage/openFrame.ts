@@ -16,6 +16,11 @@ interface FrameMessage {
   readonly message?: string;
 }
 
+interface Introduced {
+  readonly id: string;
+  readonly origin: string;
+}
+
 const isFrameMessage = (data: unknown): data is FrameMessage =>
   typeof data === 'object' && data !== null && 'tembix' in data && 'id' in data;
 
@@ -69,15 +74,17 @@ export function openFrame(events: WebPageEvents): WebPageView {
   let epoch = 0;
   let documents = 0;
   /** The document that has reported last, with the addresses that led to it. */
-  let shown: { readonly id: string; readonly origin: string } | null = null;
+  let shown: Introduced | null = null;
+  /** What the frame's last load brought. */
+  let loaded: Introduced | null = null;
   let visited: readonly string[] = [];
   let loading = '';
   let isEmptying = false;
   /** Who asked, by the numbers that the app knows the calls by. */
-  const calls = new Map<number, { readonly id: string; readonly origin: string; number: number }>();
+  const calls = new Map<number, Introduced & { readonly number: number }>();
   let lastCall = 0;
 
-  const send = (to: { id: string; origin: string }, message: object) =>
+  const send = (to: Introduced, message: object) =>
     frame.contentWindow?.postMessage({ ...message, id: to.id }, to.origin);
 
   const begin = () => {
@@ -126,16 +133,19 @@ export function openFrame(events: WebPageEvents): WebPageView {
       frame.contentWindow?.location.replace(address);
       return;
     }
+    // What isn't ours doesn't introduce itself.
+    const isUnknown = !shown || shown === loaded;
+    loaded = shown;
+    if (isUnknown && framePolicy.takeBlocked()) {
+      begin();
+      return events.onFailed(documents, UNREACHABLE);
+    }
     const isSilent = !shown;
     frame.style.visibility = '';
     events.onProgress(100);
     if (isSilent && !(await isReachable(address)) && loading === address && !shown) {
       events.onFailed(documents, UNREACHABLE);
     }
-  });
-  const stopWatching = framePolicy.onBlocked(() => {
-    begin();
-    events.onFailed(documents, UNREACHABLE);
   });
   addEventListener('message', hear);
 
@@ -196,7 +206,6 @@ export function openFrame(events: WebPageEvents): WebPageView {
     },
     say() {},
     close() {
-      stopWatching();
       removeEventListener('message', hear);
       calls.clear();
       frame.remove();

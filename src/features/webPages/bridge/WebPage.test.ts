@@ -14,6 +14,7 @@ type Args = Record<string, unknown>;
 
 let shell: FakeShell;
 let page: WebPage;
+let onTop: Promise<void>;
 let viewId = 0;
 const invoke = vi.fn((call: { method: string; args: Args }) => ({
   value: call.method === 'attach',
@@ -70,7 +71,8 @@ beforeAll(async () => {
 beforeEach(async () => {
   signIn('1');
   invoke.mockClear();
-  page = new WebPage(`${OWN}/?lang=xx&own=1`, '', () => {});
+  onTop = Promise.resolve();
+  page = new WebPage(`${OWN}/?lang=xx&own=1`, '', { close() {}, untilOnTop: () => onTop });
   await vi.waitFor(() => expect(argsOf('load')).toHaveLength(1));
   viewId = Number(argsOf('load')[0]?.args.viewId);
   show(1);
@@ -112,6 +114,18 @@ test.for<[where: string, url: string, allowed: boolean]>([
   expect(
     await ask('getUserToken', {}, { document: 2, origin: 'https://evil.test' }),
   ).toBeUndefined();
+});
+
+test('what a covered page asks for waits until it is on screen again', async () => {
+  let uncover = () => {};
+  onTop = new Promise((resolve) => {
+    uncover = resolve;
+  });
+  const answer = ask('getUserToken');
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(argsOf('complete')).toHaveLength(0);
+  uncover();
+  expect(await answer).toEqual({ token: 'token of 1', sessionRevision: 0 });
 });
 
 test('a change of user ends what is under way, and the next user gets the page anew', async () => {

@@ -40,6 +40,12 @@ interface Shown {
   readonly isAttaching: boolean;
 }
 
+/** The page on the stack that it stands on. */
+interface Standing {
+  readonly close: () => void;
+  readonly untilOnTop: () => Promise<void>;
+}
+
 /** Whose page it is: another token, or another user, is another one. */
 const sameUser = (one: Session, other: Session) =>
   one.uid === other.uid &&
@@ -73,7 +79,7 @@ export class WebPage {
   constructor(
     address: string,
     title: string,
-    private readonly closePage: () => void,
+    private readonly standing: Standing,
   ) {
     this.shown.setState({ title });
     this.view = openWebPage({
@@ -107,7 +113,7 @@ export class WebPage {
   }
 
   async goBack() {
-    if (!(await this.view.goBack())) this.closePage();
+    if (!(await this.view.goBack())) this.standing.close();
   }
 
   async reload() {
@@ -175,6 +181,8 @@ export class WebPage {
       call.epoch === this.epoch &&
       this.tracker.isShown(call) &&
       sameUser(session, currentSession());
+    // Only the page on screen is served: what a covered one asks for waits until it comes back.
+    await this.standing.untilOnTop();
     const payload = await this.payloadFor(call, isTrusted).catch(() => {
       log.debug('A web page asked for something that failed');
       return undefined;
@@ -194,12 +202,12 @@ export class WebPage {
       isTrusted,
       setTitle: (title) => this.shown.setState({ title }),
       load: (address) => this.load(address),
-      close: () => void this.view.rewind().then(this.closePage),
+      close: () => void this.view.rewind().then(this.standing.close),
     };
     const result = await handle?.(page, params);
-    return result && isTrusted() && isCallback(callback)
-      ? replyPayload(callback, result)
-      : undefined;
+    if (!result || !isCallback(callback)) return undefined;
+    await this.standing.untilOnTop();
+    return isTrusted() ? replyPayload(callback, result) : undefined;
   }
 
   /** The only call that outlives its user: the page hears that it has worked. */

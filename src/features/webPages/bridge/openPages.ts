@@ -1,4 +1,4 @@
-import { closePage } from '@/navigation';
+import { closePage, untilOnTop } from '@/navigation';
 import { WebPage } from './WebPage';
 
 interface Standing {
@@ -12,7 +12,10 @@ const pages = new Map<string, WebPage>();
 export function webPageOf({ key, closed }: Standing, address: string, title: string): WebPage {
   const known = pages.get(key);
   if (known) return known;
-  const page = new WebPage(address, title, () => void closePage(key));
+  const page = new WebPage(address, title, {
+    close: () => void closePage(key),
+    untilOnTop: () => untilOnTop(key),
+  });
   pages.set(key, page);
   void closed.then(() => {
     pages.delete(key);
