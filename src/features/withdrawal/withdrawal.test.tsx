@@ -10,6 +10,7 @@ import { registerPasskey } from '@/views/passkeys/testing/registerPasskey';
 
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
 const COSTS = '/spot/api/cost/GetcostV3';
+const ADMISSION = '/spot/api/inner_transfer/user_auth';
 const LATER = { timeout: 8000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -32,8 +33,8 @@ async function trustAddress() {
   await saveAddress(null, entry, { emailCode: emailCode ?? '', validCodeType: 1 });
 }
 
-async function open() {
-  const app = await openApp('/dwWithdrawScreen');
+async function open(path = '/dwWithdrawScreen') {
+  const app = await openApp(path);
   return {
     app,
     button: (name: string) => app.getByRole('button', { name, exact: true }),
@@ -77,4 +78,17 @@ test('a changed fee leads back to the form, which shows it; a frozen account lea
   await shown(/您的邮箱已变更/).toBeVisible();
   await button('返回').click();
   await expect.element(amount).not.toBeInTheDocument();
+});
+
+test('whoever may not be paid now is refused before the confirmation', async () => {
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  await app.getByPlaceholder('请输入UID').fill('10000002');
+  await amount.fill('20');
+  await shown('Second').toBeVisible();
+  const refusal = { path: ADMISSION, code: '34012', msg: '对方暂不能收款' };
+  await exchange.begin('default', { answers: [refusal] });
+  await button('提币').click();
+  await shown('对方暂不能收款').toBeVisible();
+  await button('提币').click();
+  await shown('确认订单').toBeVisible();
 });

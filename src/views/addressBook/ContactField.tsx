@@ -102,7 +102,9 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
       {payee && (
         <p className="flex items-center gap-2 pt-2 text-14">
           <Avatar source={payee.avatarUrl} name={payee.nickname} size={24} />
-          <bdi className="wrap-anywhere min-w-0 font-medium">{payee.nickname || payee.uid}</bdi>
+          <span className="wrap-anywhere min-w-0 font-medium">
+            <bdi>{payee.nickname || payee.uid}</bdi>
+          </span>
         </p>
       )}
     </div>

@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { payeeCheckQuery } from '@/data/addressBook';
 import { balanceQueries } from '@/data/balances';
 import { isNetworkOpen, networksQuery } from '@/data/coinNetworks';
 import { findCoin } from '@/data/markets';
@@ -33,16 +34,19 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
 
 /**
  * After a refusal: nobody says whether the codes were wrong or something has changed since the form.
- * So fee, limits, balance and allowance are looked at again.
+ * So payee, fee, limits, balance and allowance are looked at again.
  */
 export async function isStillPossible(
   withdrawal: Withdrawal,
   client: QueryClient,
 ): Promise<boolean> {
-  const [{ balance, isOpen, terms }, allowance] = await Promise.all([
+  const [{ balance, isOpen, terms }, allowance, payee] = await Promise.all([
     termsNow(withdrawal, client),
     ifKnown(client.fetchQuery(allowanceQuery(withdrawal.coin))),
+    withdrawal.kind === 'internal' &&
+      ifKnown(client.fetchQuery(payeeCheckQuery(withdrawal.contact))),
   ]);
+  if (payee && !payee.isAccepted) return false;
   const fee = toDecimalOrZero(withdrawal.fee);
   if (!isOpen || terms.fee?.eq(fee) === false) return false;
   const whole = toDecimalOrZero(withdrawal.amount).plus(fee);
