@@ -71,6 +71,11 @@ test('a password and the code from the mail sign a user in; wrong ones can be pu
   await page.getByText('登录成功').waitFor();
   await isAt(page, '/main');
 
+  // However soon the page goes, the device knows what the password is checked against.
+  await page.goto('/securityAppLock');
+  await page.getByLabel('手势密码').tap();
+  await field(page, '请输入登录密码').waitFor();
+
   await page.goto('/login');
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
 });

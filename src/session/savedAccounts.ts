@@ -151,6 +151,8 @@ export function saveActiveAccount(account: SavedAccount, others: readonly SavedA
 export function expireSavedToken(credential: Credential) {
   if (!isSaved(credential)) return;
   const { activeUid } = savedAccountsStore.getState();
+  // A new password ends all other sessions, and the old one must not open anything here.
+  void secureStore().remove(passwordVerifierKey(credential.uid));
   save({
     accounts: savedAccounts().map((account) =>
       sameCredential(account, credential) ? { ...account, token: '' } : account,

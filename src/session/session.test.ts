@@ -169,3 +169,14 @@ it('keeps a login password only as a verifier, for the account that typed it', a
   await app.signIn(SECOND);
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(false);
 });
+
+it('no longer takes a password that was changed elsewhere, whichever way the user signs in again', async () => {
+  const app = await signedIn();
+  await app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
+  exchange.exchange().accounts.expireAll(DEMO);
+  await app.refreshSignedInUser();
+  expect(app.currentSession().token).toBeNull();
+  await app.signIn(DEMO);
+  expect(await app.checkLoginPassword('Old password 1')).toBe(false);
+  expect(app.canCheckLoginPassword()).toBe(false);
+});

@@ -33,6 +33,8 @@ interface ChangePageProps {
   readonly children?: ReactNode;
   /** Answers whether the change has come about. */
   readonly submit: (codes: Readonly<Record<string, string>>, refuse: Refuse) => Promise<boolean>;
+  /** Where it leads once it has come about; back to the security centre unless given. */
+  readonly leave?: () => void;
 }
 
 /** A page that changes how the account is protected, and asks for the proof that this takes. */
@@ -43,6 +45,7 @@ export function ChangePage({
   isFilled = true,
   children,
   submit,
+  leave = () => popBackTo('/securityHome'),
 }: ChangePageProps) {
   const t = useText();
   const formId = useId();
@@ -68,7 +71,7 @@ export function ChangePage({
     if (!(await submit(codes, refuse))) return;
     showToast(t('mine_changeSuccess'), 'success');
     // The answer can take long, and the user may be somewhere else by now.
-    if (currentLocation() === location) popBackTo('/securityHome');
+    if (currentLocation() === location) leave();
   }
 
   return (
@@ -95,6 +98,7 @@ export function ChangePage({
           event.preventDefault();
           if (isReady && !isBusy) void run(send);
         }}
+        onInput={() => refuse('')}
         className="space-y-5 py-3"
       >
         <TipsBar>{warning}</TipsBar>

@@ -4,6 +4,7 @@ import { uaTime } from '@/data/verification';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent, isSignedIn, signOutLocally } from '@/session';
+import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationItem } from '@/views/verification';
@@ -34,7 +35,8 @@ export async function deleteAccount(): Promise<void> {
   const session = currentSession();
   if (!isSignedIn(session)) return;
   const check = await whileLoading(requestCheck());
-  if (!responseIsSuccess(check) || !check.data) return showToast(check.msg);
+  if (!responseIsSuccess(check)) return showToast(check.msg);
+  if (!check.data) return showToast(l10nTranslate('common_loadError'));
   if (!(await showConditions(conditionsOf(check.data)))) return;
 
   const isDeleted = await changeWithCodes(

@@ -59,12 +59,12 @@ export async function changeWithNamedProof(change: Change): Promise<boolean> {
   }
 
   const accepted = await whileLoading(requestAcceptedProofs());
-  if (!responseIsSuccess(accepted) || !accepted.data) {
+  if (!responseIsSuccess(accepted)) {
     showToast(accepted.msg);
     return false;
   }
-  const kind = accepted.data.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
-  const items = itemsOf(accepted.data, protectionOf(currentSession().user))[kind];
+  const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
+  const items = accepted.data && itemsOf(accepted.data, protectionOf(currentSession().user))[kind];
   if (!items) {
     showToast(l10nTranslate('security_noKnownProof'));
     return false;

@@ -1,4 +1,4 @@
-import type { PageArguments } from '@/navigation';
+import { type PageArguments, returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { ChangePage } from '../changes/ChangePage';
 import { sendGuardedChange } from '../changes/sendGuardedChange';
@@ -14,6 +14,7 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
         { name: 'newGoogleCode', type: 'google', title: t('mine_newGoogleVerificationCode') },
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
+      leave={() => returnToPageBefore('/googleVerification')}
       submit={(codes, refuse) =>
         sendGuardedChange({
           path: '/spot/api/user/reset_google_verify',

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
 import { useState } from 'react';
-import { popBackTo, push } from '@/navigation';
+import { push, returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -27,7 +27,7 @@ export function AuthenticatorKeyScreen({ isChange }: AuthenticatorKeyScreenProps
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) void push('/googleVerificationChange', { binding });
-    else if (await bindAuthenticator(binding)) popBackTo('/securityHome');
+    else if (await bindAuthenticator(binding)) returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame

@@ -85,7 +85,7 @@ function Consent({ balance }: { readonly balance: string }) {
   return (
     <>
       {before}
-      <b className="whitespace-nowrap text-primary tabular-nums">{balance}</b>
+      <bdi className="whitespace-nowrap font-bold text-primary tabular-nums">{balance}</bdi>
       {after}
     </>
   );

@@ -1,21 +1,26 @@
 import { Smartphone } from 'lucide-react';
 import { useProtection } from '@/data/protection';
 import { uaTime } from '@/data/verification';
-import { push } from '@/navigation';
-import { useText } from '@/texts';
+import { popBackTo, push } from '@/navigation';
+import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { isProtectedBy } from '../changes/isProtectedBy';
 import { sendChange } from '../changes/sendChange';
 import { FactorPage } from '../home/FactorPage';
 
 /** Off takes a proof; on only adds one. */
-const turnOn = () =>
-  sendChange({
+async function turnOn() {
+  const isOn = await sendChange({
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: uaTime() },
     isDone: isProtectedBy(({ checksMobile }) => checksMobile),
   });
+  if (!isOn) return;
+  showToast(l10nTranslate('mine_changeSuccess'), 'success');
+  popBackTo('/securityHome');
+}
 
 export function PhoneHomeScreen() {
   const t = useText();

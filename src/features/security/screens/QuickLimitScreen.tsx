@@ -49,7 +49,7 @@ export function QuickLimitScreen() {
                     onClick={() => setLimit(choice)}
                     className="min-h-11 rounded-lg border px-1 text-14 tabular-nums"
                   >
-                    {wholeUsdt(choice)}
+                    <bdi>{wholeUsdt(choice)}</bdi>
                   </Choice>
                 ))}
               </div>

@@ -43,7 +43,9 @@ export function QuickWithdrawalScreen() {
               </span>
               <p className="text-14 text-secondary">
                 {t('mine_secureNoSecretLimit')}{' '}
-                <b className="whitespace-nowrap text-primary">{wholeUsdt(perDay)}</b>
+                <bdi className="whitespace-nowrap font-medium text-primary">
+                  {wholeUsdt(perDay)}
+                </bdi>
               </p>
             </div>
             <SettingsList note={t('mine_secureQuickWithdrawalTip')}>
