@@ -1,9 +1,10 @@
 import { type Listed, marketTypeOf } from '@/data/markets';
+import { parseDateTime } from '@/lib/dates';
 import { flag, lenientList, optional, ReadError, type Reader, record, text } from '@/lib/read';
 
 /** Kept answers have it as milliseconds already. */
 const moment: Reader<number> = (value) => {
-  const time = typeof value === 'string' ? Date.parse(value) : value;
+  const time = typeof value === 'string' ? parseDateTime(value) : value;
   if (typeof time === 'number' && Number.isFinite(time)) return time;
   throw new ReadError('a date and time', value);
 };

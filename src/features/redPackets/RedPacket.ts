@@ -1,3 +1,4 @@
+import { parseDateTime } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
   anything,
@@ -86,7 +87,7 @@ export const KIND_CODES: Readonly<Record<PacketKind, number>> = { lucky: 1, norm
 /** In milliseconds; null for no time. The stamp is the exact one of the two. */
 export function packetTime(text: string, stamp: number): number | null {
   if (String(stamp).length === 13) return stamp;
-  const time = Date.parse(text.trim().replace(' ', 'T'));
+  const time = parseDateTime(text);
   return Number.isNaN(time) ? null : time;
 }
 

@@ -6,6 +6,7 @@ import {
   formatCountdownHms,
   formatDate,
   lastMonths,
+  parseDateTime,
 } from '.';
 
 beforeEach(() => {
@@ -24,6 +25,15 @@ test.each([
 ])('%s as %s is %s', (time, pattern, shown) => {
   expect(formatDate(time, pattern)).toBe(shown);
 });
+
+test.each([
+  // A day alone begins where the phone is, or it would be the day before west of Greenwich.
+  ['2026-03-05', Date.UTC(2026, 2, 4, 18, 30)],
+  [' 2026-03-05 07:08:09', Date.UTC(2026, 2, 5, 1, 38, 9)],
+  ['2026-03-05T07:08:09Z', Date.UTC(2026, 2, 5, 7, 8, 9)],
+  ['7', Number.NaN],
+  ['', Number.NaN],
+])('%j is read as %i', (text, time) => expect(parseDateTime(text)).toBe(time));
 
 test('west of Greenwich the offset is negative', () => {
   vi.stubEnv('TZ', 'America/Sao_Paulo');

@@ -1,3 +1,4 @@
 export * from './calendar';
 export * from './countdown';
 export { formatDate } from './formatDate';
+export { parseDateTime } from './parseDateTime';

@@ -1,6 +1,6 @@
 import { pagedQuery } from '@/data/paging';
 import type { DateRange } from '@/lib/dates';
-import { formatDate } from '@/lib/dates';
+import { formatDate, parseDateTime } from '@/lib/dates';
 import { formatDecimalMinMax } from '@/lib/numbers';
 import {
   anything,
@@ -108,8 +108,7 @@ export function earnTransaction(sent: EarnTransaction): Transaction {
   return {
     coin: sent.coin,
     amount: `${sent.income ? '+' : '-'} ${amountText(sent.amount)}`,
-    // With a blank before the time, some devices can't read it.
-    time: formatDate(Date.parse(sent.createTime.replace(' ', 'T'))),
+    time: formatDate(parseDateTime(sent.createTime)),
     type: sent.transactionTypeDesc,
     status,
     statusText: statusText && l10nTranslate(statusText),
