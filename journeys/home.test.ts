@@ -91,6 +91,12 @@ test('one search finds markets and more, remembers them, and says what it could 
   begin('default');
   await button(page, '重新加载').tap();
   await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
+  begin('search down');
+  await field.fill('ada');
+  await page.getByText('搜索繁忙，请稍后重试').waitFor();
+  begin('default');
+  await field.fill('ada ');
+  await page.getByRole('button', { name: /^ADA\/USDT/ }).waitFor();
   await field.fill('');
   await button(page, '搜索 solana').tap();
   await found.waitFor();

@@ -1,5 +1,6 @@
 import { type Listed, marketTypeOf } from '@/data/markets';
 import { isEntryShown, type QuickEntry, readQuickEntry } from '@/data/quickEntries';
+import { parseDateTime } from '@/lib/dates';
 import {
   flag,
   integer,
@@ -26,10 +27,16 @@ const name: Reader<string> = (value) => {
 const words = optional(textForm, '');
 
 /** In milliseconds; null for none. */
-const moment: Reader<number | null> = (value) => Date.parse(String(value ?? '')) || null;
+const moment: Reader<number | null> = (value) => parseDateTime(String(value ?? '')) || null;
+
+/** "e_btc_usdt" and "BTC/USDT" are both written. */
+const symbolName: Reader<string> = (value) =>
+  name(value)
+    .toUpperCase()
+    .replace(/^E_|[/_-]/g, '');
 
 const readSymbol = record({
-  symbol: name,
+  symbol: symbolName,
   display: words,
   coinName: words,
   icon: words,
@@ -148,11 +155,12 @@ export function groupsOf(answer: SearchAnswer, isSignedIn: boolean): readonly Hi
   return KINDS.map((kind): HitGroup => {
     const group = answer.groups.find(({ type }) => kindOf(type) === kind);
     const hits = hitsIn(kind, group?.items ?? [], isSignedIn);
+    const total = kind === 'FUNCTION' ? hits.length : Math.max(group?.total ?? 0, hits.length);
     return {
       kind,
       hits,
-      total: kind === 'FUNCTION' ? hits.length : Math.max(group?.total ?? 0, hits.length),
-      isTruncated: group?.truncated ?? false,
+      total,
+      isTruncated: group?.truncated === true && total > hits.length,
       isUnavailable: answer.unavailableGroups.includes(kind),
     };
   }).filter(({ hits, isUnavailable }) => hits.length > 0 || isUnavailable);

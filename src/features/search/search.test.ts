@@ -38,6 +38,20 @@ test('groups come in their order, without those that have nothing to say', () =>
   );
 });
 
+test('however a symbol is written, it is the one that the markets know', () => {
+  const names = ['e_btc_usdt', 'BTC/USDT', 'BTC-USDT', 'TREE_USDT'];
+  const [found] = groupsOf(
+    answer([group('FUTURES', ...names.map((symbol) => ({ symbol })))]),
+    true,
+  );
+  expect(found?.hits.map((hit) => 'symbol' in hit && hit.symbol)).toEqual([
+    'BTCUSDT',
+    'BTCUSDT',
+    'BTCUSDT',
+    'TREEUSDT',
+  ]);
+});
+
 test('functions are found by those who may open them, in their order', () => {
   const items = [
     entry('third'),

@@ -3,12 +3,7 @@ import { type CountdownParts, countdownParts } from '@/lib/dates';
 import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
 import { onEverySecond } from '@/platform/ticks';
 
-const PARTS = [
-  ['days', 'D'],
-  ['hours', ':'],
-  ['minutes', ':'],
-  ['seconds', ''],
-] as const;
+const PARTS = ['days', 'hours', 'minutes', 'seconds'] as const;
 
 const BOXES = {
   large: 'min-w-13 rounded-lg border px-2 py-2 text-center font-bold text-24',
@@ -22,11 +17,19 @@ interface CountdownProps {
   now?: () => number;
   /** Each number in a box of its own, for a panel that shows little else; `small` for a card. */
   boxed?: boolean | 'small';
+  /** Behind the days: "D" unless given. */
+  dayUnit?: string;
   className?: string;
 }
 
 /** "01 D 02 : 03 : 04". Nothing once the moment has come; who has to act then asks `useCountdown`. */
-export function Countdown({ until, now, boxed = false, className = '' }: CountdownProps) {
+export function Countdown({
+  until,
+  now,
+  boxed = false,
+  dayUnit = 'D',
+  className = '',
+}: CountdownProps) {
   const left = useCountdown(until, now);
   if (!left) return null;
   const box = boxed ? BOXES[boxed === 'small' ? 'small' : 'large'] : '';
@@ -36,10 +39,12 @@ export function Countdown({ until, now, boxed = false, className = '' }: Countdo
       dir="ltr"
       className={`inline-flex items-center font-medium tabular-nums ${boxed === true ? 'gap-1.5' : 'gap-0.75'} ${className}`}
     >
-      {PARTS.map(([part, separator]) => (
+      {PARTS.map((part) => (
         <Fragment key={part}>
           <span className={box}>{zeroPaddedText(left[part], 2)}</span>
-          {separator && <span className="text-tertiary">{separator}</span>}
+          {part !== 'seconds' && (
+            <span className="text-tertiary">{part === 'days' ? dayUnit : ':'}</span>
+          )}
         </Fragment>
       ))}
     </span>

@@ -67,7 +67,7 @@ export function StateView({
       ) : (
         picture
       )}
-      <p>{text}</p>
+      <p className="wrap-anywhere max-w-full">{text}</p>
       {action}
     </div>
   );

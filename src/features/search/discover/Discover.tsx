@@ -1,4 +1,5 @@
 import { ChevronRight } from 'lucide-react';
+import { useState } from 'react';
 import { useStore } from 'zustand';
 import { MARKET_TYPES } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
@@ -9,7 +10,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { chooseMarket, DISCOVER_TABS, type DiscoverTab, discoverChoice } from './discoverChoice';
+import { chosenMarkets, DISCOVER_TABS, type DiscoverTab } from './chosenMarkets';
 import { NewCoins } from './NewCoins';
 import { RankedSymbols } from './RankedSymbols';
 
@@ -22,7 +23,7 @@ const TITLES: Readonly<Record<DiscoverTab, string>> = {
 /** What others look for, what rises, and what is new. */
 export function Discover() {
   const t = useText();
-  const { tab } = useStore(discoverChoice);
+  const [tab, setTab] = useState<DiscoverTab>('deal');
   return (
     <section>
       <div className="flex h-10 items-center px-4">
@@ -38,7 +39,7 @@ export function Discover() {
       <Tabs
         tabs={DISCOVER_TABS.map((value) => ({ value, label: t(TITLES[value]) }))}
         value={tab}
-        onChange={(next) => discoverChoice.setState({ tab: next })}
+        onChange={setTab}
       >
         <TabBar size="small" />
         <TabPages<DiscoverTab>>{(shown) => <DiscoverPage tab={shown} />}</TabPages>
@@ -49,7 +50,7 @@ export function Discover() {
 
 function DiscoverPage({ tab }: { readonly tab: DiscoverTab }) {
   const t = useText();
-  const market = useStore(discoverChoice, ({ markets }) => markets[tab]);
+  const market = useStore(chosenMarkets, (markets) => markets[tab]);
   return (
     <>
       <div className="pt-3">
@@ -61,7 +62,7 @@ function DiscoverPage({ tab }: { readonly tab: DiscoverTab }) {
             label: t(value === 'spot' ? 'market_spot' : 'market_futures'),
           }))}
           value={market}
-          onChange={(next) => chooseMarket(tab, next)}
+          onChange={(next) => chosenMarkets.setState({ [tab]: next })}
         />
       </div>
       {tab === 'new' ? (

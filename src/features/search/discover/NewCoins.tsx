@@ -70,9 +70,15 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
         </span>
       </span>
       <span className="flex shrink-0 flex-col items-end gap-1">
-        <Countdown until={launch.openTime} now={serverNowMs} boxed="small" />
+        <Countdown
+          until={launch.openTime}
+          now={serverNowMs}
+          boxed="small"
+          dayUnit={t('assets_unitDay')}
+        />
         <span className="text-11 text-tertiary tabular-nums">
-          {formatDate(launch.openTime, 'MM-dd HH:mm:ss')} {t('home_newCoinLaunched')}
+          <bdi dir="ltr">{formatDate(launch.openTime, 'MM-dd HH:mm:ss')}</bdi>{' '}
+          {t('home_newCoinLaunched')}
         </span>
       </span>
     </PressableSurface>

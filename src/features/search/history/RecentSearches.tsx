@@ -1,4 +1,4 @@
-import { Search, Trash2 } from 'lucide-react';
+import { Search, Trash2, TriangleAlert } from 'lucide-react';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -15,11 +15,18 @@ export function RecentSearches({ onChoose }: RecentSearchesProps) {
   const t = useText();
   const searches = useRecentSearches();
   if (searches.length === 0) return null;
+  const isSure = (question: string) =>
+    confirm({
+      image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
+      message: t(question),
+      cancelText: t('common_cancel'),
+      buttonLayout: 'horizontal',
+    });
   const forget = async (query: string) => {
-    if (await confirm({ message: t('home_searchDeleteHistoryConfirm') })) forgetSearch(query);
+    if (await isSure('home_searchDeleteHistoryConfirm')) forgetSearch(query);
   };
   const forgetAll = async () => {
-    if (await confirm({ message: t('home_searchClearHistoryConfirm') })) forgetAllSearches();
+    if (await isSure('home_searchClearHistoryConfirm')) forgetAllSearches();
   };
   return (
     <section className="px-4 pt-2 pb-4">

@@ -2,7 +2,7 @@ import { ChevronRight, Megaphone } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
-import { useText } from '@/texts';
+import { useAppLocale, useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Icon } from '@/ui-kit/Icon';
@@ -84,7 +84,7 @@ const Row = ({ icon, title, note, end = <Arrow />, onClick }: RowProps) => (
   >
     {icon}
     <span className="min-w-0 flex-1">
-      <span className="line-clamp-2 font-medium text-14">{title}</span>
+      <span className="wrap-anywhere line-clamp-2 font-medium text-14">{title}</span>
       {note && <span className="mt-0.5 line-clamp-2 text-11 text-tertiary">{note}</span>}
     </span>
     {end}
@@ -118,15 +118,25 @@ const TERMS: Readonly<Record<string, string>> = {
   FIXED: 'assets_locked',
 };
 
+/** "Flexible"; in Chinese the word alone doesn't say that a product is meant. */
+function useTerm({ productTypeLabel }: EarnHit): string {
+  const t = useText();
+  const isChinese = useAppLocale().startsWith('zh');
+  const name = TERMS[productTypeLabel.trim().toUpperCase()];
+  if (!name) return '--';
+  const [term, product] = [t(name), t('assets_earn')];
+  return isChinese && !term.includes(product) ? term + product : term;
+}
+
 function EarnRow({ hit, title, onClick }: SpecialRowProps<EarnHit>) {
   const t = useText();
-  const term = TERMS[hit.productTypeLabel.trim().toUpperCase()];
+  const term = useTerm(hit);
   const rate = hit.annualRate.trim();
   return (
     <Row
       icon={<CoinIcon coin={hit.coin} source={hit.icon} />}
       title={title}
-      note={joined(term ? t(term) : '--', hit.coinName)}
+      note={joined(term, hit.coinName)}
       end={
         <span className="flex shrink-0 flex-col items-end gap-0.5">
           <span className="text-11 text-tertiary">{t('assets_estimatedAnnualizedRate')}</span>

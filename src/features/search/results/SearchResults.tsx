@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -24,6 +25,8 @@ interface SearchResultsProps {
   /** As the exchange has understood it. */
   readonly keyword: string;
   readonly onChoose: (hit: Hit) => void;
+  /** Where a kind couldn't be searched. */
+  readonly onRetry: () => unknown;
 }
 
 type ResultTab = 'all' | HitKind;
@@ -69,7 +72,7 @@ interface ResultGroupProps extends Omit<SearchResultsProps, 'groups'> {
   readonly onShowAll: (() => void) | undefined;
 }
 
-function ResultGroup({ group, onShowAll, keyword, onChoose }: ResultGroupProps) {
+function ResultGroup({ group, onShowAll, keyword, onChoose, onRetry }: ResultGroupProps) {
   const t = useText();
   const { kind, hits, total, isTruncated, isUnavailable } = group;
   const rows = onShowAll ? hits.slice(0, FIRST_ROWS) : hits;
@@ -83,18 +86,21 @@ function ResultGroup({ group, onShowAll, keyword, onChoose }: ResultGroupProps) 
       >
         <h2 className="flex-1 font-semibold text-14">{t(TITLES[kind])}</h2>
         {!isUnavailable && (
-          <span className="text-12 text-tertiary">
+          <bdi className="text-12 text-tertiary">
             {t('home_searchResultCount', { count: total })}
-          </span>
+          </bdi>
         )}
         {showAll && (
           <Icon icon={ChevronRight} size={14} className="text-tertiary rtl:-scale-x-100" />
         )}
       </PressableSurface>
       {isUnavailable ? (
-        <p className="rounded-xl bg-surface px-3 py-4 text-12 text-secondary">
-          {t('home_searchUnavailable')}
-        </p>
+        <FailedState
+          compact
+          message={t('home_searchUnavailable')}
+          onRetry={onRetry}
+          className="rounded-xl bg-surface py-4"
+        />
       ) : (
         <div className="overflow-clip rounded-xl bg-surface">
           {rows.map((hit, place) => (

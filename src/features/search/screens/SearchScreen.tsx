@@ -3,10 +3,12 @@ import { usePage } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { ConnectionNotice } from '@/views/market';
 import { Discover } from '../discover/Discover';
 import { RecentSearches } from '../history/RecentSearches';
 import { rememberSearch } from '../history/searchHistory';
@@ -22,7 +24,7 @@ const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur
 /** One field for markets, functions, products, activities and announcements. */
 export function SearchScreen({ content }: { readonly content: string }) {
   const { close } = usePage();
-  const [text, setText] = useState(content);
+  const [text, setText] = useState(content.slice(0, LONGEST));
   const again = (query: string) => {
     setText(query);
     closeKeyboard();
@@ -51,6 +53,7 @@ export function SearchScreen({ content }: { readonly content: string }) {
       ) : (
         <Found text={text} />
       )}
+      <ConnectionNotice className="bottom-[max(16px,var(--inset-bottom))]" />
     </PageFrame>
   );
 }
@@ -80,6 +83,7 @@ function Found({ text }: { readonly text: string }) {
             groups={groups}
             keyword={answer.keyword.trim()}
             onChoose={choose}
+            onRetry={() => whileLoading(search.refetch())}
           />
         );
       }}
