@@ -22,7 +22,7 @@ class WebPages {
     private func run(_ method: String, _ args: [String: Any]) -> Any? {
         guard let id = args["viewId"] as? Int else { return nil }
         if method == "open", let app = app() {
-            pages[id] = WebPage(over: app) { [weak self] event, message in
+            pages[id] = WebPage(over: app, isDark: args["isDark"] as? Bool ?? false) { [weak self] event, message in
                 self?.tell(event, message.merging(["viewId": id]) { own, _ in own })
             }
         }
@@ -65,7 +65,10 @@ private func pageHalf(_ origins: [String]) -> String {
             window[callback]?.(value);
           };
           window.tembixBridge = { postMessage: (text) => void app.postMessage(text).then(take, () => {}) };
-          app.postMessage('').catch(() => {});
+          const introduce = () => void app.postMessage('').catch(() => {});
+          introduce();
+          // Come back to, it may stand there as it was left.
+          addEventListener('pageshow', (event) => event.persisted && introduce());
         }
         """
 }
@@ -76,6 +79,8 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
 
     private let view: WKWebView
     private let tell: (String, [String: Any]) -> Void
+    /// Behind own pages, which have the app's look. Others may count on a white one.
+    private let ground: UIColor
     private var origins: [String] = []
     /// Each answers one document only, and nobody once that has gone.
     private var calls: [Int: Reply] = [:]
@@ -84,14 +89,17 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
     private var epoch = 0
     private var watches: [NSKeyValueObservation] = []
 
-    init(over app: UIView, tell: @escaping (String, [String: Any]) -> Void) {
+    init(over app: UIView, isDark: Bool, tell: @escaping (String, [String: Any]) -> Void) {
         self.tell = tell
+        ground = isDark ? .black : .white
         let configuration = WKWebViewConfiguration()
         configuration.mediaTypesRequiringUserActionForPlayback = []
         configuration.allowsInlineMediaPlayback = true
         view = WKWebView(frame: .zero, configuration: configuration)
         super.init()
         view.isHidden = true
+        view.isOpaque = false
+        view.backgroundColor = ground
         view.navigationDelegate = self
         app.addSubview(view)
         watches = [
@@ -129,6 +137,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
         else { return replyHandler(nil, nil) }
         if text.isEmpty {
             begin()
+            view.backgroundColor = ground
             report("navigationCompleted", ["url": origin, "allowed": true])
             return replyHandler(nil, nil)
         }
@@ -177,8 +186,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
         if let failed = failed { view.load(URLRequest(url: failed)) } else { view.reload() }
     }
 
+    /// A page that hasn't come has left the last one where it was, but the app has lost sight of that.
     func goBack() -> Bool {
-        view.goBack() != nil
+        if let failed = failed, let last = view.backForwardList.currentItem, last.url != failed {
+            view.reload()
+            return true
+        }
+        return view.goBack() != nil
     }
 
     func say(_ message: String) {
@@ -218,6 +232,8 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
         let problem = error as NSError
         // Another address was asked for before this one came.
         if problem.code == NSURLErrorCancelled { return }
+        // It led to another app, or to a file.
+        if problem.domain == "WebKitErrorDomain", problem.code == 102 { return }
         failed = problem.userInfo[NSURLErrorFailingURLErrorKey] as? URL
         report(
             "navigationFailed",
@@ -241,9 +257,12 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
 
     /// An own page reports itself, perhaps before this.
     func webView(_ webView: WKWebView, didCommit navigation: WKNavigation!) {
-        guard let url = webView.url, let host = url.host else { return begin() }
-        let port = url.port.map { ":\($0)" } ?? ""
-        if !origins.contains("\(url.scheme ?? "")://\(host)\(port)") { begin() }
+        if let url = webView.url, let host = url.host {
+            let port = url.port.map { ":\($0)" } ?? ""
+            if origins.contains("\(url.scheme ?? "")://\(host)\(port)") { return }
+        }
+        begin()
+        view.backgroundColor = .white
     }
 
     func webView(_ webView: WKWebView, didFail navigation: WKNavigation!, withError error: Error) {

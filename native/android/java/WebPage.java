@@ -1,6 +1,7 @@
 package com.tembix.app;
 
 import android.graphics.Bitmap;
+import android.graphics.Color;
 import android.net.Uri;
 import android.view.View;
 import android.view.ViewGroup;
@@ -42,6 +43,8 @@ class WebPage {
     private final View app;
     private final WebView view;
     private final Listener listener;
+    /** Behind own pages, which have the app's look. Others may count on a white one. */
+    private final int ground;
     /** Each answers one document only, and nobody once that has gone. */
     private final Map<Integer, JavaScriptReplyProxy> calls = new HashMap<>();
     private JavaScriptReplyProxy shown;
@@ -50,11 +53,13 @@ class WebPage {
     private int epoch = 0;
     private Set<String> origins = Set.of();
 
-    WebPage(View app, Listener listener) {
+    WebPage(View app, boolean isDark, Listener listener) {
         this.app = app;
         this.listener = listener;
+        ground = isDark ? Color.BLACK : Color.WHITE;
         WebView.setWebContentsDebuggingEnabled(false);
         view = new WebView(app.getContext());
+        view.setBackgroundColor(ground);
         view.getSettings().setJavaScriptEnabled(true);
         view.getSettings().setDomStorageEnabled(true);
         view.getSettings().setMediaPlaybackRequiresUserGesture(false);
@@ -93,6 +98,7 @@ class WebPage {
         if (reply != shown) {
             begin();
             shown = reply;
+            view.setBackgroundColor(ground);
             JSObject message = new JSObject();
             message.put("url", origin.toString());
             message.put("allowed", true);
@@ -179,7 +185,9 @@ class WebPage {
         @Override
         public void onPageStarted(WebView view, String url, Bitmap icon) {
             Uri address = Uri.parse(url);
-            if (!origins.contains(address.getScheme() + "://" + address.getAuthority())) begin();
+            if (origins.contains(address.getScheme() + "://" + address.getAuthority())) return;
+            begin();
+            view.setBackgroundColor(Color.WHITE);
         }
 
         @Override

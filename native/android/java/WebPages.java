@@ -35,7 +35,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
         int id = args.getInt("viewId");
         if (method.equals("open")) {
             WebPage.Listener listener = (event, message) -> tell(id, event, message);
-            pages.put(id, new WebPage(shell.getBridge().getWebView(), listener));
+            pages.put(id, new WebPage(shell.getBridge().getWebView(), args.optBoolean("isDark"), listener));
             return null;
         }
         WebPage page = pages.get(id);

@@ -67,7 +67,7 @@ function follow(tell: (frame: object) => void) {
  * A web view of its own, never a frame of the app's: from there a page could reach the shell's
  * plug-ins, and with them the user's tokens.
  */
-export function openNativeView(events: WebPageEvents): WebPageView {
+export function openNativeView(events: WebPageEvents, isDark: boolean): WebPageView {
   lastView += 1;
   const viewId = lastView;
   views.set(viewId, events);
@@ -79,7 +79,7 @@ export function openNativeView(events: WebPageEvents): WebPageView {
   const tell = (method: string, args?: object) =>
     void invoke(method, args).catch((error) => log.warning(`web page: ${errorText(error)}`));
 
-  tell('open');
+  tell('open', { isDark });
   return {
     show: follow((frame) => tell('place', frame)),
     attach: async (epoch) =>

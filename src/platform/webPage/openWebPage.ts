@@ -3,5 +3,6 @@ import { openFrame } from './openFrame';
 import { openNativeView } from './openNativeView';
 import type { WebPageEvents, WebPageView } from './WebPageView';
 
-export const openWebPage = (events: WebPageEvents): WebPageView =>
-  isNativeShell() ? openNativeView(events) : openFrame(events);
+/** A dark one stays dark while its page is on the way. */
+export const openWebPage = (events: WebPageEvents, isDark: boolean): WebPageView =>
+  isNativeShell() ? openNativeView(events, isDark) : openFrame(events);

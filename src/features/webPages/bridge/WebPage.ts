@@ -8,11 +8,13 @@ import {
   openWebPage,
   type PageCall,
   type PageFailure,
+  type WebPageEvents,
   type WebPageView,
 } from '@/platform/webPage';
 import { currentSession, isSignedIn, type Session, signOutLocally, watchSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { theme } from '@/ui-kit/theme';
 import { ImageParts } from './ImageParts';
 import { OriginTracker } from './OriginTracker';
 import { pageAddress } from './pageAddress';
@@ -82,7 +84,7 @@ export class WebPage {
     private readonly standing: Standing,
   ) {
     this.shown.setState({ title });
-    this.view = openWebPage({
+    const events: WebPageEvents = {
       onStarted: (document) => {
         this.tracker.started(document);
         this.images.empty();
@@ -96,7 +98,8 @@ export class WebPage {
       onProgress: (progress) => this.onProgress(progress),
       onTitle: (next) => next && this.shown.setState({ title: next }),
       onCall: (call) => void this.answer(call),
-    });
+    };
+    this.view = openWebPage(events, theme.getState().look === 'dark');
     this.stopWatching = watchSession((now, before) => {
       if (!sameUser(now, before)) this.onUserChange(now, before);
     });
