@@ -1,4 +1,4 @@
-import type { Contact } from '@/data/addressBook';
+import type { AddressTarget, Contact } from '@/data/addressBook';
 import type { CoinNetwork } from '@/data/coinNetworks';
 
 /** Decimal texts, in the coin. */
@@ -33,6 +33,17 @@ export interface UserPayment extends Sum {
 
 /** All that the user confirms, and nothing else is sent. */
 export type Withdrawal = AddressWithdrawal | UserPayment;
+
+/** As requests name the place. */
+export const targetOf = ({
+  network,
+  address,
+  memo,
+}: Pick<AddressWithdrawal, 'network' | 'address' | 'memo'>): AddressTarget => ({
+  symbol: network.showName || network.name || '',
+  address,
+  memo,
+});
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { payeeCheckQuery } from '@/data/addressBook';
+import { addressCheckQuery, payeeCheckQuery } from '@/data/addressBook';
 import { balanceQueries } from '@/data/balances';
 import { isNetworkOpen, networksQuery } from '@/data/coinNetworks';
 import { findCoin } from '@/data/markets';
@@ -7,7 +7,7 @@ import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawal';
 import { meansOf, networkTerms, paymentTerms } from '../form/terms';
-import type { Withdrawal } from '../Withdrawal';
+import { targetOf, type Withdrawal } from '../Withdrawal';
 
 /** What can't be had now decides nothing. */
 const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> => answer.catch(() => undefined);
@@ -32,21 +32,28 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
   };
 }
 
+/** What the exchange said a moment ago doesn't count any more. */
+const ANEW = { staleTime: 0, retry: false };
+
+const askAboutTarget = (withdrawal: Withdrawal, client: QueryClient) =>
+  withdrawal.kind === 'chain'
+    ? client.fetchQuery({ ...addressCheckQuery(targetOf(withdrawal)), ...ANEW })
+    : client.fetchQuery({ ...payeeCheckQuery(withdrawal.contact), ...ANEW });
+
 /**
  * After a refusal: nobody says whether the codes were wrong or something has changed since the form.
- * So payee, fee, limits, balance and allowance are looked at again.
+ * So target, fee, limits, balance and allowance are looked at again.
  */
 export async function isStillPossible(
   withdrawal: Withdrawal,
   client: QueryClient,
 ): Promise<boolean> {
-  const [{ balance, isOpen, terms }, allowance, payee] = await Promise.all([
+  const [{ balance, isOpen, terms }, allowance, target] = await Promise.all([
     termsNow(withdrawal, client),
     ifKnown(client.fetchQuery(allowanceQuery(withdrawal.coin))),
-    withdrawal.kind === 'internal' &&
-      ifKnown(client.fetchQuery(payeeCheckQuery(withdrawal.contact))),
+    ifKnown(askAboutTarget(withdrawal, client)),
   ]);
-  if (payee && !payee.isAccepted) return false;
+  if (target?.isAccepted === false) return false;
   const fee = toDecimalOrZero(withdrawal.fee);
   if (!isOpen || terms.fee?.eq(fee) === false) return false;
   const whole = toDecimalOrZero(withdrawal.amount).plus(fee);

@@ -11,7 +11,7 @@ import { currentSession, isCurrent } from '@/session';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { sendAndTell } from '@/views/sending';
 import { proveAndSend } from '@/views/verification';
-import type { AddressWithdrawal, UserPayment, Withdrawal } from '../Withdrawal';
+import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
 
 /** By this `useIsSending` tells that something is leaving. */
 export const SENDING = 'withdrawal';
@@ -74,7 +74,7 @@ const addressBody = (
 ) => ({
   amount: withdrawal.amount,
   fee: withdrawal.fee,
-  symbol: withdrawal.network.showName || withdrawal.network.name,
+  symbol: targetOf(withdrawal).symbol,
   displayChainName: withdrawal.network.mainChainName,
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
@@ -103,8 +103,7 @@ const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices
 /** Whether the exchange would let it go there without proof at this moment. */
 async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   if (withdrawal.kind === 'internal') return withdrawal.isTrusted;
-  const { address, memo, network } = withdrawal;
-  const body = { address, symbol: network.showName || network.name, memo };
+  const body = { ...targetOf(withdrawal) };
   const path = '/spot/api/addr/checkAddrTrust';
   const { data } = await whileLoading(post(path, { body, read: anything }));
   return data === 1;

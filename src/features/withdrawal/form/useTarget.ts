@@ -11,6 +11,7 @@ import {
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/views/addressBook';
+import { targetOf } from '../Withdrawal';
 
 interface Typed {
   readonly coin: string;
@@ -59,11 +60,11 @@ export function useTarget(coin: string) {
 
   const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
   const fits = network === null || fitsNetwork(address, network);
-  const symbol = network?.showName || network?.name || '';
-  const isSettled = useIsSettled(`${symbol} ${address} ${memo}`);
+  const target = network && targetOf({ network, address, memo });
+  const isSettled = useIsSettled(`${target?.symbol} ${address} ${memo}`);
   const canBeAsked = isWhole && fits && isSettled;
   const { data: answer } = useQuery({
-    ...addressCheckQuery({ symbol, address, memo }),
+    ...addressCheckQuery(target ?? { symbol: '', address, memo }),
     enabled: canBeAsked,
   });
   const change = (part: Partial<Typed>) =>

@@ -38,20 +38,14 @@ import {
   sendWithdrawal,
 } from '../confirm/sendWithdrawal';
 import { resultOf } from '../result/resultOf';
-import type { Withdrawal } from '../Withdrawal';
+import { targetOf, type Withdrawal } from '../Withdrawal';
 
 /** What the exchange offers to keep of this target. */
 function useVerdict(withdrawal: Withdrawal) {
   const isToAddress = withdrawal.kind === 'chain';
   const address = useQuery({
     ...addressCheckQuery(
-      isToAddress
-        ? {
-            symbol: withdrawal.network.showName || withdrawal.network.name || '',
-            address: withdrawal.address,
-            memo: withdrawal.memo,
-          }
-        : { symbol: '', address: '', memo: '' },
+      isToAddress ? targetOf(withdrawal) : { symbol: '', address: '', memo: '' },
     ),
     enabled: isToAddress,
   });
