@@ -25,14 +25,12 @@ export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList
   emptyTip: child.emptyTip || parent.emptyTip,
 });
 
-const MOST_ON_HOME = 10;
-
-/** The home page shows the first few of each list. */
-export function homeListOf(parent: MarketTab, child?: MarketTab): TabList {
-  const list = tabListOf(parent, child);
-  const count = list.showCount || parent.showCount || MOST_ON_HOME;
-  return { ...list, page: 'home', showCount: Math.min(count, MOST_ON_HOME) };
-}
+/** The home page shows the first ten of each list, whatever the market page does. */
+export const homeListOf = (parent: MarketTab, child?: MarketTab): TabList => ({
+  ...tabListOf(parent, child),
+  page: 'home',
+  showCount: 10,
+});
 
 export const isTradfiList = ({ fixedType }: TabList) => fixedType === 'TRADFI';
 

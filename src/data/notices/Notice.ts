@@ -1,10 +1,10 @@
-import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { integerOrNull, lenientList, record, text } from '@/lib/read';
 
 const readNotice = record({
-  id: optional(integer),
+  id: integerOrNull,
   title: text,
   /** In milliseconds. */
-  mtime: optional(integer),
+  mtime: integerOrNull,
   /** HTML. */
   content: text,
 });

@@ -20,7 +20,7 @@ export interface EntryConfig {
   readonly mostChosen: number;
 }
 
-const MOST_CHOSEN = 7;
+export const MOST_CHOSEN = 7;
 
 const names = (text: string) => text.split(' ');
 

@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
-import { anything, flag, orElse, record } from '@/lib/read';
+import { anything, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { APP_VERSION } from '@/platform/config';
 import type { LocaleTag } from '@/texts';
 import { readEntryConfig } from './EntryConfig';
-import { idsOf } from './looseValues';
+import { flagOf, idsOf } from './looseValues';
 
 const FRESH_TIME = 60_000;
 
@@ -22,7 +22,7 @@ export const entryConfigQuery = (locale: LocaleTag) =>
     staleTime: FRESH_TIME,
   });
 
-const readChoice = record({ items: idsOf, homeVisible: orElse(flag, true) });
+const readChoice = record({ items: idsOf, homeVisible: (value) => flagOf(value, true) });
 
 /** What one user has put on the home page, by number and in order. */
 export type EntryChoice = ReturnType<typeof readChoice>;

@@ -1,13 +1,18 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { flag } from '@/lib/read';
-import { type ApiResult, post, responseIsSuccess } from '@/net/http';
+import { post, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { type EntryChoice, entryChoiceQuery, fetchEntryChoice } from './entryQueries';
 
-let isWriting = false;
+const ADDRESS = '/operations/api/app_kingkong/user';
 
-const isDone = ({ data, ...answer }: ApiResult<boolean>) =>
-  responseIsSuccess(answer) && data === true;
+/** The users whose last change is still under way. */
+const writing = new Set<string>();
+
+const holds = (choice: EntryChoice, wanted: Partial<EntryChoice>) =>
+  Object.entries(wanted).every(
+    ([name, value]) => String(choice[name as keyof EntryChoice]) === String(value),
+  );
 
 /**
  * Changes what a user has on the home page. One change at a time: each answers whether the exchange
@@ -16,51 +21,36 @@ const isDone = ({ data, ...answer }: ApiResult<boolean>) =>
 export function useChangeQuickEntries() {
   const client = useQueryClient();
 
-  async function write(send: () => Promise<EntryChoice | null>): Promise<boolean> {
+  async function write(path: string, body: object, wanted: Partial<EntryChoice>): Promise<boolean> {
     const session = currentSession();
-    if (isWriting || session.uid === null) return false;
-    isWriting = true;
+    const { uid } = session;
+    if (uid === null || writing.has(uid)) return false;
+    writing.add(uid);
     try {
-      const { queryKey } = entryChoiceQuery(session.uid);
-      const choice = await send();
-      if (!choice || !isCurrent(session)) return false;
+      const { queryKey } = entryChoiceQuery(uid);
+      const { data, ...answer } = await post(path, { body, read: flag });
+      const isSaved = responseIsSuccess(answer) && data === true;
+      // Without an answer only the exchange knows what it has done.
+      const found = isSaved ? null : (await fetchEntryChoice()).data;
+      if (!isCurrent(session)) return false;
       // An answer that was already on its way tells of the time before.
       await client.cancelQueries({ queryKey });
-      client.setQueryData(queryKey, choice);
+      client.setQueryData(
+        queryKey,
+        (last) => found ?? (isSaved && last ? { ...last, ...wanted } : last),
+      );
       void client.invalidateQueries({ queryKey });
-      return true;
+      return isSaved || (found !== null && holds(found, wanted));
     } finally {
-      isWriting = false;
+      writing.delete(uid);
     }
   }
 
-  const lastChoice = () =>
-    client.getQueryData(entryChoiceQuery(currentSession().uid ?? '').queryKey);
-
-  const save = (
-    body: { readonly entryIds: readonly number[] } | { readonly homeVisible: boolean },
-  ) => post('/operations/api/app_kingkong/user', { body, read: flag }).then(isDone);
-
   return {
-    choose: (ids: readonly number[]) =>
-      write(async () => {
-        const isSaved = await save({ entryIds: ids });
-        return isSaved ? { homeVisible: lastChoice()?.homeVisible ?? true, items: ids } : null;
-      }),
-    showOnHome: (homeVisible: boolean) =>
-      write(async () => {
-        const last = lastChoice();
-        return last && (await save({ homeVisible })) ? { ...last, homeVisible } : null;
-      }),
+    choose: (items: readonly number[]) => write(ADDRESS, { entryIds: items }, { items }),
+    showOnHome: (homeVisible: boolean) => write(ADDRESS, { homeVisible }, { homeVisible }),
     /** Back to what everybody has who has chosen nothing. */
     reset: (usualIds: readonly number[]) =>
-      write(async () => {
-        const answer = await post('/operations/api/app_kingkong/user/reset', {
-          body: {},
-          read: flag,
-        });
-        if (!isDone(answer)) return null;
-        return (await fetchEntryChoice()).data ?? { homeVisible: true, items: usualIds };
-      }),
+      write(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true }),
   };
 }

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useSession } from '@/session';
 import { type LocaleTag, useAppLocale } from '@/texts';
-import { type EntryConfig, eachOnce } from './EntryConfig';
+import { type EntryConfig, eachOnce, MOST_CHOSEN } from './EntryConfig';
 import { type EntryChoice, entryChoiceQuery, entryConfigQuery } from './entryQueries';
 import { inOwnLanguage } from './entryTitles';
 import { entryPlatform, isEntryShown } from './isEntryShown';
@@ -52,11 +52,12 @@ export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntrie
   const all = eachOnce(shown.toSorted(byPlace));
   const usual = config.usualIdsOf[entryPlatform()] ?? config.usualIds;
   const ids = isSignedIn ? (choice?.items ?? usual) : shown.map(({ id }) => id);
+  const mostChosen = isSignedIn ? config.mostChosen : MOST_CHOSEN;
   return {
     all,
-    chosen: entriesWithIds(all, ids).slice(0, config.mostChosen),
+    chosen: entriesWithIds(all, ids).slice(0, mostChosen),
     usualIds: usual,
-    mostChosen: config.mostChosen,
+    mostChosen,
     isOnHome: choice?.homeVisible ?? true,
   };
 }

@@ -19,7 +19,7 @@ export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
     className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-4 text-start"
   >
     <span className="line-clamp-2 font-medium text-14">{notice.title}</span>
-    <span dir="ltr" className="text-11 text-tertiary tabular-nums">
+    <span dir="ltr" className="self-start text-11 text-tertiary tabular-nums">
       {noticeTime(notice)}
     </span>
   </PressableSurface>

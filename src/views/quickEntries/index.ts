@@ -1,2 +1,2 @@
 export { EntryIcon } from './EntryIcon';
-export { isUsableLink, openEntry } from './openEntry';
+export { isUsableLink, openCampaign, openEntry } from './openEntry';

@@ -29,11 +29,13 @@ function openNative(link: string) {
 
 /** The web site has an edition for every language; addresses name the English one. */
 const inOwnEdition = (address: string) =>
-  address.replaceAll('en-us', webLanguageCode(currentAppLocale()));
+  /^https?:\/\//.test(address)
+    ? address.replaceAll('en-us', webLanguageCode(currentAppLocale()))
+    : address;
 
 function openWeb(address: string) {
   if (address === '/OuterRoute/customerService') openCustomerService();
-  else dispatchDeepLink(/^https?:\/\//.test(address) ? inOwnEdition(address) : address);
+  else dispatchDeepLink(address);
 }
 
 /** Both are more than the shortcuts themselves: they come when somebody wants them. */
@@ -82,13 +84,19 @@ export function openEntry(link: EntryLink): boolean {
   if (isCertain) {
     if (!isUsableLink(link)) return false;
     if (kind === 'popup') return openMenu(popupKey, symbol);
-    if (kind === 'web') openWeb(webUrl.trim());
+    if (kind === 'web') openWeb(inOwnEdition(webUrl.trim()));
     else openNative(nativeUrl);
     return true;
   }
   if (kind === 'popup' && openMenu(nativeUrl || webUrl)) return true;
   if (nativeUrl && !(kind === 'web' && webUrl)) openNative(nativeUrl);
-  else if (webUrl) openWeb(webUrl);
+  else if (webUrl) openWeb(inOwnEdition(webUrl));
   else return false;
   return true;
+}
+
+/** A campaign comes in the user's language already, and so does the address that it leads to. */
+export function openCampaign({ nativeUrl, webUrl }: Pick<EntryLink, 'nativeUrl' | 'webUrl'>) {
+  if (nativeUrl) openNative(nativeUrl);
+  else if (webUrl) openWeb(webUrl);
 }

@@ -8,7 +8,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { useTheme } from '@/ui-kit/theme';
-import { openEntry } from '@/views/quickEntries';
+import { openCampaign } from '@/views/quickEntries';
 import { TryAgain } from '../TryAgain';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
@@ -57,13 +57,18 @@ function CampaignPictures({ campaigns }: CampaignsProps) {
           <PressableSurface
             key={`${campaign.id}_${campaign.title}`}
             aria-label={campaign.title}
-            onClick={() => openEntry(campaign)}
+            onClick={() => openCampaign(campaign)}
             className="block h-32 w-full rounded-2xl"
           >
             <Picture
               source={source}
               fallback={fallback}
               fit="cover"
+              missing={
+                <span className="absolute inset-0 flex items-center bg-surface px-5 text-start font-semibold text-16">
+                  <span className="line-clamp-3">{campaign.title}</span>
+                </span>
+              }
               className="size-full rounded-2xl"
             />
           </PressableSurface>
@@ -78,7 +83,7 @@ function CampaignList({ campaigns }: CampaignsProps) {
   return (
     <div className="flex flex-col gap-3">
       {campaigns.map((campaign) => (
-        <Card key={campaign.id} onClick={() => openEntry(campaign)} className="p-3">
+        <Card key={campaign.id} onClick={() => openCampaign(campaign)} className="p-3">
           <span className="flex items-center gap-2 font-medium text-14">
             <span className="min-w-0 flex-1">{campaign.title || t('home_messageViewDetail')}</span>
             <Icon icon={ChevronRight} size={18} className="text-tertiary rtl:-scale-x-100" />

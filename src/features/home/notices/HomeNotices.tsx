@@ -20,7 +20,7 @@ export function HomeNotices() {
         {(notices) => (
           <>
             {notices.map((notice) => (
-              <NoticeRow key={notice.id} notice={notice} />
+              <NoticeRow key={notice.id ?? notice.title} notice={notice} />
             ))}
             <MoreLink onClick={() => push('/noticeListScreen')} />
           </>

@@ -11,8 +11,8 @@ export const NoticeScreen = ({ notice }: { readonly notice: Notice }) => (
     <article className="pt-2 pb-4">
       <h1 className="mb-3 font-semibold text-20">{notice.title}</h1>
       <HtmlText html={notice.content} onLink={dispatchDeepLink} className="text-14 leading-[1.6]" />
-      <p dir="ltr" className="mt-4 text-12 text-tertiary tabular-nums">
-        {noticeTime(notice)}
+      <p className="mt-4 text-12 text-tertiary tabular-nums">
+        <bdi dir="ltr">{noticeTime(notice)}</bdi>
       </p>
     </article>
   </PageFrame>

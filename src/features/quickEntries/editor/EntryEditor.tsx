@@ -12,6 +12,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
+import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CategoryBrowser } from '../CategoryBrowser';
 import { EntryCell } from '../EntryCell';
@@ -33,10 +34,15 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const { isBusy, run } = useBusy();
 
   const saved = chosen.map(({ id }) => id);
-  const ids = draft ?? saved;
+  // What has been withdrawn meanwhile can't be taken out by hand, and would be refused.
+  const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
   const isChanged = ids.join() !== saved.join();
   const keyword = keywordOf(text);
 
+  /** What is being saved stays as it is: a later change would be lost with the page. */
+  const arrange = (next: readonly number[]) => {
+    if (!isBusy) setDraft(next);
+  };
   /** Says so when the exchange has refused. */
   const change = (send: () => Promise<boolean>, onDone: () => void) => {
     if (isBusy) return;
@@ -46,11 +52,17 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
       else showToast(t('home_retryError'), 'warning');
     });
   };
-  const askToReset = async () => {
-    const isSure = await confirm({
-      title: t('home_resetQuickEntryTitle'),
-      message: t('home_resetQuickEntryMessage'),
+  const ask = (title: string, message: string) =>
+    confirm({
+      title,
+      message,
+      cancelText: t('common_cancel'),
+      buttonLayout: 'horizontal',
+      closesOnTapOutside: false,
     });
+  const askToReset = async () => {
+    if (isBusy) return;
+    const isSure = await ask(t('home_resetQuickEntryTitle'), t('home_resetQuickEntryMessage'));
     if (isSure)
       change(
         () => reset(usualIds),
@@ -59,17 +71,15 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   };
   const leave = async () => {
     if (text) return setText('');
-    const question = {
-      title: t('home_discardQuickEntryEditTitle'),
-      message: t('home_discardQuickEntryEditMessage'),
-    };
-    if (!isChanged || (await confirm(question))) onLeave();
+    const askToDiscard = () =>
+      ask(t('home_discardQuickEntryEditTitle'), t('home_discardQuickEntryEditMessage'));
+    if (!isChanged || (await askToDiscard())) onLeave();
   };
   useBackHandler(isChanged || text !== '', () => void leave());
 
   const add = (id: number) => {
     if (ids.length < mostChosen) {
-      setDraft([...ids, id]);
+      arrange([...ids, id]);
       setText('');
     } else showToast(t('home_quickEntryLimitReached', { max: mostChosen }));
   };
@@ -100,16 +110,17 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
             <h1 className="flex-1 font-semibold text-16">{t('home_quickEntry')}</h1>
             <PressableSurface
               aria-busy={isBusy}
+              aria-label={t('common_done')}
               onClick={() => change(() => choose(ids), onLeave)}
               className="-me-2 h-11 rounded-lg px-2 font-medium text-14 text-accent"
             >
-              {t('common_done')}
+              {isBusy ? <Spinner size={16} /> : t('common_done')}
             </PressableSurface>
           </header>
           <SelectionBox
             entries={entriesWithIds(all, ids)}
             mostChosen={mostChosen}
-            onChange={setDraft}
+            onChange={arrange}
             onReset={askToReset}
           />
           <CategoryBrowser entries={all}>{cell(true)}</CategoryBrowser>
