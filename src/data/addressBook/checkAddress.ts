@@ -3,7 +3,7 @@ import { flag, integerOrNull, orElse, record, textOrNull } from '@/lib/read';
 import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
-import { PAYEE_CHECK, sentKind } from './payees';
+import { PAYEE, sentKind } from './payees';
 
 const isTrue = orElse(flag, false);
 
@@ -64,7 +64,7 @@ export const addressCheckQuery = ({ symbol, address, memo }: AddressTarget) =>
 /** The same for another user. */
 export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
   queryOptions({
-    queryKey: [...PAYEE_CHECK, payee.kind, namedPayee(payee)],
+    queryKey: [...PAYEE, 'status', payee.kind, namedPayee(payee)],
     staleTime: 0,
     queryFn: async ({ signal }) =>
       answerOf(

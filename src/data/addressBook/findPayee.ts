@@ -4,6 +4,7 @@ import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, namedPayee } from './KnownPayee';
+import { PAYEE } from './payees';
 
 const readUser = record({
   uid: textOrEmpty,
@@ -50,7 +51,7 @@ const isRefusal = (error: unknown) =>
 /** Who that is, for exactly what was typed. A lost answer is no answer: it fails and is asked again. */
 export const payeeQuery = (contact: Contact) =>
   queryOptions({
-    queryKey: ['payee', contact],
+    queryKey: [...PAYEE, contact],
     queryFn: async ({ signal }): Promise<PayeeAnswer> => {
       const query = { transferUid: namedPayee(contact) };
       const path = '/spot/api/inner_address/query_user';

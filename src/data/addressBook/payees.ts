@@ -14,10 +14,10 @@ import {
 const SIZE = 30;
 const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
-export const PAYEE_CHECK = ['payeeCheck'];
+export const PAYEE = ['payee'];
 
-/** For `invalidateQueries` after a change: both lists, and whether somebody is in them. */
-export const payeeLists = [SAVED, RECENT, PAYEE_CHECK].map((queryKey) => ({ queryKey }));
+/** For `invalidateQueries` after a change: both lists, and what is known of single users. */
+export const payeeLists = [SAVED, RECENT, PAYEE].map((queryKey) => ({ queryKey }));
 
 /** For `usePagedList`. */
 export const savedPayees = pagedQuery<KnownPayee>({
