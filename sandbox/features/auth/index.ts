@@ -5,6 +5,7 @@ import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { authenticatorSecret, bindAuthenticator, shownCode } from './authenticator';
 import { captchaRoutes } from './captcha';
+import { countryRoutes } from './countries';
 import { outsideAccountRoutes } from './outsideAccounts';
 import { outsidePageRoutes } from './outsidePages';
 import { passwordResetRoutes } from './passwordReset';
@@ -13,6 +14,7 @@ import { signInRoutes } from './signIn';
 
 const routes: readonly Route[] = [
   ...captchaRoutes,
+  ...countryRoutes,
   ...signInRoutes,
   ...registrationRoutes,
   ...passwordResetRoutes,

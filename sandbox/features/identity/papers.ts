@@ -1,4 +1,5 @@
 import { createHmac, randomBytes, randomUUID } from 'node:crypto';
+import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { readPhoto } from '../../http/readPhoto';
 import { refusals } from '../../http/refusals';
@@ -55,7 +56,7 @@ function submit({ exchange, account, body }: SignedInCall) {
 }
 
 export const paperRoutes = [
-  forSignedIn('POST', '/spot/api/user/kyc/upload_img', upload),
-  forSignedIn('POST', '/spot/api/user/v4/auth_realname', submit),
+  forSignedIn('POST', '/spot/api/user/kyc/upload_img', onlyOnce(upload)),
+  forSignedIn('POST', '/spot/api/user/v4/auth_realname', onlyOnce(submit)),
   get('/identity/:uid/:day/:file', show),
 ];

@@ -1,4 +1,5 @@
 import type { Account } from '../../accounts';
+import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
@@ -50,7 +51,7 @@ function contact({ exchange, account, query }: SignedInCall) {
 
 export const profile: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/user/nickname_update', changeName),
+    forSignedIn('POST', '/spot/api/user/nickname_update', onlyOnce(changeName)),
     forSignedIn('GET', '/customer/api/user/show/info', contact),
     ...faceRoutes,
   ],

@@ -17,6 +17,8 @@ export interface SearchItem {
   readonly leading?: ReactNode;
   /** At the end, and found too: a dial code. */
   readonly detail?: string;
+  /** Not shown, and found all the same. */
+  readonly keywords?: string;
 }
 
 interface SearchListProps<Item> {
@@ -34,7 +36,9 @@ export function SearchList<Item extends SearchItem>({
   const top = useRef<HTMLDivElement>(null);
   const list = useRef<ListHandle>(null);
   const matches = textMatcher(query);
-  const found = items.filter(({ code, label, detail = '' }) => [code, label, detail].some(matches));
+  const found = items.filter(({ code, label, detail = '', keywords = '' }) =>
+    [code, label, detail, keywords].some(matches),
+  );
 
   const showSelected = useEffectEvent(() => {
     const index = items.findIndex(({ code }) => code === selected);

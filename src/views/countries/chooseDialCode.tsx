@@ -1,5 +1,6 @@
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { Picture } from '@/ui-kit/Picture/Picture';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Country, loadCountries } from './countries';
@@ -33,8 +34,8 @@ async function choose({ title, selected, showsDialCode }: CountryRequest) {
     items: countries.map((country) => ({
       ...country,
       label: country.name,
-      leading: <img src={country.flag} alt="" className="h-4 w-6 rounded-xs object-cover" />,
-      ...(showsDialCode && { detail: country.dialCode }),
+      leading: <Picture source={country.flag} fit="cover" className="h-4 w-6 rounded-xs" />,
+      ...(showsDialCode ? { detail: country.dialCode } : { keywords: country.dialCode }),
     })),
     selected: countries.find(({ code, dialCode }) => code === known || dialCode === known)?.code,
   });

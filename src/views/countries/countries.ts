@@ -1,6 +1,12 @@
-import { record, text } from '@/lib/read';
-import { post } from '@/net/http';
-import { currentAppLocale } from '@/texts';
+import { lenientList, orElse, record, text } from '@/lib/read';
+import { dataOrThrow, get, post } from '@/net/http';
+
+const readCountry = record({
+  countryCode: text,
+  nick: text,
+  code: text,
+  avatar: orElse(text, ''),
+});
 
 export interface Country {
   /** Such as "CN". */
@@ -12,26 +18,17 @@ export interface Country {
   readonly flag: string;
 }
 
-const pictureOf = (svg: string | undefined) =>
-  svg ? `data:image/svg+xml,${encodeURIComponent(svg)}` : '';
-
-/** All countries and regions with a telephone network, named and sorted in the user's language. */
-export async function loadCountries(): Promise<Country[]> {
-  const [{ default: phones }, flags] = await Promise.all([
-    import('libphonenumber-js/metadata.min.json'),
-    import('country-flag-icons/string/3x2') as Promise<Readonly<Record<string, string>>>,
-  ]);
-  const locale = currentAppLocale();
-  const names = new Intl.DisplayNames([locale.toString()], { type: 'region', style: 'short' });
-  return Object.entries(phones.country_calling_codes)
-    .flatMap(([digits, codes]) => codes.map((code) => ({ code, dialCode: `+${digits}` })))
-    .filter(({ code }) => /^[A-Z]{2}$/.test(code))
-    .map((country) => ({
-      ...country,
-      name: names.of(country.code) ?? country.code,
-      flag: pictureOf(flags[country.code]),
-    }))
-    .sort((a, b) => a.name.localeCompare(b.name, locale.toString()));
+/** Where the exchange takes users from, named in their language. */
+export async function loadCountries(): Promise<readonly Country[]> {
+  const countries = dataOrThrow(
+    await get('/spot/api/api/v1/areaCode/getAreaCode', { read: lenientList(readCountry) }),
+  );
+  return countries.map(({ countryCode, nick, code, avatar }) => ({
+    code: countryCode,
+    name: nick,
+    dialCode: code,
+    flag: avatar,
+  }));
 }
 
 const read = record({ default_country_code: text });
