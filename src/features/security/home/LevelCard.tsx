@@ -3,10 +3,16 @@ import { securityLevelOf, useProtection } from '@/data/protection';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 
+/** Green is safe also where rising prices are red. */
 const LEVELS = {
-  high: { icon: ShieldCheck, text: 'mine_secureLevelValueHigh', look: 'text-rise', steps: 3 },
+  high: {
+    icon: ShieldCheck,
+    text: 'mine_secureLevelValueHigh',
+    look: 'text-(--price-green)',
+    steps: 3,
+  },
   middle: { icon: ShieldHalf, text: 'mine_secureLevelValueMiddle', look: 'text-warning', steps: 2 },
-  low: { icon: Shield, text: 'mine_secureLevelValueLow', look: 'text-fall', steps: 1 },
+  low: { icon: Shield, text: 'mine_secureLevelValueLow', look: 'text-danger', steps: 1 },
 } as const;
 
 export function LevelCard() {

@@ -18,6 +18,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { FEWEST_POINTS } from '../lock/fewestPoints';
+import { PadLayout } from '../lock/PadLayout';
 
 /** The only way on after too many wrong patterns; it is offered until it has led on. */
 async function offerPassword() {
@@ -67,20 +68,21 @@ export function LockScreen() {
 
   return (
     <PageFrame>
-      <div className="flex min-h-full flex-col items-center justify-evenly gap-5 py-6 text-center">
-        <div className="space-y-3">
-          <Avatar source={user?.avatarUrl || user?.avatar} size={64} />
-          <h1 className="wrap-anywhere font-medium text-16">{user?.nickName}</h1>
-          <p role="alert" className="min-h-5 text-12 text-danger">
-            {problem}
-          </p>
-        </div>
-        <GesturePad
-          label={t('mine_secureGesturePassword')}
-          onDrawn={open}
-          onChange={(points) => points.length > 0 && setProblem('')}
-        />
-      </div>
+      <PadLayout
+        pad={
+          <GesturePad
+            label={t('mine_secureGesturePassword')}
+            onDrawn={open}
+            onChange={(points) => points.length > 0 && setProblem('')}
+          />
+        }
+      >
+        <Avatar source={user?.avatarUrl || user?.avatar} size={64} />
+        <h1 className="wrap-anywhere font-medium text-16">{user?.nickName}</h1>
+        <p role="alert" className="min-h-5 text-12 text-danger">
+          {problem}
+        </p>
+      </PadLayout>
     </PageFrame>
   );
 }

@@ -7,6 +7,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { FEWEST_POINTS } from '../lock/fewestPoints';
+import { PadLayout } from '../lock/PadLayout';
 import { PatternPreview } from '../lock/PatternPreview';
 
 /** The pattern is drawn twice: nobody should be locked out by a slip. */
@@ -40,25 +41,26 @@ export function PatternSetScreen() {
 
   return (
     <PageFrame bar={<NavigationBar title={t('mine_secureSetGesturePwd')} />}>
-      <div className="flex min-h-full flex-col items-center justify-evenly gap-5 py-4 text-center">
-        <div className="space-y-4">
-          <PatternPreview points={drawn} isWrong={problem !== ''} />
-          <p className="text-14">
-            {t(first ? 'mine_secureSetGesturePwdTips1' : 'mine_secureSetGesturePwdTips')}
-          </p>
-          <p role="alert" className="min-h-5 text-12 text-danger">
-            {problem}
-          </p>
-        </div>
-        <GesturePad
-          label={t('mine_secureSetGesturePwd')}
-          onDrawn={take}
-          onChange={(points) => {
-            setDrawn(points);
-            setProblem('');
-          }}
-        />
-      </div>
+      <PadLayout
+        pad={
+          <GesturePad
+            label={t('mine_secureSetGesturePwd')}
+            onDrawn={take}
+            onChange={(points) => {
+              setDrawn(points);
+              setProblem('');
+            }}
+          />
+        }
+      >
+        <PatternPreview points={drawn} isWrong={problem !== ''} />
+        <p className="text-14">
+          {t(first ? 'mine_secureSetGesturePwdTips1' : 'mine_secureSetGesturePwdTips')}
+        </p>
+        <p role="alert" className="min-h-5 text-12 text-danger">
+          {problem}
+        </p>
+      </PadLayout>
     </PageFrame>
   );
 }
