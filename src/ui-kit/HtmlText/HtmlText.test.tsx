@@ -5,6 +5,7 @@ import '../styles.css';
 
 const NOTICE = `
   <p style="font-weight: 700; color: #000">Pick a colour: red; or blue</p>
+  <p style=color:#000;background:#fff><font color="#000">On white</font></p>
   <img src="x" onerror="document.title = 'attacked'" alt="A chart">
   <form><input name="password"></form>
   <script>document.title = 'attacked'</script>
@@ -16,6 +17,9 @@ test('a text from elsewhere is shown in our colours and can do nothing but lead 
   const text = getByText('Pick a colour: red; or blue');
   await expect.element(text).toHaveStyle({ fontWeight: '700' });
   expect((text.element() as HTMLElement).style.color).toBe('');
+  const { color } = getComputedStyle(container);
+  await expect.element(getByText('On white')).toHaveStyle({ color });
+  expect(container.innerHTML).not.toContain('rgb');
 
   await getByText('Help').click();
   expect(onLink).toHaveBeenCalledWith('https://tembix.test/help');

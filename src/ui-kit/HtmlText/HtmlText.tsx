@@ -14,17 +14,22 @@ interface HtmlTextProps {
 const ADDRESSES = /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 
 /** Colours that were chosen for a white page would be unreadable on a dark one. */
-const withoutColours = (html: string) =>
-  html.replace(/style\s*=\s*(["']).*?\1/gis, (style) =>
-    style.replace(/color\s*:\s*[^;"']+;?/gi, ''),
-  );
+function withoutColours(content: Element): string {
+  for (const { style } of content.querySelectorAll<HTMLElement>('[style]')) {
+    style.removeProperty('color');
+    style.removeProperty('background-color');
+  }
+  return content.innerHTML;
+}
 
 /** Notices and messages, in the app's own type and colours. */
 export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
-  const safe = DOMPurify.sanitize(withoutColours(html), {
+  const safe = DOMPurify.sanitize(html, {
+    RETURN_DOM: true,
     USE_PROFILES: { html: true },
     ALLOWED_URI_REGEXP: ADDRESSES,
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea'],
+    FORBID_ATTR: ['color', 'bgcolor'],
   });
   const openLink = (event: MouseEvent) => {
     const link = event.target instanceof Element && event.target.closest('a');
@@ -39,7 +44,7 @@ export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
       onClick={openLink}
       className={`html-text ${className}`}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
-      dangerouslySetInnerHTML={{ __html: safe }}
+      dangerouslySetInnerHTML={{ __html: safe ? withoutColours(safe) : '' }}
     />
   );
 }
