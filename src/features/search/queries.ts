@@ -2,13 +2,12 @@ import { queryOptions } from '@tanstack/react-query';
 import { type CoinLaunch, readLaunches } from '@/data/launches';
 import type { MarketType } from '@/data/markets';
 import { dataOrThrow, get, post } from '@/net/http';
-import type { LocaleTag } from '@/texts';
 import { readSearchAnswer } from './SearchAnswer';
 
 /** Capitals don't matter, and an answer that has come once stays when the next try fails. */
-export const searchQuery = (keyword: string, locale: LocaleTag) =>
+export const searchQuery = (keyword: string) =>
   queryOptions({
-    queryKey: ['search', locale, keyword.toLowerCase()],
+    queryKey: ['search', keyword.toLowerCase()],
     queryFn: async ({ signal }) =>
       dataOrThrow(
         await get('/operations/api/app_search/v1/query', {

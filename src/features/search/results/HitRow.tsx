@@ -140,7 +140,7 @@ function EarnRow({ hit, title, onClick }: SpecialRowProps<EarnHit>) {
       end={
         <span className="flex shrink-0 flex-col items-end gap-0.5">
           <span className="text-11 text-tertiary">{t('assets_estimatedAnnualizedRate')}</span>
-          <span dir="ltr" className="font-semibold text-14 text-success tabular-nums">
+          <span dir="ltr" className="font-semibold text-14 text-(--price-green) tabular-nums">
             {rate ? `${rate.replace(/%$/, '')}%` : '--'}
           </span>
         </span>

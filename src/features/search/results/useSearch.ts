@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useAppLocale } from '@/texts';
 import { searchQuery } from '../queries';
 
 const PAUSE = 300;
@@ -15,7 +14,7 @@ export function useSearch(text: string) {
   const keyword = text.trim();
   const [settled, setSettled] = useState('');
   const { data, error, isFetching, refetch } = useQuery({
-    ...searchQuery(settled, useAppLocale()),
+    ...searchQuery(settled),
     enabled: settled !== '',
   });
   const isWaiting = !isSame(keyword, settled);
