@@ -92,3 +92,15 @@ test('whoever may not be paid now is refused before the confirmation', async () 
   await button('提币').click();
   await shown('确认订单').toBeVisible();
 });
+
+test('an e-mail address that somebody else has by now is not paid', async () => {
+  const known = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
+  const answer = { path: '/spot/api/inner_address/list', code: '0', data: { records: [known] } };
+  await exchange.begin('default', { answers: [answer] });
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  await button('地址簿').click();
+  await app.getByText(/second@tembix.test/).click();
+  await amount.fill('20');
+  await shown(/收款人的信息已变更/).toBeVisible();
+  await expect.element(button('提币')).toBeDisabled();
+});

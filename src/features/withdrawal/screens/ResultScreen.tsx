@@ -6,7 +6,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { maskAccount } from '@/lib/text/maskAccount';
 import { canBeCancelled, WITHDRAWAL_STATUS } from '@/lib/withdrawal';
-import { type PageArguments, popBackTo, push, replace, returnToPageBefore } from '@/navigation';
+import { type PageArguments, push, returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -71,8 +71,8 @@ export function ResultScreen(page: ResultScreenProps) {
   useBackHandler(true, leave);
   /** The form that led here still holds what has been sent. */
   const beginAnew = () => {
-    popBackTo('/dwWithdrawScreen');
-    void replace('/dwWithdrawScreen', { type: isToAddress ? 'chain' : 'internalTransfer', coin });
+    leave();
+    void push('/dwWithdrawScreen', { type: isToAddress ? 'chain' : 'internalTransfer', coin });
   };
   const openRecords = () => {
     beginAnew();
