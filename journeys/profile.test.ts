@@ -111,6 +111,8 @@ test('papers are sent once, and what they are worth shows without a restart', as
     await upload(page, () => button(page, slot).tap(), '上传照片');
     await button(page, slot).locator('img').waitFor();
   }
+  // They have arrived, whatever becomes of the answer.
+  phone.begin('lost answers', { path: '/spot/api/user/v4/auth_realname' });
   await button(page, '提交').tap();
   await button(page, '我知道了').tap();
   await page.getByText('审核中').waitFor();
