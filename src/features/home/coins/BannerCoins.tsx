@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { listedOf, useAfterLaunch } from '@/data/launches';
+import { useExchangeState } from '@/net/domains';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TryAgain } from '../TryAgain';
 import { bannerCoins, loadBannerCoins } from './bannerCoins';
@@ -9,8 +10,11 @@ import { CoinCard } from './CoinCard';
 /** The large coins and the new ones, side by side. Nothing when the exchange names none. */
 export function BannerCoins() {
   const { status, items } = useStore(bannerCoins);
-  // Whoever comes back sees what has opened meanwhile.
-  useEffect(() => void loadBannerCoins(), []);
+  const isReachable = useExchangeState() === 'open';
+  // Whoever comes back sees what has opened meanwhile; what has failed comes with the exchange.
+  useEffect(() => {
+    if (isReachable) void loadBannerCoins();
+  }, [isReachable]);
   useAfterLaunch(items, loadBannerCoins);
   if (status === 'ready' && items.length === 0) return null;
   if (items.length === 0) {

@@ -1,0 +1,28 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const LATER = { timeout: 10_000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+test('what the exchange has done is no failure, though its answer is lost', async () => {
+  const app = await openApp('/quickEntryEdit');
+  const button = (name: string) => app.getByRole('button', { name, exact: true });
+  await button('移除提现').click();
+  await exchange.begin('lost answers', { path: '/operations/api/app_kingkong/user/reset' });
+  await button('重置').click();
+  await app.getByRole('dialog').getByRole('button', { name: '取消' }).click();
+  await expect.element(button('移除提现')).not.toBeInTheDocument();
+  await button('重置').click();
+  await button('确认').click();
+  await expect.element(button('移除提现'), LATER).toBeVisible();
+  await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
+});
