@@ -1,5 +1,4 @@
-import { type QueryClient, queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
 import { currentFuturesSymbol } from '@/data/futuresAccount';
 import { findSymbol } from '@/data/markets';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
@@ -81,9 +80,3 @@ export function useAccountFeatures(): AccountFeatures {
 
 export const reloadAccountFeatures = (client: QueryClient) =>
   client.invalidateQueries({ queryKey: [FEATURES] }, { cancelRefetch: false });
-
-/** For a page that shows what depends on them: it asks anew whenever it appears. */
-export function useFreshAccountFeatures() {
-  const client = useQueryClient();
-  useEffect(() => void reloadAccountFeatures(client), [client]);
-}

@@ -4,5 +4,4 @@ export {
   futuresAccountQuery,
   reloadAccountFeatures,
   useAccountFeatures,
-  useFreshAccountFeatures,
 } from './accountFeatures';

@@ -13,7 +13,6 @@ export {
   findCoin,
   platformSwitch,
   useCoin,
-  useCoinNetworks,
   useCoins,
   useFiatRate,
   useFiatRates,
@@ -36,7 +35,7 @@ export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } 
 export { startMarkets } from './startMarkets';
 export { loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';
-export type { ContractLimits, ContractRecord, SpotRecord } from './symbols/records';
+export type { ContractRecord, SpotRecord } from './symbols/records';
 export {
   baseCoinOf,
   quoteCoinOf,

@@ -54,6 +54,3 @@ const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 /** The networks on which a coin can be paid in and out, by their keys. */
 export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> =>
   readNetworks(coinStore.getState().networks[coin]);
-
-export const useCoinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> =>
-  readNetworks(useStore(coinStore, ({ networks }) => networks[coin]));

@@ -63,7 +63,6 @@ const readLimits = record({
 });
 
 /** The precisions and order limits of a contract. */
-export type ContractLimits = ReturnType<typeof readLimits>;
 
 export const readContract = record({
   id: integer,

@@ -29,7 +29,6 @@ export const stroke = (color: Colour, strokeWidth: number): PaintConfig => ({
 });
 
 export const lineStyle = orDefault('solid', oneOf(['solid', 'dashed', 'dotted'], 'solid'));
-export type LineStyle = ValueOf<typeof lineStyle>;
 
 /** `length` is for lines that don't run across the chart; `dashes` are drawn and left out in turn. */
 export const lineConfig = record({
