@@ -1,3 +1,4 @@
+import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter, integerField } from '../../http/readBody';
 import type { Call } from '../../http/route';
@@ -18,23 +19,19 @@ const beginning = exchangeState('activities', (exchange) => ({
 }));
 
 /** Some run, some are still to come; those that are over aren't told any more. */
-export function activityPage(call: Call) {
-  const { exchange, body } = call;
-  const currentPage = integerField(body, 'currentPage', 1);
-  const pageSize = integerField(body, 'pageSize', 20);
-  if (currentPage < 1 || pageSize < 1) throw badParameter('currentPage');
+function presentActivities(exchange: Exchange) {
   const { time } = beginning(exchange);
   const now = exchange.now();
-  const all = Array.from({ length: COUNT }, (_, index) => {
+  return Array.from({ length: COUNT }, (_, index) => {
     const activityStartTime = time + (index % 3 === 2 ? index * 6 * HOUR : -DAY);
-    const title = TITLES[index % TITLES.length] ?? { en: '', zh: '' };
+    const { en, zh } = TITLES[index % TITLES.length] ?? { en: '', zh: '' };
     return {
       id: 500 + index,
       acId: String(7000 + index),
       activityType: KINDS[index % KINDS.length],
       acImage: '',
       acBanner: '',
-      title: `${inLanguage(call, title)} ${index + 1}`,
+      title: { en: `${en} ${index + 1}`, zh: `${zh} ${index + 1}` },
       activityStartTime,
       activityEndTime: activityStartTime + (3 + index) * DAY,
       signupStartTime: time - 2 * DAY,
@@ -43,8 +40,21 @@ export function activityPage(call: Call) {
       status: activityStartTime > now ? STATUS.toCome : STATUS.running,
     };
   }).filter(({ activityEndTime }) => activityEndTime > now);
+}
+
+export const findActivity = (exchange: Exchange, acId: string) =>
+  presentActivities(exchange).find((activity) => activity.acId === acId);
+
+export function activityPage(call: Call) {
+  const { exchange, body } = call;
+  const currentPage = integerField(body, 'currentPage', 1);
+  const pageSize = integerField(body, 'pageSize', 20);
+  if (currentPage < 1 || pageSize < 1) throw badParameter('currentPage');
+  const all = presentActivities(exchange);
   return {
-    items: all.slice((currentPage - 1) * pageSize, currentPage * pageSize),
+    items: all
+      .slice((currentPage - 1) * pageSize, currentPage * pageSize)
+      .map((activity) => ({ ...activity, title: inLanguage(call, activity.title) })),
     currentPage,
     pageSize,
     totalNum: all.length,

@@ -42,6 +42,10 @@ test('a coupon becomes the bonus of the futures account, and the next one takes 
     [first, 6],
   ]);
   expect(await activate(give('COUPON_TRADING_BONUS', '5'))).toBe('36003');
+
+  expect(await activate(give('COUPON_DEDUCTION', '30'))).toBe('0');
+  const taken = await ask('benefit/benefits/getAllCoupon', { type: 'COUPON_DEDUCTION' });
+  expect(taken.data.items.map(({ status }: { status: number }) => status)).toEqual([3, 6]);
 });
 
 test('what can not begin is refused with its reason', async () => {

@@ -41,11 +41,15 @@ export function drawCoupon(call: SignedInCall) {
   return true;
 }
 
-/** Null for none, and for a bonus that no coupon has brought. */
-export function activeCoupon({ exchange, account }: SignedInCall) {
+/** None, too, for a bonus that no coupon has brought. */
+function couponInUse({ exchange, account }: SignedInCall): Coupon | undefined {
   const source = sourceInUse(exchange, account);
-  const coupon = couponsOf(exchange, account).all.find(({ id }) => id === source?.couponId);
-  return coupon ? couponRecord(exchange, account, coupon) : null;
+  return couponsOf(exchange, account).all.find(({ id }) => id === source?.couponId);
+}
+
+export function activeCoupon(call: SignedInCall) {
+  const coupon = couponInUse(call);
+  return coupon ? couponRecord(call.exchange, call.account, coupon) : null;
 }
 
 const REFUSED = {
@@ -65,6 +69,7 @@ export function activateCoupon(call: SignedInCall) {
   });
   if (check in REFUSED) throw REFUSED[check as keyof typeof REFUSED]();
 
+  const last = couponInUse(call);
   const now = exchange.now();
   const expiresAt = now + coupon.validDays * DAY;
   const zero = coupon.value.times(0);
@@ -78,6 +83,7 @@ export function activateCoupon(call: SignedInCall) {
     endBonus(exchange, account, 'TRIAL_RECOVER_BY_NEW');
     bonusesOf(exchange, account).coupon = { ...shared, expiresAt };
   } else throw refusals.couponNotReady();
+  if (last) last.status = 'recycled';
   Object.assign(coupon, { status: 'inUse', expiresAt });
   return null;
 }

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { refusals } from '../../http/refusals';
 import { type Call, Content, forSignedIn, get, Redirect } from '../../http/route';
+import { findActivity } from '../benefits/activities';
 import type { SandboxFeature } from '../Feature';
 import { ACTIVITIES, ARTICLES, type Text } from './texts';
 
@@ -38,8 +39,25 @@ const cards = () =>
 
 const activities = () => page(['Activity centre', '活动中心'], cards());
 
-const benefits = () =>
-  page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
+/** By the number in its address, whichever form that has. */
+function activity({ exchange, params, query }: Call) {
+  const found = findActivity(exchange, params.id ?? query.activityId ?? query.id ?? '');
+  if (!found) throw refusals.notFound();
+  const { en, zh } = found.title;
+  const [from, to] = [found.activityStartTime, found.activityEndTime].map((time) =>
+    new Date(time).toISOString().slice(0, 16).replace('T', ' '),
+  );
+  const times = say('p', [`From ${from} to ${to} (UTC)`, `${from} 至 ${to}（UTC）`]);
+  return page([en, zh], `<div class="card">${times}</div>`);
+}
+
+const OF_ACTIVITY = /^benefits\/activity-center\/(.+)$/;
+
+function benefits(call: Call) {
+  const [, id] = OF_ACTIVITY.exec(call.query.redirect ?? '') ?? [];
+  if (id) return activity({ ...call, params: { id: decodeURIComponent(id) } });
+  return page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
+}
 
 /** Makes every call to the app, for whoever changes the bridge. */
 const calls = () => page(['Calls to the app', '调用应用'], file('calls.html'));
@@ -54,6 +72,9 @@ export const ownPages: SandboxFeature = {
     get('/:edition/cms/:name', article),
     get('/:edition/native-app', benefits),
     get('/:edition/activity-center', activities),
+    get('/:edition/activity/trading-contest', activity),
+    get('/activity/:edition/activity-detail/:id', activity),
+    get('/:edition/dorn-vale', activity),
     get('/web/calls', calls),
     get('/web/bridge.js', script('bridge.js')),
     get('/web/site.js', script('site.js')),

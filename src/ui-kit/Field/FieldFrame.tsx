@@ -90,7 +90,9 @@ function FieldMessage({ id, error, note }: FieldMessageProps) {
       className={`grid flex-1 text-12 transition-all duration-200 ${message ? 'grid-rows-[1fr]' : 'invisible grid-rows-[0fr] opacity-0'} ${error ? 'text-danger' : 'text-secondary'}`}
     >
       <p className="wrap-anywhere min-h-0 overflow-hidden">
-        <span className="block pt-1">{shown}</span>
+        <span className="block pt-1">
+          <bdi>{shown}</bdi>
+        </span>
       </p>
     </div>
   );

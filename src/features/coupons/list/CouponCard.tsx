@@ -20,7 +20,9 @@ interface CouponCardProps {
 const Line = ({ icon, children }: { icon: LucideIcon; children: string }) => (
   <p className="flex gap-1.5 text-11 text-secondary tabular-nums">
     <Icon icon={icon} size={13} className="mt-px shrink-0 text-tertiary" />
-    <span className="wrap-anywhere min-w-0">{children}</span>
+    <span className="wrap-anywhere min-w-0">
+      <bdi>{children}</bdi>
+    </span>
   </p>
 );
 

@@ -47,10 +47,12 @@ export function RankingScreen() {
                 {ranked.map(({ place, rewardUid, totalRewardAmount }) => (
                   <div key={place} className={`${COLUMNS} h-12 text-14`}>
                     <Place place={place} />
-                    <bdi className="truncate tabular-nums">{rewardUid || '--'}</bdi>
-                    <bdi className="truncate text-end font-medium tabular-nums">
-                      {formatDecimal(totalRewardAmount, undefined, { trimZeros: true })}
-                    </bdi>
+                    <span className="truncate tabular-nums">
+                      <bdi>{rewardUid || '--'}</bdi>
+                    </span>
+                    <span className="truncate text-end font-medium tabular-nums">
+                      <bdi>{formatDecimal(totalRewardAmount, undefined, { trimZeros: true })}</bdi>
+                    </span>
                   </div>
                 ))}
               </Card>
