@@ -23,6 +23,8 @@ export function FeeRatesScreen() {
   const [market, setMarket] = useState<LevelMarket>('spot');
   const own = useQuery(feeLevelQuery);
   const table = useQuery(levelsQuery(market));
+  /** Levels are kept for the same time in all markets: the table of spot says for how long. */
+  const spot = useQuery(levelsQuery('spot'));
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
       <PullToRefresh onRefresh={() => client.refetchQueries({ queryKey: ['feeLevel'] })}>
@@ -36,7 +38,7 @@ export function FeeRatesScreen() {
           <div className="mt-6 mb-2 flex items-center justify-between gap-2">
             <h2 className="font-bold text-16">{t('mine_vipFeeExplanation')}</h2>
             <PressableSurface
-              onClick={() => showTerms(table.data?.safeDays ?? 1)}
+              onClick={() => showTerms(spot.data?.safeDays ?? 1)}
               className="touch-target shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
             >
               {t('mine_feeRateExplanation')}

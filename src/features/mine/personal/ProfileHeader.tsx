@@ -15,6 +15,7 @@ import { showAvatar } from './showAvatar';
 export function ProfileHeader({ user }: { readonly user: UserInfo }) {
   const t = useText();
   const level = useFeeLevel();
+  const vip = level ? vipNumberOf(level) : null;
   const name = user.nickName || user.userAccount || '';
   const uid = user.id ?? '';
   return (
@@ -44,11 +45,11 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
             />
           </span>
           <PressableSurface
-            aria-label={t('mine_userMyVipLevel')}
+            aria-label={`${t('mine_userMyVipLevel')} VIP ${vip ?? '--'}`}
             onClick={() => push('/userMyVipLevelScreen')}
             className="touch-target flex rounded"
           >
-            <VipTag number={level ? vipNumberOf(level) : null} />
+            <VipTag number={vip} />
           </PressableSurface>
         </div>
       </div>
