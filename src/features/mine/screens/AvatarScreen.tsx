@@ -75,7 +75,11 @@ export function AvatarScreen() {
         <TabPages>
           {(page) => (
             <div className="page-scroller h-full overflow-y-auto">
-              <LoadState of={faces} isEmpty={() => false} loading={<FaceSkeleton />}>
+              <LoadState
+                of={faces}
+                isEmpty={({ defaultAvatars }) => page === 'default' && defaultAvatars.length === 0}
+                loading={<FaceSkeleton />}
+              >
                 {({ defaultAvatars, customAvatars }) =>
                   page === 'default' ? (
                     <div className="p-4">
