@@ -25,11 +25,21 @@ function usdtOf({ exchange }: Phone, email: string): string[] {
   return [free, frozen].map(String);
 }
 
-/** The form alone: while one page gives way to another, both are there. */
-const settled = (page: Page) =>
-  expect
-    .poll(() => page.getByRole('heading', { level: 1 }).allTextContents(), LATER)
+/**
+ * The form alone, and at rest: what is tapped while it slides in is first scrolled into view, which
+ * turns its tabs.
+ */
+async function settled(page: Page) {
+  const title = page.getByRole('heading', { level: 1 });
+  await expect
+    .poll(() => title.allTextContents(), LATER)
     .toEqual([expect.stringContaining('发送')]);
+  const middle = async () => {
+    const { x = 0, width = 0 } = (await title.boundingBox()) ?? {};
+    return Math.round(x + width / 2);
+  };
+  await expect.poll(middle, LATER).toBe(195);
+}
 
 /** From the address book to the confirmation. */
 async function fillIn(page: Page, sum: string) {
@@ -51,6 +61,7 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await button(page, '提币').first().tap();
   await page.getByRole('button', { name: /^提币 将/ }).tap();
   await page.getByRole('button', { name: /^USDT ?Tether/ }).tap();
+  await settled(page);
   await button(page, '地址簿').tap();
   await button(page, '新增').tap();
   await page.getByRole('heading', { name: '添加地址' }).waitFor(LATER);
