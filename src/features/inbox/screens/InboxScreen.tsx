@@ -16,7 +16,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { MessageList } from '../messages/MessageList';
 import { allMessages, type MessageType, markRead, messageTypesQuery } from '../queries';
 
-/** While somebody reads, a new message shows within a second. */
+/** While somebody reads, the marks follow what another phone has read. */
 const INTERVAL = 1_000;
 
 function useReadAll() {

@@ -26,7 +26,7 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
         <div className="text-12 text-secondary">
           {t('mine_personalFeedbackIssueDetailsDescription')}
           <p className="wrap-anywhere mt-1 whitespace-pre-wrap text-14 text-primary">
-            {question.rqDescribe}
+            <bdi>{question.rqDescribe}</bdi>
           </p>
         </div>
         {question.imageDataStrs.length > 0 && <Photos addresses={question.imageDataStrs} />}
@@ -76,7 +76,7 @@ function Saying({ reply }: { readonly reply: Reply }) {
       <p
         className={`wrap-anywhere whitespace-pre-wrap rounded-xl p-3 text-14 ${isAnswer ? 'bg-surface' : 'bg-highlight'}`}
       >
-        {reply.replayContent}
+        <bdi>{reply.replayContent}</bdi>
       </p>
     </section>
   );

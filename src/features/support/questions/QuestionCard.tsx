@@ -42,7 +42,9 @@ export function QuestionCard({ question, onDelete }: QuestionCardProps) {
           {lines.map(([label, value]) => (
             <span key={label} className="contents">
               <span className="text-tertiary">{label}</span>
-              <span className="wrap-anywhere line-clamp-3">{value}</span>
+              <span className="wrap-anywhere line-clamp-3">
+                <bdi>{value}</bdi>
+              </span>
             </span>
           ))}
         </span>

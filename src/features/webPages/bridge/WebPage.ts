@@ -86,12 +86,14 @@ export class WebPage {
     this.shown.setState({ title });
     const events: WebPageEvents = {
       onStarted: (document) => {
+        log.debug('[WebView] page started');
         this.tracker.started(document);
         this.images.empty();
         this.shown.setState({ failure: null });
       },
       onCompleted: (document, at) => this.tracker.completed(document, at),
       onFailed: (document, failure) => {
+        log.warning(`[WebView] onWebResourceError code=${failure.code}`);
         this.tracker.failed(document);
         this.shown.setState({ failure, progress: 100 });
       },
@@ -168,8 +170,10 @@ export class WebPage {
 
   private onProgress(progress: number) {
     this.shown.setState({ progress: Math.max(5, progress) });
+    if (progress < 100) return;
+    log.debug('[WebView] page finished');
     // A page that was on its way may have missed it.
-    if (progress === 100 && this.revision > 0) this.tellPage();
+    if (this.revision > 0) this.tellPage();
   }
 
   private load(address: string) {
