@@ -109,6 +109,17 @@ test.each([
   expect(isOlderVersion(version, than)).toBe(isOlder);
 });
 
+test('how many entries a user may choose is no limit for guests', () => {
+  const ids = [1, 2, 3, 4, 5, 6, 7, 8];
+  const config = readEntryConfig({
+    quick_entries: ids.map((id) => ({ id, title: `${id}`, guestVisible: 1 })),
+    kingkong: { entryIds: ids, maxSlots: 2 },
+  });
+  const numberFor = (isSignedIn: boolean) =>
+    arrangeEntries(config, { ...user, isSignedIn }).chosen.length;
+  expect([numberFor(true), numberFor(false)]).toEqual([2, 7]);
+});
+
 test('users see what they have chosen, in their order, as far as it still exists', () => {
   const config = readEntryConfig({
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),

@@ -28,7 +28,7 @@ interface MotionListProps<Item> {
   /** With it, items can be moved by hand. `to` is the place in the list without the item. */
   onMove?: (from: number, to: number) => void;
   grip?: Grip;
-  /** Stays where it is, whatever moves around it. */
+  /** Stays where it is, whatever moves around it. What is dropped on it gets its place as `to`. */
   isLocked?: (item: Item) => boolean;
   /** Its layout: nothing for a list, `grid grid-cols-4 gap-3` for a grid. */
   className?: string;

@@ -12,7 +12,7 @@ interface SortableRowProps {
 
 export function SortableRow({ id, isLeaving, isLocked, grip, children }: SortableRowProps) {
   const isFixed = isLeaving || isLocked;
-  const sortable = useSortable({ id, disabled: { draggable: isFixed, droppable: isFixed } });
+  const sortable = useSortable({ id, disabled: { draggable: isFixed, droppable: isLeaving } });
   const { transform, transition, isDragging, listeners, attributes } = sortable;
   const handle = isFixed ? {} : { ...listeners, ...attributes };
   const ownHandle = grip === 'handle' ? {} : { ...handle, role: 'listitem' };
