@@ -1,4 +1,5 @@
 import { Check } from 'lucide-react';
+import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -13,14 +14,15 @@ interface ClaimedDialogProps extends ModalProps {
 /** What was in it. */
 export function ClaimedDialog({ claimed: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
   const t = useText();
+  const unit = useCoin(coinSymbol)?.showName || coinSymbol;
   const figure = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
   return (
     <PacketDialog
       {...modal}
-      title={t('home_redpackPreviewClaimSuccessTitle', { coin: coinSymbol })}
+      title={t('home_redpackPreviewClaimSuccessTitle', { coin: unit })}
       heading={t('home_redpackPreviewClaimed')}
       label={t('home_redpackAmountReceived')}
-      figure={`${figure} ${coinSymbol}`.trim()}
+      figure={`${figure} ${unit}`.trim()}
       note={t('home_redpackPreviewSpotDepositTip')}
       seal={
         <span className="packet-seal">

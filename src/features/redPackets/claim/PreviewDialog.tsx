@@ -16,6 +16,7 @@ interface PreviewDialogProps extends ModalProps {
 export function PreviewDialog({ preview, onClaim, ...modal }: PreviewDialogProps) {
   const t = useText();
   const { isBusy, run } = useBusy();
+  const word = t('home_redpackPreviewClaim');
   return (
     <PacketDialog
       {...modal}
@@ -28,9 +29,9 @@ export function PreviewDialog({ preview, onClaim, ...modal }: PreviewDialogProps
           aria-label={t('home_redpackClaim')}
           aria-busy={isBusy}
           onClick={() => !isBusy && void run(onClaim)}
-          className="packet-seal font-bold text-32"
+          className={`packet-seal font-bold ${word.length > 2 ? 'text-20' : 'text-32'}`}
         >
-          {isBusy ? <Spinner size={32} /> : t('home_redpackPreviewClaim')}
+          {isBusy ? <Spinner size={32} /> : word}
         </PressableSurface>
       }
       tip={t('home_redpackPreviewClaimTip')}

@@ -1,3 +1,4 @@
+import { findCoin } from '@/data/markets';
 import type { Action, Outcome } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -40,7 +41,7 @@ const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
       <div className="space-y-3 text-center">
         <p>{l10nTranslate('home_redpackLargeConfirmContent')}</p>
         <p className="font-semibold text-16 text-primary tabular-nums">
-          <bdi>{`${amount} ${coin}`}</bdi>
+          <bdi>{`${amount} ${findCoin(coin)?.showName || coin}`}</bdi>
           {` · ${l10nTranslate('home_redpackShares', { count })}`}
         </p>
       </div>

@@ -31,10 +31,12 @@ export function PacketDialog({
   return (
     <Dialog {...modal} label={title || t('home_redpackPreviewTitle')}>
       <PacketFace className="flex min-h-0 flex-col items-center gap-5 overflow-y-auto px-6 pt-6 pb-6 text-center">
-        <h2 className="font-medium text-14 opacity-90">{title}</h2>
-        <p className="wrap-anywhere flex min-h-14 items-center text-balance font-bold text-20 text-(--packet-gold)">
-          {heading}
-        </p>
+        <header className="packet-flap gap-5">
+          <h2 className="font-medium text-14 opacity-90">{title}</h2>
+          <p className="wrap-anywhere flex min-h-14 items-center text-balance font-bold text-20 text-(--packet-gold)">
+            <bdi>{heading}</bdi>
+          </p>
+        </header>
         <div className="packet-slip mt-4 w-full px-4 py-5">
           <p className="text-12 opacity-75">{label}</p>
           <ShrinkText min={14} className="mt-2 max-w-full font-bold text-24 tabular-nums">

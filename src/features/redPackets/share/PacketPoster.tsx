@@ -19,17 +19,16 @@ export function PacketPoster({ packet, ref }: PacketPosterProps) {
   const link = shareLink(packet.passphrase);
   return (
     <div aria-hidden="true" className="pointer-events-none fixed top-0 -left-[200vw]">
-      <PacketFace
-        ref={ref}
-        className="flex w-90 flex-col items-center px-8 pt-7 pb-7 text-center [--packet-flap:190px]"
-      >
-        <span className="grid size-16 place-items-center rounded-full bg-black">
-          <BrandMark size={36} />
-        </span>
-        <p className="mt-4 font-bold text-20">{t('home_redpackShareImageTitle')}</p>
-        <p className="wrap-anywhere mt-3 flex min-h-12 items-center font-bold text-18 text-(--packet-gold)">
-          {greetingText(packet)}
-        </p>
+      <PacketFace ref={ref} className="flex w-90 flex-col items-center px-8 pt-7 pb-7 text-center">
+        <div className="packet-flap">
+          <span className="grid size-16 place-items-center rounded-full bg-black">
+            <BrandMark size={36} />
+          </span>
+          <p className="mt-4 font-bold text-20">{t('home_redpackShareImageTitle')}</p>
+          <p className="wrap-anywhere mt-3 flex min-h-12 items-center text-balance font-bold text-18 text-(--packet-gold)">
+            <bdi>{greetingText(packet)}</bdi>
+          </p>
+        </div>
         <div className="packet-slip mt-10 w-full px-3 py-5">
           <p className="text-12 opacity-75">{t('home_redpackCreatePassphraseLabel')}</p>
           <p className="wrap-anywhere mt-2 font-bold text-24">{packet.passphrase}</p>

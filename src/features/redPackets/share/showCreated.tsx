@@ -25,14 +25,16 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
   const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
   return (
     <>
-      <PacketFace className="flex flex-col items-center px-5 pt-5 pb-5 text-center [--packet-flap:150px]">
-        <CoinIcon coin={coinSymbol} source={info?.icon} size={48} />
-        <h2 className="mt-3 font-bold text-18">
-          {t('home_redpackCreateSuccessTitle', { coin: unit })}
-        </h2>
-        <p className="wrap-anywhere mt-2 font-semibold text-14 text-(--packet-gold)">
-          {greetingText(packet)}
-        </p>
+      <PacketFace className="flex flex-col items-center px-5 pt-5 pb-5 text-center">
+        <header className="packet-flap">
+          <CoinIcon coin={coinSymbol} source={info?.icon} size={48} />
+          <h2 className="mt-3 font-bold text-18">
+            {t('home_redpackCreateSuccessTitle', { coin: unit })}
+          </h2>
+          <p className="wrap-anywhere mt-2 text-balance font-semibold text-14 text-(--packet-gold)">
+            <bdi>{greetingText(packet)}</bdi>
+          </p>
+        </header>
         <div className="packet-slip mt-9 w-full px-3 py-5">
           <p className="text-12 opacity-75">{t('home_redpackCreatePassphraseLabel')}</p>
           <p className="wrap-anywhere mt-2 select-text font-bold text-24">{passphrase}</p>
