@@ -1,5 +1,4 @@
 export {
-  forgetUnread,
   readMessages,
   type UserMessage,
   unreadMessagesQuery,

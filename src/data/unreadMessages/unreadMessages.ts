@@ -1,4 +1,4 @@
-import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
@@ -38,14 +38,3 @@ export function useUnreadMessages(refetchInterval = INTERVAL) {
 }
 
 export const useUnreadCount = (): number => useUnreadMessages()?.noReadMsgCount ?? 0;
-
-/** Takes the marks away at once, wherever they are shown; the next answer has the last word. */
-export async function forgetUnread(client: QueryClient, id: number) {
-  const { queryKey } = unreadMessagesQuery;
-  await client.cancelQueries({ queryKey });
-  client.setQueryData(queryKey, (unread) => {
-    const others = unread?.userMessageList.filter((message) => message.id !== id);
-    if (!unread || !others || others.length === unread.userMessageList.length) return unread;
-    return { userMessageList: others, noReadMsgCount: Math.max(0, unread.noReadMsgCount - 1) };
-  });
-}

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
 import { usePagedList } from '@/data/paging';
-import { forgetUnread, unreadMessagesQuery, useUnreadMessages } from '@/data/unreadMessages';
+import { unreadMessagesQuery, useUnreadMessages } from '@/data/unreadMessages';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { markRead, messagesQuery } from '../queries';
@@ -10,10 +11,13 @@ import { MessageRow } from './MessageRow';
 export function MessageList({ type }: { readonly type: number }) {
   const client = useQueryClient();
   const unread = new Set(useUnreadMessages()?.userMessageList.map(({ id }) => id));
+  // Their marks are gone at once, whatever is heard of them until the exchange has been told.
+  const [beingRead, setBeingRead] = useState<readonly number[]>([]);
   const read = async (id: number) => {
-    await forgetUnread(client, id);
+    setBeingRead((ids) => [...ids, id]);
     await markRead(id);
     await client.invalidateQueries(unreadMessagesQuery);
+    setBeingRead((ids) => ids.filter((other) => other !== id));
   };
   return (
     <PagedRefreshList
@@ -25,7 +29,7 @@ export function MessageList({ type }: { readonly type: number }) {
       renderItem={(message) => (
         <MessageRow
           message={message}
-          isUnread={unread.has(message.id)}
+          isUnread={unread.has(message.id) && !beingRead.includes(message.id)}
           onRead={() => void read(message.id)}
         />
       )}
