@@ -68,7 +68,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
             <li key={share.tab}>
               <PressableSurface
                 onClick={() => openAccount(share.tab)}
-                className="flex min-h-9 w-full items-center gap-2 rounded-lg text-start text-14"
+                className="flex min-h-9 w-full items-center gap-2 rounded-lg py-1 text-start text-14 leading-tight"
               >
                 <span
                   style={{ background: share.colour }}

@@ -55,8 +55,8 @@ function Gain({ label, gain, rate }: GainProps) {
   return (
     <dl className="flex min-w-0 flex-col gap-1 tabular-nums">
       <dt className="text-12 text-secondary">{label}</dt>
-      <dd className={`font-bold text-16 ${colour}`}>
-        <bdi>{hide(rateText(rate))}</bdi>
+      <dd className={`flex min-w-0 font-bold text-16 ${colour}`}>
+        <ShrinkText min={10}>{hide(rateText(rate))}</ShrinkText>
       </dd>
       <dd className={`flex min-w-0 text-12 ${colour}`}>
         <ShrinkText min={9}>

@@ -1,10 +1,10 @@
 import { type ConfirmedOrder, orderConfirmations } from '@/data/futuresAccount';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
-import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { Switch } from '@/ui-kit/Switch/Switch';
 
 const ORDERS: readonly { readonly order: ConfirmedOrder; readonly text: string }[] = [
   { order: 'limit', text: 'trade_limitOrder' },
@@ -17,10 +17,12 @@ const ORDERS: readonly { readonly order: ConfirmedOrder; readonly text: string }
 export function ConfirmationsScreen() {
   const t = useText();
   return (
-    <PageFrame padding="none" bar={<NavigationBar title={t('trade_settingsOrderConfirm')} />}>
-      {ORDERS.map(({ order, text }) => (
-        <ConfirmationRow key={order} order={order} title={t(text)} />
-      ))}
+    <PageFrame bar={<NavigationBar title={t('trade_settingsOrderConfirm')} />}>
+      <SettingsList>
+        {ORDERS.map(({ order, text }) => (
+          <ConfirmationRow key={order} order={order} title={t(text)} />
+        ))}
+      </SettingsList>
     </PageFrame>
   );
 }
@@ -33,11 +35,6 @@ interface ConfirmationRowProps {
 function ConfirmationRow({ order, title }: ConfirmationRowProps) {
   const choice = orderConfirmations[order];
   return (
-    <ListRow
-      title={title}
-      action={
-        <Switch checked={useChoice(choice)} onChange={(isOn) => choice.set(isOn)} label={title} />
-      }
-    />
+    <SwitchRow title={title} checked={useChoice(choice)} onChange={(isOn) => choice.set(isOn)} />
   );
 }

@@ -2,6 +2,7 @@ import { tiersOf, useContractLadder, useTradedContract } from '@/data/futuresAcc
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -20,7 +21,7 @@ export function ContractScreen() {
     value && `${formatDecimal(value, undefined)} ${coin}`;
   return (
     <PageFrame bar={<NavigationBar title={t('trade_contractDetails')} />}>
-      <div className="py-2">
+      <Card className="my-4 px-4 py-3">
         <LabelFigure label={t('trade_contractInfoContractCode')} value={symbol} />
         <LabelFigure label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />
         <LabelFigure
@@ -37,16 +38,18 @@ export function ContractScreen() {
           label={t('trade_contractInfoMinMaintenanceMarginRate')}
           value={percentText(tiers[0]?.keepRate ?? null)}
         />
-      </div>
+      </Card>
       {tiers.length > 1 && (
         <TitledSection title={t('trade_contractInfoTiers')}>
-          {tiers.map(({ maxValue, keepRate }) => (
-            <LabelFigure
-              key={maxValue.toString()}
-              label={<bdi dir="ltr">{`≤ ${formatDecimal(maxValue, 0)} ${quote}`}</bdi>}
-              value={percentText(keepRate)}
-            />
-          ))}
+          <Card className="px-4 py-3">
+            {tiers.map(({ maxValue, keepRate }) => (
+              <LabelFigure
+                key={maxValue.toString()}
+                label={<bdi dir="ltr">{`≤ ${formatDecimal(maxValue, 0)} ${quote}`}</bdi>}
+                value={percentText(keepRate)}
+              />
+            ))}
+          </Card>
         </TitledSection>
       )}
     </PageFrame>

@@ -15,10 +15,11 @@ import { buzzTwice } from '@/platform/haptics';
 import { useChoice } from '@/platform/storage';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { Switch } from '@/ui-kit/Switch/Switch';
 import { changePageConfig } from '../settings/changePageConfig';
 import { changePositionMode, positionModeWord } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
@@ -65,39 +66,39 @@ export function SettingsScreen() {
     if (expireTime !== undefined) await changePageConfig(client, traded, { expireTime });
   };
   return (
-    <PageFrame padding="none" bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
-      <ListRow
-        title={t('trade_settingsOrderConfirm')}
-        onClick={() => push('/futures/settings/confirm')}
-      />
-      <ListRow
-        title={t('trade_settingsUnit')}
-        value={t(UNIT_WORDS[unit])}
-        onClick={contract && (() => chooseUnit(contract, unit))}
-      />
-      <ListRow
-        title={t('trade_settingsMargin')}
-        value={config ? t(positionModeWord(config.positionModel)) : '--'}
-        onClick={change((traded, { positionModel }) =>
-          changePositionMode(client, traded, positionModel),
-        )}
-      />
-      <ListRow
-        title={t('trade_planTpSlExp')}
-        value={config ? t('trade_daysCount', { days: config.expireTime }) : '--'}
-        onClick={change(changeValidity)}
-      />
-      <ListRow title={t('trade_settingsLayout')} onClick={() => push('/futures/settings/layout')} />
-      <ListRow
-        title={t('trade_orderVibrationFeedback')}
-        action={
-          <Switch
-            checked={vibrates}
-            onChange={changeVibration}
-            label={t('trade_orderVibrationFeedback')}
-          />
-        }
-      />
+    <PageFrame bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
+      <SettingsList>
+        <ListRow
+          title={t('trade_settingsOrderConfirm')}
+          onClick={() => push('/futures/settings/confirm')}
+        />
+        <ListRow
+          title={t('trade_settingsUnit')}
+          value={t(UNIT_WORDS[unit])}
+          onClick={contract && (() => chooseUnit(contract, unit))}
+        />
+        <ListRow
+          title={t('trade_settingsMargin')}
+          value={config ? t(positionModeWord(config.positionModel)) : '--'}
+          onClick={change((traded, { positionModel }) =>
+            changePositionMode(client, traded, positionModel),
+          )}
+        />
+        <ListRow
+          title={t('trade_planTpSlExp')}
+          value={config ? t('trade_daysCount', { days: config.expireTime }) : '--'}
+          onClick={change(changeValidity)}
+        />
+        <ListRow
+          title={t('trade_settingsLayout')}
+          onClick={() => push('/futures/settings/layout')}
+        />
+        <SwitchRow
+          title={t('trade_orderVibrationFeedback')}
+          checked={vibrates}
+          onChange={changeVibration}
+        />
+      </SettingsList>
     </PageFrame>
   );
 }

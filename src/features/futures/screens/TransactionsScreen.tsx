@@ -70,7 +70,7 @@ interface FundRowProps {
 function FundRow({ fund, usualCoin }: FundRowProps) {
   const t = useText();
   const { amount, symbol, timeMillis, type } = fund;
-  const colour = amount?.startsWith('-') ? 'border-s-fall bg-fall/12' : 'border-s-rise bg-rise/12';
+  const colour = amount?.startsWith('-') ? 'border-s-fall bg-fall/6' : 'border-s-rise bg-rise/6';
   return (
     <div className={`border-s-2 border-b px-4 py-3 ${amount === null ? '' : colour}`}>
       <p className="flex items-center justify-between gap-3 pb-1">

@@ -26,7 +26,7 @@ export function CampaignSlot() {
   if (campaign.isPending) return <CampaignPlaceholder />;
   if (!data) {
     return (
-      <div className="mt-6 h-32">
+      <div className="mt-6 h-36.5">
         <TryAgain onRetry={campaign.refetch} />
       </div>
     );
@@ -58,7 +58,7 @@ function CampaignPictures({ campaigns }: CampaignsProps) {
             key={`${campaign.id}_${campaign.title}`}
             aria-label={campaign.title}
             onClick={() => openCampaign(campaign)}
-            className="block h-32 w-full rounded-2xl"
+            className="block aspect-14/5 max-h-32 w-full rounded-2xl"
           >
             <Picture
               source={source}
