@@ -29,6 +29,9 @@ function InvitationShare({ overview, onDone }: InvitationShareProps) {
     .map((value) => ({ value, label: value }));
   const [design, setDesign] = useState(designs[0]?.value ?? '');
   const { poster, save, share } = usePosterActions({ fileName: 'tembix-invitation.png', onDone });
+  const copyLink = async () => {
+    if (await copyAndConfirm(overview.inviteUrl)) onDone();
+  };
   return (
     <Tabs tabs={designs} value={design} onChange={setDesign}>
       <TabPages>
@@ -45,7 +48,7 @@ function InvitationShare({ overview, onDone }: InvitationShareProps) {
         <IconCaptionButton
           icon={Link}
           caption={t('mine_copyLink')}
-          onClick={() => void copyAndConfirm(overview.inviteUrl).then(onDone)}
+          onClick={() => void copyLink()}
         />
       </div>
     </Tabs>
