@@ -5,9 +5,9 @@ export function SplitAmount({ text }: { readonly text: string }) {
   const point = text.search(/[.,٫]\d*$/);
   const [whole, fraction] = point < 0 ? [text, ''] : [text.slice(0, point), text.slice(point)];
   return (
-    <ShrinkText min={18} className="font-bold text-32 tabular-nums">
+    <ShrinkText min={12} className="font-bold text-32 tabular-nums">
       {whole}
-      <span className="font-medium text-24 text-secondary">{fraction}</span>
+      <span className="font-medium text-[0.75em] text-secondary">{fraction}</span>
     </ShrinkText>
   );
 }

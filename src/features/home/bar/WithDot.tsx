@@ -10,7 +10,7 @@ export const WithDot = ({ isShown, children }: WithDotProps) => (
   <span className="relative">
     {children}
     {isShown && (
-      <span className="pointer-events-none absolute end-0 top-0 size-2 rounded-full border-2 border-page bg-danger" />
+      <span className="pointer-events-none absolute end-0 top-0 size-2 rounded-full border-2 border-page bg-fall" />
     )}
   </span>
 );
