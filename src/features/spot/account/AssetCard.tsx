@@ -16,7 +16,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const { coinName, showName, allBalance, usdtValuatin, lockBalance, normalBalance, avgCost } =
     balance;
   const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
-  const costPlaces = useCoin('USDT')?.showPrecision ?? 2;
+  const dollarPlaces = useCoin('USDT')?.showPrecision ?? 2;
   const worth = useWorth(usdtValuatin, 'USDT', 2);
   const amount = (value: string) => formatDecimal(value, places);
   const isStable = STABLE.includes(coinName);
@@ -30,7 +30,10 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
         columns={2}
         figures={[
           { label: t('trade_totalAmount'), value: amount(allBalance), note: `≈ ${worth}` },
-          { label: `${t('trade_assetValue')} (USDT)`, value: usdtValuatin && amount(usdtValuatin) },
+          {
+            label: `${t('trade_assetValue')} (USDT)`,
+            value: usdtValuatin && formatDecimal(usdtValuatin, dollarPlaces),
+          },
         ]}
       />
       <FigureGrid
@@ -40,7 +43,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
           { label: t('trade_available'), value: amount(normalBalance) },
           !isStable && {
             label: `${t('trade_assetSpotAverageCost')} (USDT)`,
-            value: avgCost && formatDecimal(avgCost, costPlaces),
+            value: avgCost && formatDecimal(avgCost, dollarPlaces),
           },
         ]}
       />
