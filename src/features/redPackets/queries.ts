@@ -1,4 +1,4 @@
-import { queryOptions } from '@tanstack/react-query';
+import { keepPreviousData, queryOptions } from '@tanstack/react-query';
 import { numberedPage, pagedQuery } from '@/data/paging';
 import {
   decimalOrNull,
@@ -130,9 +130,18 @@ export const receivedPackets = pagedQuery({
   load: fetchReceived,
 });
 
-/** How many there are of both. */
-export const packetCountsQuery = queryOptions({
-  queryKey: [...packetRecords.queryKey, 'counts'],
-  staleTime: 0,
-  queryFn: ({ signal }) => fetchRecords({ page: 1, pageSize: 1 }, signal),
-});
+/** How many there are of both; of those sent, how many the filter lets through. */
+export const packetCountsQuery = (filter: SentFilter) =>
+  queryOptions({
+    queryKey: [...packetRecords.queryKey, 'counts', filter],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const first = { page: 1, pageSize: SIZE };
+      const [{ receiveCount }, { sendCount }] = await Promise.all([
+        fetchRecords({ ...first, recordType: 'receive' }, signal),
+        fetchRecords({ ...first, recordType: 'send', ...wanted(filter) }, signal),
+      ]);
+      return { receiveCount, sendCount };
+    },
+    placeholderData: keepPreviousData,
+  });

@@ -26,6 +26,9 @@ const Line = ({ icon, children }: { icon: LucideIcon; children: string }) => (
   </p>
 );
 
+/** No line ends within a date. */
+const unbroken = (text: string) => text.replaceAll('-', '-\u2060');
+
 export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
   const t = useText();
   const status = couponStatus(coupon);
@@ -41,7 +44,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
         {look && <Tag tone={look.tone}>{t(look.name)}</Tag>}
       </div>
       <div className="space-y-1.5">
-        <Line icon={CalendarDays}>{validityText(coupon)}</Line>
+        <Line icon={CalendarDays}>{unbroken(validityText(coupon))}</Line>
         <Line icon={Percent}>{`${coupon.activeRate ?? '--'}% ${t('growth_deduct')}`}</Line>
         <Line icon={WalletMinimal}>
           {`${formatDecimal(coupon.remainAmount ?? coupon.couponValue, 2)} USDT`}

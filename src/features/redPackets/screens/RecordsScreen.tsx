@@ -29,7 +29,8 @@ const ALL: SentFilter = { coin: '', kind: 0 };
 export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
   const [way, setWay] = useState<Way>(initialIndex > 0 ? 'sent' : 'received');
-  const { data: counts } = useQuery(packetCountsQuery);
+  const [filter, setFilter] = useState(ALL);
+  const { data: counts } = useQuery(packetCountsQuery(filter));
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackRecordsTitle')} />}
@@ -51,7 +52,11 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
         onChange={setWay}
       >
         <TabBar fill size="small" />
-        <TabPages<Way>>{(shown) => (shown === 'sent' ? <SentList /> : <ReceivedList />)}</TabPages>
+        <TabPages<Way>>
+          {(shown) =>
+            shown === 'sent' ? <SentList filter={filter} onFilter={setFilter} /> : <ReceivedList />
+          }
+        </TabPages>
       </Tabs>
     </PageFrame>
   );
@@ -72,9 +77,13 @@ function ReceivedList() {
   );
 }
 
-function SentList() {
+interface SentListProps {
+  readonly filter: SentFilter;
+  readonly onFilter: (filter: SentFilter) => void;
+}
+
+function SentList({ filter, onFilter }: SentListProps) {
   const t = useText();
-  const [filter, setFilter] = useState(ALL);
   const sent = usePagedList(sentPackets(filter));
   const { data: coins = [] } = useQuery(packetCoinsQuery);
   const names = [...coins, ...sent.items].map(({ coinSymbol }) => coinSymbol.trim());
@@ -89,14 +98,14 @@ function SentList() {
             placeholder={t('assets_redpackAllCoins')}
             options={choices.map((coin) => coin || t('common_all'))}
             selected={choices.indexOf(filter.coin)}
-            onSelect={(index) => setFilter({ ...filter, coin: choices[index] ?? '' })}
+            onSelect={(index) => onFilter({ ...filter, coin: choices[index] ?? '' })}
           />
           <DropdownSelector
             title={t('assets_redpackPacketTypeFilter')}
             placeholder={t('assets_redpackPacketTypeFilter')}
             options={[t('common_all'), t('home_redpackLuckyType'), t('home_redpackNormalType')]}
             selected={filter.kind}
-            onSelect={(kind) => setFilter({ ...filter, kind })}
+            onSelect={(kind) => onFilter({ ...filter, kind })}
           />
         </div>
       }
