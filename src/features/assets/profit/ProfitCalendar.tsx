@@ -82,11 +82,11 @@ function DayCell({ account, day, today }: DayCellProps) {
   const sign = isHidden ? 0 : toDecimalOrZero(gain).cmp(0);
   return (
     <div
-      className={`flex h-full flex-col items-center justify-center gap-0.5 rounded-md ${gain === undefined ? '' : GROUNDS[sign]}`}
+      className={`flex h-full flex-col items-center justify-center gap-0.5 rounded-md px-0.5 ${gain === undefined ? '' : GROUNDS[sign]}`}
     >
       <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
       {gain !== undefined && (
-        <ShrinkText min={8} className="max-w-full px-0.5 text-10 tabular-nums">
+        <ShrinkText min={8} className="max-w-full text-10 tabular-nums">
           <bdi>{hide(toDecimalOrZero(gain).isZero() ? '0' : shortGainText(gain))}</bdi>
         </ShrinkText>
       )}

@@ -15,7 +15,7 @@ interface TargetSentenceProps {
 const mark = (place: number) => `\u{E000}${place}\u{E000}`;
 const MARKS = /\u{E000}(\d)\u{E000}/u;
 
-/** Says in words when the target fires and what it brings. */
+/** Says in words when the target fires and what it brings. Its place is kept until there is a price. */
 export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) {
   const t = useText();
   const { profit, share } = outcomeOf(entry, aimed);
@@ -33,7 +33,7 @@ export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) 
     share: mark(2),
   });
   return (
-    <p className="text-12 text-secondary">
+    <p className={`text-12 text-secondary ${entry.triggerPrice ? '' : 'invisible'}`}>
       {sentence.split(MARKS).map((part, place) => {
         // Every second part is the place of a number.
         if (place % 2 === 0) return part;
