@@ -3,7 +3,7 @@
   const home = new URL(document.currentScript.src).origin;
 
   const TEXTS = {
-    en: { title: 'Are you a person?', yes: 'I am a person', close: 'Close' },
+    en: { title: 'Security verification', yes: 'Tap to verify', close: 'Close' },
     zh: { title: '请完成安全验证', yes: '点击完成验证', close: '关闭' },
   };
 
@@ -55,14 +55,14 @@
           'position:fixed;inset:0;z-index:2147483647;display:grid;place-items:center;background:#000b';
         const card = document.createElement('div');
         card.style.cssText =
-          'width:280px;padding:20px;border-radius:16px;background:#202020;color:#fff;text-align:center;font:16px sans-serif';
+          'width:280px;padding:20px;border-radius:16px;background:var(--background-color-surface,#202020);color:var(--text-color-primary,#fff);text-align:center;font-size:16px';
         const title = document.createElement('p');
         title.textContent = texts.title;
         title.style.marginBottom = '20px';
         card.append(
           title,
-          buttonWith(texts.yes, 'background:#28d2e5;color:#000', answer),
-          buttonWith(texts.close, 'color:#aaa;margin-top:4px', () => {
+          buttonWith(texts.yes, 'background:var(--background-color-strong,#28d2e5);color:var(--text-color-on-strong,#000);font-weight:500', answer),
+          buttonWith(texts.close, 'color:var(--text-color-secondary,#aaa);margin-top:4px', () => {
             close();
             handlers.close?.();
           }),
