@@ -1,4 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react';
+import { useId } from 'react';
 import {
   HIDDEN_AMOUNT,
   toggleAmountsHidden,
@@ -32,6 +33,7 @@ export function AssetCard() {
   const t = useText();
   const isHidden = useAmountsHidden();
   const { currency } = useValuation();
+  const id = useId();
   return (
     <section className="flex items-end gap-3 px-4">
       <div className="min-w-0 flex-1">
@@ -41,17 +43,19 @@ export function AssetCard() {
           onClick={toggleAmountsHidden}
           className="touch-target flex max-w-full items-center gap-2 rounded text-14 text-secondary"
         >
-          <span className="truncate">
+          <span id={`${id}-label`} className="truncate">
             {t('home_totalValuation')} · {currency}
           </span>
           <Icon icon={isHidden ? EyeOff : Eye} size={16} />
         </PressableSurface>
         <PressableSurface
-          aria-label={t('home_totalValuation')}
+          aria-labelledby={`${id}-label ${id}-amount`}
           onClick={() => go(mainLocation('asset'))}
           className="mt-2 flex h-11 w-full items-center rounded text-start font-semibold text-32"
         >
-          {isHidden ? HIDDEN_AMOUNT : <TotalAmount />}
+          <span id={`${id}-amount`} className="flex min-w-0 max-w-full">
+            {isHidden ? HIDDEN_AMOUNT : <TotalAmount />}
+          </span>
         </PressableSurface>
       </div>
       <Button size="medium" fit="loose" label={t('home_deposit')} onClick={openDeposits} />
