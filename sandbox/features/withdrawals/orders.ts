@@ -1,6 +1,6 @@
-import { Decimal } from '@/lib/decimal';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { fitsQuickLimits } from '@/lib/withdrawal';
-import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
+import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { amountDecimals, type Coin } from '../../markets/coins';
@@ -13,7 +13,7 @@ import { goesToUsers, networkFee, paymentFee } from './fees';
 import { checkPause } from './pause';
 import { isSaved, isTrustedPayee, readPayee, remarkField, savePayee } from './payees';
 import { quickLimits } from './quickWithdrawal';
-import { findSaved, isTrustedNow, saveAddress } from './savedAddresses';
+import { findSaved, isTrustedNow, labelField, saveAddress } from './savedAddresses';
 import { checkIsOpen, readTarget } from './target';
 
 const BY_PASSKEY = 2;
@@ -33,7 +33,7 @@ interface Sum {
 function readAmount({ body }: SignedInCall, { coin, fee, least, most }: Sum): Decimal {
   const amount = decimalField(body, 'amount');
   if (amount.decimalPlaces() > amountDecimals(coin)) throw badParameter('amount');
-  if (!new Decimal(String(body.fee || 0)).eq(fee)) throw refusals.feeChanged();
+  if (!tryParseDecimal(String(body.fee || 0))?.eq(fee)) throw refusals.feeChanged();
   if (amount.lt(least) || amount.gt(most)) {
     throw refusals.outsideLimits(`${least} ${coin.name}`, `${most} ${coin.name}`);
   }
@@ -59,7 +59,12 @@ function checkProof(
   throw refusals.proofNeeded();
 }
 
-function checkMeans({ exchange, account }: SignedInCall, coin: string, whole: Decimal): Decimal {
+/** Answers what it is worth, which counts towards the allowance. */
+export function checkMeans(
+  { exchange, account }: SignedInCall,
+  coin: string,
+  whole: Decimal,
+): Decimal {
   if (whole.gt(exchange.ledger.available({ account, wallet: 'spot', coin }))) {
     throw refusals.insufficientBalance();
   }
@@ -84,13 +89,13 @@ export function withdraw(call: SignedInCall) {
   const fee = networkFee(coin, network.mainChainName);
   const [least, most] = [new Decimal(network.withdrawMin), new Decimal(network.withdrawMax)];
   const amount = readAmount(call, { coin, fee, least, most });
+  const label = labelField(body);
   const value = checkMeans(call, coin.name, amount.plus(fee));
   const isTrusted = isTrustedNow(exchange, account, target);
   const isProven = checkProof(call, value, isTrusted, { email: '10', mobile: '10' });
   const order = { coin: coin.name, amount, fee, isProven, to: { target }, remark: '' };
   const departure = depart(exchange, account, order);
   if (isProven && body.addAddress === true && !findSaved(exchange, account, target)) {
-    const label = optionalText(body, 'label') ?? '';
     saveAddress(exchange, account, target, { label, isTrusted: body.trustAddress === true });
   }
   return answerOf(departure, 'withdrawId');
@@ -109,16 +114,13 @@ export function pay(call: SignedInCall) {
   const most = new Decimal(network.withdrawMax);
   const amount = readAmount(call, { coin, fee, least: new Decimal(0), most });
   const value = checkMeans(call, coin.name, amount.plus(fee));
-  const remark = remarkField(body);
+  const [remark, label] = [remarkField(body), remarkField(body, 'label')];
   const isTrusted = isTrustedPayee(call, payee);
   const isProven = checkProof(call, value, isTrusted, { email: '19', mobile: '34' });
   const order = { coin: coin.name, amount, fee, isProven, to: { payee }, remark };
   const departure = depart(exchange, account, order);
   if (isProven && body.addAddress === true && !isSaved(call, payee)) {
-    savePayee(call, payee, {
-      remark: remarkField(body, 'label'),
-      isTrusted: body.trustAddress === true,
-    });
+    savePayee(call, payee, { remark: label, isTrusted: body.trustAddress === true });
   }
   return answerOf(departure, 'innerTransferId');
 }

@@ -87,7 +87,6 @@ export function savePayee(
   payee: Payee,
   entry: Pick<SavedPayee, 'remark' | 'isTrusted'>,
 ) {
-  if (findSaved(call, payee.account)) throw refusals.savedAlready();
   const book = bookOf(call.exchange, call.account);
   book.lastId += 1;
   const saved = { ...payee, ...entry, id: book.lastId, time: call.exchange.now() };

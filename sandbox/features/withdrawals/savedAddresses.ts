@@ -24,6 +24,13 @@ const bookOf = accountState('saved addresses', () => ({
 
 const LONGEST_LABEL = 100;
 
+/** Read before anything is sent: what has left must not be answered with a refusal. */
+export function labelField(body: Record<string, unknown>): string {
+  const label = optionalText(body, 'label') ?? '';
+  if (label.length > LONGEST_LABEL) throw badParameter('label');
+  return label;
+}
+
 const PURPOSES = {
   add: { email: '13', mobile: '11' },
   edit: { email: '1301', mobile: '1301' },
@@ -44,8 +51,6 @@ export function saveAddress(
   target: Target,
   { label, isTrusted }: Pick<SavedAddress, 'label' | 'isTrusted'>,
 ) {
-  if (findSaved(exchange, account, target)) throw refusals.savedAlready();
-  if (label.length > LONGEST_LABEL) throw badParameter('label');
   const book = bookOf(exchange, account);
   book.lastId += 1;
   const saved = { ...target, id: book.lastId, label, isTrusted, time: exchange.now() };
@@ -94,7 +99,7 @@ function list({ exchange, account, body }: SignedInCall) {
 
 const readEntry = ({ exchange, account, body }: SignedInCall) => ({
   ...readTarget(exchange, account, body, { symbol: 'coinSymbol', address: 'address' }),
-  label: optionalText(body, 'label') ?? '',
+  label: labelField(body),
   isTrusted: integerField(body, 'trustType', 0) === 1,
 });
 

@@ -104,6 +104,7 @@ test.each([
   ['more than the allowance', { amount: '9999.01' }, 'allowance'],
   ['no proof', { validCodeType: undefined }, 'verify'],
   ['a wrong proof', { emailCode: '000' }, 'Wrong verification code'],
+  ['a name too long to be saved', { addAddress: true, label: 'x'.repeat(101) }, 'label'],
 ])('nothing leaves when there is %s', async (_name, fields, message) => {
   await expect(withdraw({}, { ...proof('10'), ...fields })).rejects.toThrow(message);
   expect(held()).toEqual(['12500.5', '0']);
@@ -184,8 +185,10 @@ test.each([
   ['nobody', { transferUid: '10000003' }, 'No such user'],
   ['the payer', { transferUid: DEMO }, "can't pay yourself"],
   ['a user, of a coin that stays', { symbol: 'PEPE', fee: '0', amount: '10' }, "can't be sent"],
+  ['a user with a name too long to be saved', { addAddress: true, label: 'x'.repeat(31) }, 'label'],
 ])('nothing is paid to %s', async (_name, fields, message) => {
   await expect(pay(fields)).rejects.toThrow(message);
+  expect(held('USDC')).toEqual(['800', '0']);
 });
 
 test('whoever has a new e-mail address is no longer found by the old one', async () => {
