@@ -5,6 +5,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures, signedPercentText } from '@/views/futures';
+import { figureTexts } from '../form/figureTexts';
 import {
   type CalculatorKind,
   liquidationPriceOf,
@@ -28,29 +29,28 @@ export function Answer({ kind, contract, trade }: AnswerProps) {
   const t = useText();
   const ladder = useContractLadder(contract);
   const feeRate = tryParseDecimal(useFeeRates()?.openTakerFee ?? USUAL_TAKER_FEE) ?? null;
-  const { price, money, signedMoney, liquidation } = contractFigures(contract);
-  const inQuote = (text: string) => `${text} ${contract.quote}`;
+  const texts = figureTexts(contract, t);
+  const { signedMoney } = contractFigures(contract);
 
   function rows(): readonly { label: string; value: string; isSigned?: boolean }[] {
     if (kind === 'target') {
       const target = trade && targetPriceOf(trade);
-      return [{ label: t('trade_closePrice'), value: inQuote(price(target)) }];
+      return [{ label: t('trade_closePrice'), value: texts.price(target) }];
     }
     if (kind === 'liquidation') {
       const found =
         trade && liquidationPriceOf(trade, { tiers: ladder ? tiersOf(ladder) : [], feeRate });
-      const text = liquidation(found, t);
-      return [{ label: t('trade_liqPrice'), value: found === 'never' ? text : inQuote(text) }];
+      return [{ label: t('trade_liqPrice'), value: texts.liquidation(found) }];
     }
     const result = trade && profitOf(trade);
     return [
       {
         label: t('trade_calculatorInitialMargin'),
-        value: inQuote(money(result?.margin ?? null)),
+        value: texts.money(result?.margin ?? null),
       },
       {
         label: t('trade_income'),
-        value: inQuote(signedMoney(result?.profit ?? null)),
+        value: result ? `${signedMoney(result.profit)} ${contract.quote}` : NONE,
         isSigned: true,
       },
       {

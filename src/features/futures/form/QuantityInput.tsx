@@ -8,7 +8,7 @@ import { editForm } from './formStore';
 
 const USUAL_PLACES = 2;
 
-export const unitWords: Readonly<Record<EntryUnit, string>> = {
+const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
   coins: 'trade_quantity',
   cost: 'trade_unitCostValue',
   value: 'trade_nominalValue',
@@ -23,8 +23,8 @@ export function QuantityInput({ form: { form, contract, unit } }: FormProps) {
   return (
     <>
       <AmountField
-        label={ratio > 0 ? `${ratio}%` : t(unitWords[unit])}
-        aria-label={t(unitWords[unit])}
+        label={ratio > 0 ? `${ratio}%` : t(UNIT_WORDS[unit])}
+        aria-label={t(UNIT_WORDS[unit])}
         labelInside
         value={quantity}
         onChange={(text) => editForm((now) => ({ ...now, quantity: text, ratio: 0 }))}

@@ -19,8 +19,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
 import { formStore } from './formStore';
-import type { HeldSide, OrderSetting } from './orderPlan';
-import { planOrder } from './orderPlan';
+import { type HeldSide, type OrderSetting, planOrder } from './orderPlan';
 import { useOrderFunds } from './useOrderFunds';
 
 const coins = (contracts: string | null, contract: Contract): Figure =>

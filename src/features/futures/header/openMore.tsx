@@ -9,8 +9,7 @@ import {
 } from 'lucide-react';
 import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
-import { checkFuturesAccountOpen, push, pushUnlessCurrent } from '@/navigation';
-import { currentSession } from '@/session';
+import { checkFuturesAccountOpen, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -28,8 +27,7 @@ export async function openMore({ symbol, quote }: Contract): Promise<void> {
     {
       icon: Settings2,
       caption: 'trade_moreContractSettings',
-      open: () =>
-        currentSession().token ? push('/futures/settings') : pushUnlessCurrent('/login'),
+      open: () => push('/futures/settings'),
     },
     {
       icon: Calculator,

@@ -1,15 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { type Contract, useHasFuturesAccount } from '@/data/futuresAccount';
-import {
-  type FuturesOrder,
-  type FuturesOrderBase,
-  type FuturesTriggerOrder,
-  isPlanned,
-  isTarget,
-  useFuturesTriggerOrders,
-  useOpenFuturesOrders,
-} from '@/data/futuresOrders';
+import type { FuturesOrderBase } from '@/data/futuresOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -20,6 +12,7 @@ import { NothingHere } from '../account/NothingHere';
 import { AwaitedOrders } from './AwaitedOrders';
 import { OpenOrderCard } from './OpenOrderCard';
 import { listedKind, ORDER_KINDS, type OrderKind } from './orderKinds';
+import { useWaitingOrders } from './useWaitingOrders';
 
 const idOf = ({ id }: FuturesOrderBase) => id;
 
@@ -33,13 +26,8 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
     tpSl: false,
     plan: false,
   });
-  const orders = useOpenFuturesOrders();
-  const triggers = useFuturesTriggerOrders();
   const isOwnOnly = ownOnly[kind];
-  const isShown = ({ symbol }: FuturesOrderBase) => !isOwnOnly || symbol === contract.symbol;
-  const ofKind: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
-    kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
-  const listed = ofKind?.filter(isShown);
+  const listed = useWaitingOrders(kind, isOwnOnly ? contract.symbol : undefined);
   const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
   return (
     <>

@@ -58,8 +58,15 @@ export function ClosedPositionCard({ position }: { readonly position: ClosedPosi
     );
   const share = () =>
     sharePosition({
-      ...{ symbol, isLong: side === 'BUY', leverage: leverageLevel, coin: quote, isOpen: false },
-      ...{ roi, profit, openPrice, price: closePrice },
+      symbol,
+      isLong: side === 'BUY',
+      leverage: leverageLevel,
+      coin: quote,
+      isOpen: false,
+      roi,
+      profit,
+      openPrice,
+      price: closePrice,
     });
 
   return (

@@ -1,15 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
-import {
-  type FuturesOrder,
-  type FuturesOrderBase,
-  type FuturesTriggerOrder,
-  isPlanned,
-  isTarget,
-  useFuturesTriggerOrders,
-  useLiveFuturesOrders,
-  useOpenFuturesOrders,
-} from '@/data/futuresOrders';
+import { type FuturesOrderBase, useLiveFuturesOrders } from '@/data/futuresOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -19,6 +10,7 @@ import { useCancelFuturesOrders } from '@/views/futures';
 import { AwaitedOrders } from '../orders/AwaitedOrders';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
 import { listedKind, ORDER_KINDS, type OrderKind } from '../orders/orderKinds';
+import { useWaitingOrders } from '../orders/useWaitingOrders';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
 
@@ -30,11 +22,7 @@ export function CurrentOrders() {
   useLiveFuturesOrders();
   const [contract, setContract] = useState<Contract | null>(null);
   const [kind, setKind] = useState<OrderKind>(listedKind.getState);
-  const isShown = ({ symbol }: FuturesOrderBase) => !contract || symbol === contract.symbol;
-  const orders = useOpenFuturesOrders()?.filter(isShown);
-  const triggers = useFuturesTriggerOrders()?.filter(isShown);
-  const listed: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
-    kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
+  const listed = useWaitingOrders(kind, contract?.symbol);
   const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
   return (
     <FilteredRecords

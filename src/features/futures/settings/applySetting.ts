@@ -1,7 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type Contract, type FuturesUserConfig, hasSettings } from '@/data/futuresAccount';
-import type { ApiResult } from '@/net/http';
-import { responseIsSuccess } from '@/net/http';
+import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
