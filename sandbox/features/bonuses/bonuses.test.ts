@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
+import { payFunding } from '../futures/funding';
 import { pulse } from '../futures/pulse';
 import { startTradingDay } from '../futures/testing';
 import { endExpired } from './activeBonus';
@@ -102,6 +103,16 @@ test('a position of a bonus stands beside the user’s own, and orders find the 
     ...{ contractId: 1, side: 'SELL', orderList: [{ ...target, triggerPrice: '59000' }] },
   });
   expect(await day.triggers()).toMatchObject([{ positionId: own.id }]);
+});
+
+test('funding takes the user’s part of a margin, and never makes money of a bonus', async () => {
+  begin('trial funds', { amount: '3000' });
+  await day.setMode(2);
+  const order = { ...ORDER, positionType: 2, marginSource: 'TRIAL_AND_PRINCIPAL' };
+  await filled({ ...order, volume: '19500' });
+  const funding = Date.UTC(2026, 4, 20, 16);
+  for (let round = 0; round < 1000; round++) payFunding(day.desk(), funding);
+  expect(await day.money()).toMatchObject({ walletBalance: '0', availableForOpen: '0' });
 });
 
 test('its time ends a bonus, and with it what it has paid for', async () => {

@@ -45,7 +45,8 @@ function settle(desk: Desk, position: Position, time: number) {
   const paid = book(desk, contract.quote, payment, 'capitalFee', String(position.id));
   position.capitalFee = position.capitalFee.plus(paid);
   if (!position.isCross && missing.gt(0)) {
-    position.margin = maxDecimal(position.margin.minus(missing), ZERO);
+    // What a bonus has put in isn't the user's to pay with.
+    position.margin = maxDecimal(position.margin.minus(missing), position.byBonus ?? ZERO);
   }
 }
 
