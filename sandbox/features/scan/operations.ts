@@ -5,6 +5,7 @@ import type { SignedInCall } from '../../http/route';
 import { takePasskeyProof } from '../passkeys/ceremonies';
 import { exchangeState } from '../state';
 import { depart } from '../withdrawals/departures';
+import { checkMeans } from '../withdrawals/orders';
 import { checkPause } from '../withdrawals/pause';
 import { readPayee } from '../withdrawals/payees';
 
@@ -73,14 +74,9 @@ function send(call: SignedInCall, operation: Operation) {
   const to = linkAddr
     ? { target: { coin, network: transferNetwork ?? '', address: linkAddr, memo: '' } }
     : { payee: readPayee(call, paymentAccount ?? '') };
-  depart(call.exchange, call.account, {
-    coin,
-    to,
-    amount: new Decimal(operation.amount),
-    fee: new Decimal(operation.free),
-    isProven: true,
-    remark: '',
-  });
+  const [amount, fee] = [new Decimal(operation.amount), new Decimal(operation.free)];
+  checkMeans(call, coin, amount.plus(fee));
+  depart(call.exchange, call.account, { coin, to, amount, fee, isProven: true, remark: '' });
 }
 
 export function answerOperation(call: SignedInCall) {

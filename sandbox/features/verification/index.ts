@@ -3,10 +3,11 @@ import { refusals } from '../../http/refusals';
 import { type Call, post, type Route, type SignedInCall } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import type { Scenario } from '../../scenarios/Scenario';
-import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
+import { authenticatorSecret } from '../auth/authenticator';
 import type { SandboxFeature } from '../Feature';
 import { takePasskeyProof } from '../passkeys/ceremonies';
 import { sendBindingCode } from '../security/contacts';
+import { ownEmail, ownMobile, takeCodes } from '../security/proofs';
 import { profileOf } from '../session';
 
 /** Where codes for an account go. */
@@ -39,29 +40,6 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
   return true;
 };
 
-/** What the codes that come with a request must have been sent for; null for one that isn't wanted. */
-interface WantedCodes {
-  email: string | null;
-  mobile: string | null;
-  google: boolean;
-}
-
-function takeCodes({ exchange, account, body }: SignedInCall, wanted: WantedCodes) {
-  const spendGoogleCode = wanted.google
-    ? checkAuthenticator(exchange, account, body.googleCode)
-    : null;
-  const to = addressesOf(account);
-  const codes = [];
-  if (to.email && wanted.email) {
-    codes.push({ to: to.email, purpose: wanted.email, code: textField(body, 'emailCode') });
-  }
-  if (to.mobile && wanted.mobile) {
-    codes.push({ to: to.mobile, purpose: wanted.mobile, code: textField(body, 'smsCode') });
-  }
-  exchange.codes.takeAll(codes);
-  spendGoogleCode?.();
-}
-
 const BY_PASSKEY = 2;
 
 function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
@@ -70,30 +48,33 @@ function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
   return true;
 }
 
+const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
+  authenticatorSecret(exchange, account) !== null;
+
 /**
  * The proof that a sensitive request brings along: the token of a passkey, or a code of each factor
  * that the account has. The purposes are those that the codes were sent for.
  */
 export function takeProof(call: SignedInCall, purposes: { email: string; mobile: string }) {
   if (bringsPasskey(call)) return;
-  const checksMobile = profileOf(call.exchange, call.account).isOpenMobileCheck === 1;
-  takeCodes(call, {
-    email: purposes.email,
-    mobile: checksMobile ? purposes.mobile : null,
-    google: authenticatorSecret(call.exchange, call.account) !== null,
-  });
+  const email = ownEmail(call);
+  const { isOpenMobileCheck } = profileOf(call.exchange, call.account);
+  // With the phone check off there may be nothing else to ask for.
+  const needsMobile = isOpenMobileCheck === 1 || !(email || hasAuthenticator(call));
+  const codes = [
+    { to: email, purpose: purposes.email, field: 'emailCode' },
+    { to: needsMobile ? ownMobile(call) : null, purpose: purposes.mobile, field: 'smsCode' },
+  ];
+  takeCodes(call, codes, 'googleCode');
 }
 
 /** Like `takeProof`, where the strongest factor of the account is enough. */
 export function takeOneProof(call: SignedInCall, purpose: string) {
   if (bringsPasskey(call)) return;
-  const google = authenticatorSecret(call.exchange, call.account) !== null;
-  const { email } = call.account;
-  takeCodes(call, {
-    google,
-    email: google ? null : purpose,
-    mobile: google || email ? null : purpose,
-  });
+  if (hasAuthenticator(call)) return takeCodes(call, [], 'googleCode');
+  const email = ownEmail(call);
+  const byMobile = { to: ownMobile(call), purpose, field: 'smsCode' };
+  takeCodes(call, [email ? { to: email, purpose, field: 'emailCode' } : byMobile]);
 }
 
 const routes: readonly Route[] = [
