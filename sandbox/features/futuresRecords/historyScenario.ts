@@ -97,12 +97,15 @@ export const historyScenario: Scenario = {
       ...{ begunAt: 0, expiresAt: Number.POSITIVE_INFINITY },
     };
     state.coupon = { ...COUPON, expiresAt: Number.POSITIVE_INFINITY };
-    for (let round = 0; round < ROUNDS; round++) {
-      playRound(desk, round, (time) => {
-        desk.now = () => time;
-      });
+    try {
+      for (let round = 0; round < ROUNDS; round++) {
+        playRound(desk, round, (time) => {
+          desk.now = () => time;
+        });
+      }
+    } finally {
+      Object.assign(state, { active, coupon });
+      desk.now = now;
     }
-    Object.assign(state, { active, coupon });
-    desk.now = now;
   },
 };
