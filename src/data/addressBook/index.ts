@@ -1,5 +1,4 @@
 export {
-  addressLists,
   deleteRecentAddress,
   deleteSavedAddresses,
   recentAddressesQuery,
@@ -21,10 +20,10 @@ export {
   admitPayee,
   deleteRecentPayee,
   deleteSavedPayee,
-  payeeLists,
   recentPayeesQuery,
   renameRecentPayee,
   savedPayees,
   savePayee,
   sentKind,
 } from './payees';
+export { reloadAddressBook } from './reloadAddressBook';

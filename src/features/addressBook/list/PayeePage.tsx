@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { payeeLists, savedPayees } from '@/data/addressBook';
+import { reloadAddressBook, savedPayees } from '@/data/addressBook';
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -13,8 +13,7 @@ export function PayeePage() {
   const t = useText();
   const client = useQueryClient();
   const reloadAfter = async (change: Promise<unknown>) => {
-    if (!(await change)) return;
-    for (const lists of payeeLists) void client.invalidateQueries(lists);
+    if (await change) reloadAddressBook(client);
   };
   return (
     <PagedRefreshList

@@ -1,12 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { SquarePen } from 'lucide-react';
 import { useState } from 'react';
-import {
-  addressLists,
-  type KnownAddress,
-  payeeLists,
-  savedAddressesQuery,
-} from '@/data/addressBook';
+import { type KnownAddress, reloadAddressBook, savedAddressesQuery } from '@/data/addressBook';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -40,12 +35,11 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
     const isAdded = await push(
       book === 'chain' ? '/dwAddAddressScreen' : '/dwAddInnerAddressScreen',
     );
-    if (!isAdded) return;
-    for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+    if (isAdded) reloadAddressBook(client);
   }
   const reloadAfter = async (change: Promise<unknown>) => {
     const isChanged = await change;
-    if (isChanged) for (const lists of addressLists) void client.invalidateQueries(lists);
+    if (isChanged) reloadAddressBook(client);
     return Boolean(isChanged);
   };
   const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(forgetAddresses(unwanted));

@@ -43,7 +43,13 @@ export function SumFields({ coin, sum }: SumFieldsProps) {
         label={t('assets_dwSpotAvailableBalance')}
         value={amountText(balance, unit)}
         trailing={
-          <SmallButton label={t('assets_deposit')} onClick={() => void chooseDepositWay(coin)} />
+          <IconButton
+            icon={CirclePlus}
+            size="small"
+            label={t('assets_deposit')}
+            onClick={() => void chooseDepositWay(coin)}
+            className="-mx-1 text-accent"
+          />
         }
       />
       <LabelFigure label={t('assets_dwMaxWithdrawThisTime')} value={amountText(most, unit)} />
@@ -67,13 +73,3 @@ const allowanceText = (allowance: Allowance | undefined, unit: string, places: n
     amountText(allowance.canUseAmount, '', places).trim(),
     amountText(allowance.withdrawAmount, unit, places),
   ].join(' / ');
-
-const SmallButton = ({ label, onClick }: { label: string; onClick: () => void }) => (
-  <IconButton
-    icon={CirclePlus}
-    size="small"
-    label={label}
-    onClick={onClick}
-    className="-mx-1 text-accent"
-  />
-);

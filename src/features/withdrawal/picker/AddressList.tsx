@@ -1,12 +1,12 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  addressLists,
   isOfCoin,
   isSameAddress,
   type KnownAddress,
   networkOf,
   recentAddressesQuery,
+  reloadAddressBook,
   savedAddressesQuery,
 } from '@/data/addressBook';
 import { type CoinNetwork, isNetworkOpen, networksQuery } from '@/data/coinNetworks';
@@ -53,9 +53,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const recent = useQuery(recentAddressesQuery);
   const { data: networks = [] } = useQuery(networksQuery('withdraw', coin));
   const [chosenChain, setChain] = useState('');
-  const reload = () => {
-    for (const lists of addressLists) void client.invalidateQueries(lists);
-  };
+  const reload = () => reloadAddressBook(client);
   const edit = async (address: KnownAddress) => {
     if (await push('/dwAddAddressScreen', { address })) reload();
   };

@@ -1,5 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { type KnownPayee, payeeLists, recentPayeesQuery, savedPayees } from '@/data/addressBook';
+import {
+  type KnownPayee,
+  recentPayeesQuery,
+  reloadAddressBook,
+  savedPayees,
+} from '@/data/addressBook';
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -16,9 +21,7 @@ interface PayeeListProps {
 /** A row of either list: whose account has changed isn't chosen, but reported. */
 function useRow(onChoose: PayeeListProps['onChoose']) {
   const client = useQueryClient();
-  const reload = () => {
-    for (const lists of payeeLists) void client.invalidateQueries(lists);
-  };
+  const reload = () => reloadAddressBook(client);
   const choose = async (payee: KnownPayee) => {
     if (!payee.hasChanged) onChoose(payee);
     else if (await warnOfChangedPayee(payee)) reload();

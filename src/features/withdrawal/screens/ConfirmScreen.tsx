@@ -3,9 +3,8 @@ import { TriangleAlert } from 'lucide-react';
 import { useRef, useState } from 'react';
 import {
   addressCheckQuery,
-  addressLists,
   payeeCheckQuery,
-  payeeLists,
+  reloadAddressBook,
   type Verdict,
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
@@ -85,7 +84,7 @@ function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
     if (!outcome) return;
     setSent(outcome);
     reload();
-    for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+    reloadAddressBook(client);
     if (outcome.kind === 'refused') {
       // The form says itself that the account is frozen, and whom to ask.
       if (!isLockedCode(outcome.code)) await tellRefusal(outcome.message);
