@@ -23,7 +23,7 @@ export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
     );
   }
   return (
-    <Choice chosen={selected} onClick={onClick} className={`${SHAPE} ${className}`}>
+    <Choice chosen={selected} onClick={onClick} className={`border ${SHAPE} ${className}`}>
       {text}
     </Choice>
   );

@@ -61,7 +61,11 @@
         title.style.marginBottom = '20px';
         card.append(
           title,
-          buttonWith(texts.yes, 'background:var(--background-color-strong,#28d2e5);color:var(--text-color-on-strong,#000);font-weight:500', answer),
+          buttonWith(
+            texts.yes,
+            'background:var(--background-color-strong,#28d2e5);color:var(--text-color-on-strong,#000);font-weight:500',
+            answer,
+          ),
           buttonWith(texts.close, 'color:var(--text-color-secondary,#aaa);margin-top:4px', () => {
             close();
             handlers.close?.();
