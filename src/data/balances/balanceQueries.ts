@@ -12,6 +12,9 @@ export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
 
 export const balanceKey = (part: BalancePart) => ['balances', part] as const;
 
+/** With it begin the keys of what pages show of a single coin: it moves along with the balances. */
+export const coinBalancesKey = ['balances', 'coin'] as const;
+
 const ask = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body: {}, read, signal }).then(dataOrThrow<T>);
 

@@ -1,9 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView, completeSignIn, saveCurrentAccount, savedAccounts } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import {
+  balanceQueries,
   useAccountTotals,
   useCoinBalance,
   useLiveBalances,
@@ -42,6 +44,19 @@ test('balances follow the exchange while they are shown, or at once when asked t
   await exchange.give('SOL', '1');
   await shown.current.reload('spot');
   await expect.poll(() => shown.current.coins).toBe('36.20000001');
+});
+
+test('who goes back after moving money does not see for a moment what there was before', async () => {
+  const { result } = await renderHook(
+    () => ({ client: useQueryClient(), reload: useReloadBalances() }),
+    { wrapper: AccountView },
+  );
+  const { client, reload } = result.current;
+  const { overview } = balanceQueries;
+  await client.query(overview);
+  await exchange.give('SOL', '1');
+  await reload('overview');
+  expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
 });
 
 test('a balance that didn’t come at first comes by itself, and the failure stays until then', async () => {

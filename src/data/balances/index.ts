@@ -3,7 +3,7 @@ export type { CoinBalance } from './accounts/CoinBalance';
 export type { EarnSummary } from './accounts/EarnSummary';
 export type { FuturesAccount, FuturesAssets } from './accounts/FuturesAssets';
 export type { SpotAccount } from './accounts/SpotAccount';
-export { type BalancePart, balanceQueries } from './balanceQueries';
+export { type BalancePart, balanceQueries, coinBalancesKey } from './balanceQueries';
 export {
   useAccountTotals,
   useCoinBalance,

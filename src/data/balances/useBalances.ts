@@ -3,7 +3,7 @@ import { askUnseen } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import type { CoinBalance } from './accounts/CoinBalance';
-import { type BalancePart, balanceKey, balanceQueries } from './balanceQueries';
+import { type BalancePart, balanceKey, balanceQueries, coinBalancesKey } from './balanceQueries';
 
 /** Each answers a query: `data` stays undefined for a guest and until the first answer has come. */
 export const useAccountTotals = () =>
@@ -49,13 +49,15 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
 
 /**
  * For after something that moves money: `await reloadBalances('spot', 'futures')`. An answer that
- * was already on its way is dropped, as it may tell of the time before.
+ * was already on its way is dropped, as it may tell of the time before. Covered pages are kept up to
+ * date too: who goes back must not see for a moment what was there before.
  */
 export function useReloadBalances() {
   const client = useQueryClient();
   return async (...parts: readonly BalancePart[]): Promise<void> => {
+    const keys = [...parts.map(balanceKey), coinBalancesKey];
     await Promise.all(
-      parts.map((part) => client.invalidateQueries({ queryKey: balanceKey(part) })),
+      keys.map((queryKey) => client.invalidateQueries({ queryKey, refetchType: 'all' })),
     );
   };
 }

@@ -1,7 +1,7 @@
 import { pagedQuery } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { anything, integer, lenientList, list, optional, type Reader, record } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, serverDate } from '@/net/http';
 import { type FundRecord, fundRecordId, readFundRecord } from './FundRecord';
 import { type FundKindFilter, recordTypeOf } from './fundKinds';
 
@@ -15,7 +15,7 @@ export interface FundRecordFilter extends DateRange {
 export const usualFundFilter = (): FundRecordFilter => ({
   kind: 'all',
   coin: '',
-  ...lastMonths(1),
+  ...lastMonths(1, serverDate()),
 });
 
 export interface FundRecordPage {

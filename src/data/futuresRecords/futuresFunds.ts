@@ -13,7 +13,7 @@ import {
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, serverDate } from '@/net/http';
 
 /** What can move the futures account: its code in requests, and the key of its name. */
 const KINDS = {
@@ -68,7 +68,7 @@ export interface FuturesFundFilter extends DateRange {
 export const usualFuturesFundFilter = (): FuturesFundFilter => ({
   kind: 'all',
   coin: 'USDT',
-  ...lastMonths(1),
+  ...lastMonths(1, serverDate()),
 });
 
 /** Which movements are asked for; null and "" leave it open. */

@@ -1,2 +1,4 @@
 export { numberedPage, type Page, pagedQuery } from './pagedQuery';
+export { useDatedFilter } from './useDatedFilter';
+export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList } from './usePagedList';

@@ -1,7 +1,7 @@
 import { numberedPage, pagedQuery } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { lenientList } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, serverDate } from '@/net/http';
 import { paymentId, readPayment, readPaymentPage } from './Payment';
 
 /** Into the exchange, or out of it. */
@@ -16,7 +16,10 @@ export interface PaymentFilter extends DateRange {
   readonly coin: string;
 }
 
-export const usualPaymentFilter = (): PaymentFilter => ({ coin: '', ...lastMonths(6) });
+export const usualPaymentFilter = (): PaymentFilter => ({
+  coin: '',
+  ...lastMonths(6, serverDate()),
+});
 
 export interface PaymentRequest extends PaymentFilter {
   readonly way: PaymentWay;

@@ -1,7 +1,7 @@
 import { pagedQuery } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { anything, lenientList, list, optional, type Reader, record } from '@/lib/read';
-import { type ApiResult, dataOrThrow, post } from '@/net/http';
+import { type ApiResult, dataOrThrow, post, serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
 import { readSpotOrder } from './SpotOrder';
 
@@ -29,7 +29,7 @@ export const usualHistoryFilter = (): OrderHistoryFilter => ({
   ...allOpenOrders,
   symbol: '',
   status: 'all',
-  ...lastMonths(6),
+  ...lastMonths(6, serverDate()),
 });
 
 const TYPES = { all: undefined, limit: 1, market: 2 } as const;

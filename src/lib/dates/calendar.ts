@@ -23,7 +23,7 @@ export function addMonthsClamped(date: Date, months: number): Date {
 }
 
 /** Whole days, up to the end of the given day: the range that a record filter starts with. */
-export const lastMonths = (months: number, until: Date = new Date()): DateRange => ({
+export const lastMonths = (months: number, until: Date): DateRange => ({
   start: startOfDay(addMonthsClamped(until, -months)),
   end: endOfDay(until),
 });

@@ -14,4 +14,4 @@ export {
 export { loadQueries, queries } from './queries';
 export { provideNotice } from './reactToCodes';
 export { get, post } from './request';
-export { serverNowMs, setServerTime, useServerTime } from './serverClock';
+export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';

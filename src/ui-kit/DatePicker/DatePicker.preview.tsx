@@ -33,7 +33,7 @@ function Month() {
 }
 
 function Range() {
-  const [range, setRange] = useState(lastMonths(1));
+  const [range, setRange] = useState(lastMonths(1, today));
   return <DateRangePicker value={range} onChange={setRange} earliest={aYearAgo} />;
 }
 
@@ -57,8 +57,8 @@ const sheets = (
       label="A range"
       onClick={async () => {
         const range = await chooseDateRange({
-          initial: lastMonths(1),
-          standard: lastMonths(6),
+          initial: lastMonths(1, today),
+          standard: lastMonths(6, today),
           earliest: aYearAgo,
           latest: endOfDay(today),
         });

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { push } from '@/navigation';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
@@ -33,7 +34,7 @@ export function RecordFilterSheet({
   present,
   coinsOf,
   kinds,
-  usual = lastMonths(1),
+  usual = lastMonths(1, serverDate()),
   close,
   ...modal
 }: RecordFilterSheetProps) {

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { coinBalancesKey } from '@/data/balances';
 import {
   anything,
   decimalOrNull,
@@ -46,20 +47,18 @@ const readFuturesCoin = record({
   unrealizedProfitAmountUsd: decimalOrNull,
 });
 
-const COIN = 'assetCoin';
-
 /** What one coin looks like in one account. */
 export const coinQueries = {
   spot: (coin: string) =>
     queryOptions({
-      queryKey: [COIN, 'spot', coin],
+      queryKey: [...coinBalancesKey, 'spot', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
         ask('/spot/api/user/assets/spot/detail/v2', { coinSymbol: coin }, readSpotCoin, signal),
     }),
   unavailable: (coin: string) =>
     queryOptions({
-      queryKey: [COIN, 'unavailable', coin],
+      queryKey: [...coinBalancesKey, 'unavailable', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
         ask(
@@ -71,14 +70,14 @@ export const coinQueries = {
     }),
   income: (coin: string) =>
     queryOptions({
-      queryKey: [COIN, 'income', coin],
+      queryKey: [...coinBalancesKey, 'income', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
         ask('/spot/api/finance/income_analysis', { symbol: `${coin}USDT` }, readIncome, signal),
     }),
   futures: (coin: string) =>
     queryOptions({
-      queryKey: [COIN, 'futures', coin],
+      queryKey: [...coinBalancesKey, 'futures', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
         ask('/spot/api/user/assets/contract/detail', { coinSymbol: coin }, readFuturesCoin, signal),
@@ -86,7 +85,7 @@ export const coinQueries = {
 } as const;
 
 /** For `invalidateQueries`. */
-export const coinDetails = { queryKey: [COIN] };
+export const coinDetails = { queryKey: coinBalancesKey };
 
 const readRecommended = lenientList(
   record({

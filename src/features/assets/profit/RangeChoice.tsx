@@ -60,7 +60,7 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
       <Choice
         chosen={isCustom}
         onClick={choose}
-        className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg px-3 text-12 tabular-nums"
+        className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg border px-3 text-12 tabular-nums"
       >
         {isCustom ? `${nameOfDay(start)} — ${nameOfDay(end)}` : t('assets_agentCustomDate')}
         <Icon icon={CalendarDays} size={14} />

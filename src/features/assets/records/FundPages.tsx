@@ -1,8 +1,9 @@
 import { Funnel } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { useDatedFilter } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -36,7 +37,7 @@ export function FundPages<Kind extends string>({
 }: FundPagesProps<Kind>) {
   const t = useText();
   const [kind, setKind] = useState(kinds[0] as Kind);
-  const [filter, setFilter] = useDatedFilter(() => ({ ...lastMonths(1), coin }));
+  const [filter, setFilter] = useDatedFilter(() => ({ ...lastMonths(1, serverDate()), coin }));
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
     if (chosen) setFilter(chosen);

@@ -4,7 +4,7 @@ import {
   futuresFundLabel,
   futuresFundList,
 } from '@/data/futuresRecords';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionSkeleton } from '@/views/transactions';
 import { FundPages } from './FundPages';
@@ -18,7 +18,7 @@ export const FuturesFunds = () => (
 
 const FundList = ({ filter }: { readonly filter: FuturesFundFilter }) => (
   <PagedRefreshList
-    {...usePagedList(futuresFundList(filter))}
+    {...useLivePagedList(futuresFundList(filter))}
     idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}

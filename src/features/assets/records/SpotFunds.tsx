@@ -5,7 +5,7 @@ import {
   fundRecordId,
   fundRecordList,
 } from '@/data/fundRecords';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionRow, TransactionSkeleton } from '@/views/transactions';
 import { FundPages } from './FundPages';
@@ -22,7 +22,7 @@ function FundList({ filter }: { readonly filter: FundRecordFilter }) {
   const { openerOf, actionOf } = useFundActions();
   return (
     <PagedRefreshList
-      {...usePagedList(fundRecordList(filter))}
+      {...useLivePagedList(fundRecordList(filter))}
       idOf={fundRecordId}
       rowHeight={92}
       loading={<TransactionSkeleton />}

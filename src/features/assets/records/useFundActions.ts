@@ -5,7 +5,6 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { RowAction } from '@/views/transactions';
 import { useTakeBack } from '@/views/withdrawals';
-import { coinDetails } from '../coin/coinQueries';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
 
@@ -23,15 +22,11 @@ export function useFundActions() {
   const takeBack = useTakeBack();
   const reload = () => {
     void client.invalidateQueries(fundRecordLists);
-    void client.invalidateQueries(coinDetails);
     void reloadBalances('spot', 'total');
   };
 
-  const cancel = async ({ id }: FundRecord): Promise<boolean> => {
-    const isBack = await takeBack({ kind: 'chain', id: String(id) });
-    if (isBack) void client.invalidateQueries(coinDetails);
-    return isBack;
-  };
+  const cancel = ({ id }: FundRecord): Promise<boolean> =>
+    takeBack({ kind: 'chain', id: String(id) });
   const canceled = (record: FundRecord): FundRecord => ({
     ...record,
     status: 'canceled',

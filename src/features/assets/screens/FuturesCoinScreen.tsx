@@ -10,11 +10,10 @@ import {
   usualFuturesFundFilter,
 } from '@/data/futuresRecords';
 import { useCoin } from '@/data/markets';
-import { usePagedList } from '@/data/paging';
+import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
@@ -34,7 +33,7 @@ const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabe
 export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFutureDetails'>) {
   const { transferTo } = useAccountActions();
   const [filter, setFilter] = useDatedFilter(() => ({ ...usualFuturesFundFilter(), coin }));
-  const records = usePagedList(futuresFundList(filter));
+  const records = useLivePagedList(futuresFundList(filter));
   const isHeld = useFuturesAssets().data?.accountList.some(
     ({ symbol }) => symbol.toUpperCase() === coin,
   );

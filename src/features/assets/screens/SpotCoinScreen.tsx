@@ -9,10 +9,9 @@ import {
   fundRecordList,
   usualFundFilter,
 } from '@/data/fundRecords';
-import { usePagedList } from '@/data/paging';
+import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { chooseRecordFilter, TransactionRow } from '@/views/transactions';
 import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
@@ -31,7 +30,7 @@ const KINDS = FUND_KIND_FILTERS.map((value) => ({ value, label: fundKindLabel(va
 /** One coin of the spot account: what there is, what it earns, and all that has moved it. */
 export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetails'>) {
   const [filter, setFilter] = useDatedFilter(() => ({ ...usualFundFilter(), coin }));
-  const records = usePagedList(fundRecordList(filter));
+  const records = useLivePagedList(fundRecordList(filter));
   const { openerOf, actionOf } = useFundActions();
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });

@@ -6,6 +6,7 @@ import { usePagedList } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -25,7 +26,7 @@ export function Fills() {
   const [range, setRange] = useState<DateRange | null>(null);
   const contract = chosen ?? traded;
   const changeRange = async () => {
-    const next = await chooseDays(range ?? lastMonths(1));
+    const next = await chooseDays(range ?? lastMonths(1, serverDate()));
     if (next) setRange(next);
   };
   if (!contract) return <EmptyState className="py-20" />;

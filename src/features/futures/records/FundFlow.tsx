@@ -12,6 +12,7 @@ import {
 import { usePagedList } from '@/data/paging';
 import { formatDate, lastMonths } from '@/lib/dates';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -35,7 +36,7 @@ export function FundFlow() {
   const request = { code: null, coin: quote, range: null, ...chosen };
   const { code, coin, range } = request;
   const changeRange = async () => {
-    const next = await chooseDays(range ?? lastMonths(1));
+    const next = await chooseDays(range ?? lastMonths(1, serverDate()));
     if (next) change({ range: next });
   };
   return (

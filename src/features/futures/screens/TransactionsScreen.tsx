@@ -7,10 +7,10 @@ import {
   futuresFundLabel,
   futuresFundList,
 } from '@/data/futuresRecords';
-import { usePagedList } from '@/data/paging';
+import { useDatedFilter, usePagedList } from '@/data/paging';
 import { endOfDay, formatDate } from '@/lib/dates';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -22,7 +22,7 @@ const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabe
 const WEEK = 7 * 86_400_000;
 
 /** What comes in while the page is open belongs to it too. */
-const usualFilter = (now = new Date()): FuturesFundFilter => ({
+const usualFilter = (now = serverDate()): FuturesFundFilter => ({
   ...{ kind: 'all', coin: 'USDT' },
   ...{ start: new Date(now.getTime() - WEEK), end: endOfDay(now) },
 });

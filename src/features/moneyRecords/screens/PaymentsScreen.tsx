@@ -1,9 +1,9 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
+import { useDatedFilter } from '@/data/paging';
 import { type PaymentChannel, type PaymentWay, usualPaymentFilter } from '@/data/payments';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spotOrders';
 import { endOfDay } from '@/lib/dates';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
@@ -13,7 +14,7 @@ import { chooseSymbol, SymbolName } from '@/views/market';
 import { SIDES, STATUSES, TYPES } from './filterChoices';
 
 function lastWeek(): OrderHistoryFilter {
-  const today = new Date();
+  const today = serverDate();
   const start = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 7);
   return { ...usualHistoryFilter(), start, end: endOfDay(today) };
 }

@@ -1,8 +1,8 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
+import { useDatedFilter } from '@/data/paging';
 import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spotOrders';
 import { useText } from '@/texts';
-import { useDatedFilter } from '@/ui-kit/hooks/useDatedFilter';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';

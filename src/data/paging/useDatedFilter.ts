@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type DateRange, endOfDay } from '@/lib/dates';
-import { useIntervalTask } from './useIntervalTask';
+import { serverDate } from '@/net/http';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
 /**
  * `useState` for the filter of a record list. Days that end with the present one go on with it: a
@@ -8,9 +9,9 @@ import { useIntervalTask } from './useIntervalTask';
  */
 export function useDatedFilter<Filter extends DateRange>(initial: () => Filter) {
   const [filter, setFilter] = useState(initial);
-  const [today, setToday] = useState(() => endOfDay(new Date()).getTime());
+  const [today, setToday] = useState(() => endOfDay(serverDate()).getTime());
   useIntervalTask(1, () => {
-    const end = endOfDay(new Date());
+    const end = endOfDay(serverDate());
     if (end.getTime() === today) return;
     setToday(end.getTime());
     if (filter.end.getTime() === today) setFilter({ ...filter, end });
