@@ -5,6 +5,7 @@ import { MARKET_TYPES } from '@/data/markets';
 import { useIsSignedIn } from '@/session';
 import { HomeMarkets } from '../markets/HomeMarkets';
 import { HomeNotices } from '../notices/HomeNotices';
+import { reloadShown } from './reloadShown';
 
 export interface QueriesHandle {
   /** Asks anew for all that the page shows; answers whether everything has come. */
@@ -18,10 +19,8 @@ export function HomeRest({ handle }: { readonly handle: Ref<QueriesHandle> }) {
   useImperativeHandle(handle, () => ({
     async reload() {
       const favourites = isSignedIn ? MARKET_TYPES.map(reloadFavourites) : [];
-      // Pages and tabs that are out of sight have none that are active.
-      await Promise.all([client.refetchQueries({ type: 'active' }), ...favourites]);
-      const shown = client.getQueryCache().findAll({ type: 'active' });
-      return shown.every(({ state }) => state.status !== 'error');
+      const [isLoaded] = await Promise.all([reloadShown(client), ...favourites]);
+      return isLoaded;
     },
   }));
   return (
