@@ -52,7 +52,9 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const words = WORDS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
-    <PullToRefresh onRefresh={() => client.invalidateQueries(presentProfits)}>
+    <PullToRefresh
+      onRefresh={() => client.invalidateQueries(presentProfits, { throwOnError: true })}
+    >
       <LoadState of={chart} loading={<ProfitSkeleton />}>
         {({ days, summary }) => (
           <>

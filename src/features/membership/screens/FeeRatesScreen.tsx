@@ -27,7 +27,9 @@ export function FeeRatesScreen() {
   const spot = useQuery(levelsQuery('spot'));
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
-      <PullToRefresh onRefresh={() => client.refetchQueries({ queryKey: ['feeLevel'] })}>
+      <PullToRefresh
+        onRefresh={() => client.refetchQueries({ queryKey: ['feeLevel'] }, { throwOnError: true })}
+      >
         <div className="px-4 pt-3 pb-6">
           <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
             <span className="flex items-center justify-between gap-3 font-semibold text-16">

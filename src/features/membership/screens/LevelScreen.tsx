@@ -39,7 +39,7 @@ export function LevelScreen() {
       }
     >
       {user ? (
-        <PullToRefresh onRefresh={refetch}>
+        <PullToRefresh onRefresh={() => refetch({ throwOnError: true })}>
           <LoadState of={own} loading={<CardSkeleton />}>
             {(level) => <OwnRates level={level} />}
           </LoadState>

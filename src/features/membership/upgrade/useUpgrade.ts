@@ -1,4 +1,4 @@
-import { useQueries, useQueryClient } from '@tanstack/react-query';
+import { type RefetchOptions, useQueries, useQueryClient } from '@tanstack/react-query';
 import { feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/feeLevel';
 import { useIsSignedIn } from '@/session';
 
@@ -15,7 +15,8 @@ export function useUpgrade() {
     ],
   });
   const isKnown = own.data && spot.data && futures.data && progress.data;
-  const refetch = () => client.refetchQueries({ queryKey: ['feeLevel'] });
+  const refetch = (options?: RefetchOptions) =>
+    client.refetchQueries({ queryKey: ['feeLevel'] }, options);
   return {
     own,
     safeDays: spot.data?.safeDays ?? 1,
