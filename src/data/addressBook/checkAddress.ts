@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { flag, integerOrNull, orElse, record, textOrNull } from '@/lib/read';
-import { type ApiResult, post, RequestError, responseIsSuccess } from '@/net/http';
+import { type ApiResult, isLost, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
 import { PAYEE, sentKind } from './payees';
@@ -36,9 +36,7 @@ export type AddressAnswer =
 /** A lost answer says nothing about the address: it is asked for again. */
 function answerOf(result: ApiResult<Verdict>): AddressAnswer {
   if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
-  if (result.code === '-1' || /^5\d\d$/.test(result.code)) {
-    throw new RequestError(result.code, result.msg);
-  }
+  if (isLost(result)) throw new RequestError(result.code, result.msg);
   return {
     isAccepted: false,
     message: result.msg || l10nTranslate('assets_dwAddressFormatError'),

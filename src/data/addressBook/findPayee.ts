@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { record, textOrEmpty } from '@/lib/read';
 import { fitsMask } from '@/lib/text/fitsMask';
-import { dataOrThrow, get, RequestError } from '@/net/http';
+import { dataOrThrow, get, isLost, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
@@ -45,8 +45,7 @@ export type PayeeAnswer =
   { readonly user: FoundUser; readonly isSelf: boolean } | { readonly user: null };
 
 /** The exchange's own answers, not a lost one. */
-const isRefusal = (error: unknown) =>
-  error instanceof RequestError && error.code !== '-1' && !/^5\d\d$/.test(error.code);
+const isRefusal = (error: unknown) => error instanceof RequestError && !isLost(error);
 
 /** Who that is, for exactly what was typed. A lost answer is no answer: it fails and is asked again. */
 export const payeeQuery = (contact: Contact) =>

@@ -1,5 +1,5 @@
 import type { Reader } from '@/lib/read';
-import { type ApiResult, get, post, responseIsSuccess } from '@/net/http';
+import { type ApiResult, get, isLost, post, responseIsSuccess } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
 import { beginAttempt, type FindRecord } from './searchRecords';
@@ -70,8 +70,8 @@ const isOffline = () => !hasNetwork(networkStatus.getState() ?? '');
  * No answer, one that can't be read, and trouble on the way: the exchange may have it. Its own 503
  * says that it is closed.
  */
-const mayHaveArrived = ({ code, isGatewayPage }: ApiResult<unknown>) =>
-  code === '-1' || (/^5\d\d$/.test(code) && (code !== '503' || isGatewayPage === true));
+const mayHaveArrived = (result: ApiResult<unknown>) =>
+  isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
 
 /**
  * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left

@@ -18,6 +18,10 @@ export interface ApiResult<T> {
 export const responseIsSuccess = (result: { readonly code: string }) =>
   result.code === '0' || result.code === '200';
 
+/** Nobody has answered, or a server in trouble: that says nothing of what was asked. */
+export const isLost = ({ code }: { readonly code: string }): boolean =>
+  code === '-1' || /^5\d\d$/.test(code);
+
 export const failure = (code: string, msg: string): ApiResult<never> => ({
   code,
   msg,

@@ -1,9 +1,8 @@
 import { QueryClient } from '@tanstack/react-query';
-import { RequestError } from './ApiResult';
+import { isLost, RequestError } from './ApiResult';
 
-/** "-1" and the HTTP statuses: the exchange wasn't reached or was in trouble, and may not be next time. */
-const mayPass = (error: Error) =>
-  !(error instanceof RequestError) || error.code === '-1' || /^5\d\d$/.test(error.code);
+/** The exchange may answer the next time. */
+const mayPass = (error: Error) => !(error instanceof RequestError) || isLost(error);
 
 /** The server answers of one account: each gets a client of its own. */
 export const createQueryClient = () =>

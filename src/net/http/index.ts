@@ -1,4 +1,11 @@
-export { type ApiResult, dataOrThrow, failure, RequestError, responseIsSuccess } from './ApiResult';
+export {
+  type ApiResult,
+  dataOrThrow,
+  failure,
+  isLost,
+  RequestError,
+  responseIsSuccess,
+} from './ApiResult';
 export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfer';
-import { dataOrThrow, get, responseIsSuccess, serverNowMs } from '@/net/http';
+import { dataOrThrow, get, isLost, serverNowMs } from '@/net/http';
 
 /** Money or a coupon that the exchange has given to trade with, under its own names. */
 export interface ActiveBonus extends GivenBonus {
@@ -44,14 +44,10 @@ const readBonus = optional(
   }),
 );
 
-const NO_ANSWER = '-1';
-
 /** What is in use; null when there is nothing, which a refusal says too. */
 async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
   const result = await get(path, { read: readBonus as Reader<ActiveBonus | null>, signal });
-  const isLost = result.code === NO_ANSWER || /^5\d\d$/.test(result.code);
-  if (!responseIsSuccess(result) && isLost) dataOrThrow(result);
-  return result.data;
+  return isLost(result) ? dataOrThrow(result) : result.data;
 }
 
 export const hasEnded = ({ expireAt }: ActiveBonus) =>
