@@ -4,13 +4,15 @@ import { shownAuthenticatorCodes } from './features/auth';
 import { giveFunds } from './features/balances';
 import { signInTestAccount } from './features/session';
 import { fromThisMachine } from './http/origins';
-import { textField } from './http/readBody';
+import { integerField, textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
 import { envelope } from './http/route';
-import { beginScenario, scenarioNames } from './scenarios';
-import { moveClock } from './scenarios/conditions';
+import { DAY, HOUR, MINUTE } from './markets/PricePath';
+import { aboutScenarios, beginScenario } from './scenarios';
 
 const PREFIX = '/sandbox';
+
+type Request = Record<string, unknown>;
 
 /** The exchange can be steered whatever its present conditions are. */
 export const isControl = (url: string) => url.startsWith(`${PREFIX}/`);
@@ -27,37 +29,40 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
         return reply.code(403).send(envelope('403', 'Only for pages of this machine', null));
       });
       routes.get('/state', async () => envelope('0', 'success', stateOf(exchange())));
-      routes.post('/reset', async () => {
+      routes.get('/scenarios', async () => envelope('0', 'success', aboutScenarios()));
+      const steer = (path: string, answer: (exchange: Exchange, request: Request) => unknown) =>
+        routes.post(path, async ({ body }) =>
+          envelope('0', 'success', answer(exchange(), { ...(body as object | null) })),
+        );
+      steer('/reset', () => {
         reset();
-        return envelope('0', 'success', stateOf(exchange()));
+        return stateOf(exchange());
       });
-      routes.post('/sign-in', async ({ body }) =>
-        envelope('0', 'success', signInTestAccount(exchange(), { ...(body as object | null) })),
-      );
-      routes.post('/funds', async ({ body }) =>
-        envelope('0', 'success', giveFunds(exchange(), { ...(body as object | null) })),
-      );
-      routes.post('/clock', async ({ body }) => {
-        moveClock(exchange(), { ...(body as object | null) });
-        return envelope('0', 'success', { now: exchange().now() });
-      });
-      routes.post('/scenario', async ({ body }) => {
-        const request: Record<string, unknown> = { ...(body as object | null) };
+      steer('/sign-in', signInTestAccount);
+      steer('/funds', giveFunds);
+      steer('/clock', moveClock);
+      steer('/scenario', (present, request) => {
         const answers = readForcedAnswers(request.answers);
-        beginScenario(exchange(), textField(request, 'name'), request);
-        exchange().conditions.forced = answers;
-        return envelope('0', 'success', stateOf(exchange()));
+        beginScenario(present, textField(request, 'name'), request);
+        present.conditions.forced = answers;
+        return stateOf(present);
       });
     },
     { prefix: PREFIX },
   );
 }
 
+/** `{ "days": 1, "hours": 8, "minutes": 5 }`, each of them as wanted. */
+function moveClock({ clock }: Exchange, request: Request) {
+  const part = (name: string) => Math.max(0, integerField(request, name, 0));
+  clock.moveOn(part('days') * DAY + part('hours') * HOUR + part('minutes') * MINUTE);
+  return { now: clock.now() };
+}
+
 const stateOf = (exchange: Exchange) => {
   const { scenario, accounts, codes, streams, markets } = exchange;
   return {
     scenario,
-    scenarios: scenarioNames(),
     accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
     codes: codes.open(),
     authenticators: shownAuthenticatorCodes(exchange),

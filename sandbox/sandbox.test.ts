@@ -1,7 +1,9 @@
 import { request } from 'node:http';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import WebSocket from 'ws';
+import { Exchange } from './Exchange';
 import { pushClientOf } from './features/session';
+import { aboutScenarios, beginScenario } from './scenarios';
 import { startTestExchange, type TestExchange } from './testing';
 
 const INFO = '/spot/api/common/public_info_v7';
@@ -193,6 +195,13 @@ describe('scenarios', () => {
     await expect.poll(good, { timeout: 4000 }).toBe(2);
     expect(frames.length).toBeGreaterThan(3);
     socket.terminate();
+  });
+
+  it.each(Object.entries(aboutScenarios()))('%s: %s', (name, about) => {
+    const example = /\{.*\}/.exec(about)?.[0] ?? '{}';
+    const exchange = new Exchange();
+    beginScenario(exchange, name, JSON.parse(example));
+    exchange.close();
   });
 
   it('are refused when unknown or badly described', async () => {

@@ -21,7 +21,6 @@ export interface SandboxFeature {
   /** What there is from the beginning, for example in the demo accounts. */
   begin?(exchange: Exchange): void;
   readonly routes?: readonly Route[];
-  /** Several features may give a scenario the same name: they are applied one after the other. */
   readonly scenarios?: readonly Scenario[];
   readonly privateChannels?: readonly PrivateChannel[];
   /** Finds what stands behind the name of a public channel; null when it isn't one of its own. */

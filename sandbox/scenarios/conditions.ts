@@ -1,33 +1,28 @@
-import type { Exchange } from '../Exchange';
 import { integerField, textField } from '../http/readBody';
-import { DAY, HOUR, MINUTE } from '../markets/PricePath';
 import type { Scenario } from './Scenario';
-
-/** `{ "days": 1, "hours": 8, "minutes": 5 }`, each of them as wanted. */
-export function moveClock({ clock }: Exchange, options: Record<string, unknown>) {
-  const part = (name: string) => Math.max(0, integerField(options, name, 0));
-  clock.moveOn(part('days') * DAY + part('hours') * HOUR + part('minutes') * MINUTE);
-}
 
 /** Troubles between the client and the exchange. */
 export const conditionScenarios: readonly Scenario[] = [
-  { name: 'default', begin() {} },
-  { name: 'later', begin: moveClock },
+  { name: 'default', about: 'Ends the last scenario: everything works again.', begin() {} },
   {
     name: 'slow network',
+    about: 'Every answer takes longer: { "milliseconds": 1500 }.',
     begin({ conditions }, options) {
       conditions.latency = integerField(options, 'milliseconds', 1500);
     },
   },
   {
     name: 'lost answers',
+    about:
+      'Requests to one path are carried out, but not answered: { "path": "/spot/api/order/create" }.',
     begin({ conditions }, options) {
       conditions.lostAnswers = textField(options, 'path');
     },
   },
   {
-    // `{ "name": "slow gateway", "path": "/spot/api/order/create", "seconds": 8 }`
     name: 'slow gateway',
+    about:
+      'Requests to one path fail at the gateway and are carried out later: { "path": "/spot/api/order/create", "seconds": 8 }.',
     begin({ conditions }, options) {
       const milliseconds = integerField(options, 'seconds', 8) * 1000;
       conditions.slowGateway = { path: textField(options, 'path'), milliseconds };
@@ -35,12 +30,14 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'broken records',
+    about: 'Some records of the markets, balances and orders are malformed; the others are good.',
     begin({ conditions }) {
       conditions.brokenRecords = true;
     },
   },
   {
     name: 'stream gap',
+    about: 'The streams break, and stay away for a while: { "seconds": 10 }.',
     begin({ conditions, now, streams }, options) {
       conditions.streamsBackAt = now() + integerField(options, 'seconds', 10) * 1000;
       streams.drop();
@@ -48,6 +45,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'no network',
+    about: 'Every connection breaks without a word.',
     begin({ conditions, streams }) {
       conditions.online = false;
       streams.drop();
@@ -55,6 +53,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'maintenance',
+    about: 'The exchange is closed, and says so.',
     begin({ conditions, streams }) {
       conditions.maintenance = true;
       streams.drop();
@@ -62,6 +61,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'bad frames',
+    about: 'Between the good frames of the streams come some that cannot be read.',
     begin({ conditions }) {
       conditions.badFrames = true;
     },

@@ -32,9 +32,10 @@ export const earnRoutes: readonly Route[] = [
   })),
 ];
 
-/** `{ "name": "earn", "agreed": false }`: a user who has yet to agree to the risks. */
 export const earnScenario: Scenario = {
   name: 'earn',
+  about:
+    'Earn products are offered; with { "agreed": false } users have yet to agree to their risks.',
   begin: (exchange, { offered = true, agreed = true }) =>
     void Object.assign(switchesOf(exchange), {
       isOffered: offered === true,

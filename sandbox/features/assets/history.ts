@@ -170,9 +170,9 @@ function makeHistory(exchange: Exchange, account: Account) {
   }
 }
 
-/** An account of its own: history@tembix.test, with the usual password. */
 export const historyScenario: Scenario = {
   name: 'asset history',
+  about: 'history@tembix.test, with the usual password, has a year of every kind of fund record.',
   begin(exchange) {
     exchange.accounts.expireAll(OWNER.uid);
     const account = { ...OWNER, features: new Map() };

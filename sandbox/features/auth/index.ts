@@ -1,6 +1,7 @@
 import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';
 import type { Route } from '../../http/route';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { authenticatorSecret, bindAuthenticator, shownCode } from './authenticator';
@@ -24,18 +25,15 @@ const routes: readonly Route[] = [
 
 const scenarios: readonly Scenario[] = [
   {
-    // `{ "name": "authenticator", "email": "demo@tembix.test" }`: the second factor of that account.
     name: 'authenticator',
+    about: 'An account has an authenticator: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = exchange.accounts.findByEmail(
-        optionalText(options, 'email') ?? 'demo@tembix.test',
-      );
-      if (account) bindAuthenticator(exchange, account, 'JBSWY3DPEHPK3PXP');
+      bindAuthenticator(exchange, accountIn(exchange, options), 'JBSWY3DPEHPK3PXP');
     },
   },
   {
-    // `{ "name": "captcha", "type": "3" }`: the one that asks nothing.
     name: 'captcha',
+    about: 'The captcha asks a question, or with { "type": "3" } nothing.',
     begin({ conditions }, options) {
       conditions.captcha = optionalText(options, 'type') ?? '2';
     },

@@ -1,7 +1,7 @@
 import { COUPON_STATUS, type CouponStatus } from '@/lib/coupons';
 import { Decimal } from '@/lib/decimal';
-import { optionalText } from '../../http/readBody';
 import { DAY } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { giveCoupon } from './Coupon';
 
@@ -16,14 +16,13 @@ const KINDS = [
 
 const isEnded = (status: CouponStatus) => COUPON_STATUS[status] > COUPON_STATUS.inUse;
 
-/** `{ "name": "coupons", "email": "demo@tembix.test" }`: every kind and every state. */
 export const couponScenarios: readonly Scenario[] = [
   {
     name: 'coupons',
+    about:
+      'An account has coupons of every kind and in every state: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const email = optionalText(options, 'email') ?? 'demo@tembix.test';
-      const account = exchange.accounts.findByEmail(email);
-      if (!account) return;
+      const account = accountIn(exchange, options);
       const now = exchange.now();
       const states = Object.keys(COUPON_STATUS).filter(
         (name): name is CouponStatus => name !== 'inUse' && name !== 'init',

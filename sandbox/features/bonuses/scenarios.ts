@@ -1,30 +1,24 @@
 import { Decimal } from '@/lib/decimal';
-import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';
 import { DAY } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { beginBonus } from './activeBonus';
 import { type Bonus, type BonusKind, bonusesOf } from './Bonus';
 
 type Options = Record<string, unknown>;
 
-const DEMO = 'demo@tembix.test';
-
-const ownerIn = (exchange: Exchange, options: Options) =>
-  exchange.accounts.findByEmail(optionalText(options, 'email') ?? DEMO);
-
 const amountIn = (options: Options, name: string, usual: string) =>
   new Decimal(optionalText(options, name) ?? usual);
 
-/**
- * `{ "name": "trial funds", "email": "demo@tembix.test", "amount": "50", "percent": "50", "days": "7",
- * "contracts": "BTCUSDT,ETHUSDT" }`
- */
+const TERMS =
+  '{ "amount": "50", "percent": "50", "days": "7", "contracts": "BTCUSDT,ETHUSDT", "leverage": "50", "frozen": "0", "email": "demo@tembix.test" }';
+
 const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario => ({
   name,
+  about: `An account has ${name} for its futures, on these terms or others: ${TERMS}.`,
   begin(exchange, options) {
-    const account = ownerIn(exchange, options);
-    if (!account) return;
+    const account = accountIn(exchange, options);
     const now = exchange.now();
     beginBonus(exchange, account, {
       kind,
@@ -48,9 +42,10 @@ export const bonusScenarios: readonly Scenario[] = [
   bonusScenario('trading bonus', 'COUPON_TRADING_BONUS', '100'),
   {
     name: 'fee coupon',
+    about:
+      'A coupon pays a part of the trading fees: { "amount": "20", "percent": "50", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = ownerIn(exchange, options);
-      if (!account) return;
+      const account = accountIn(exchange, options);
       const now = exchange.now();
       bonusesOf(exchange, account).coupon = {
         couponId: String(770_000 + (now % 100_000)),

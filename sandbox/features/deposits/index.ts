@@ -26,8 +26,18 @@ export const deposits: SandboxFeature = {
     forSignedIn('POST', '/spot/api/record/new_withdraw_list', paymentList('withdraw')),
   ],
   scenarios: [
-    { name: 'paused network', begin: pauseNetwork },
-    { name: 'deposit', begin: beginDeposit },
+    {
+      name: 'paused network',
+      about:
+        'A network is closed: { "way": "deposit", "coin": "USDT", "network": "TRC20" }; without "network" all of the coin.',
+      begin: pauseNetwork,
+    },
+    {
+      name: 'deposit',
+      about:
+        'Coins come in over a network: { "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }.',
+      begin: beginDeposit,
+    },
     manyPayments,
   ],
 };

@@ -1,6 +1,6 @@
 import { Decimal } from '@/lib/decimal';
-import { badParameter, optionalText } from '../../http/readBody';
 import { HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { pastDetailsOf } from '../assets/history';
 
@@ -18,13 +18,12 @@ const KINDS = [
 /** More than two pages of twenty. */
 const ROUNDS = 45;
 
-/** Three pages of each kind of payment: `{ "name": "many payments", "email": "demo@tembix.test" }` */
 export const manyPayments: Scenario = {
   name: 'many payments',
+  about:
+    'An account has three pages of deposits, withdrawals and payments: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
-    const email = optionalText(options, 'email') ?? 'demo@tembix.test';
-    const account = exchange.accounts.findByEmail(email);
-    if (!account) throw badParameter('email');
+    const account = accountIn(exchange, options);
     const details = pastDetailsOf(exchange, account);
     for (let round = 1; round <= ROUNDS; round++) {
       const time = exchange.now() - (ROUNDS - round + 1) * HOUR;

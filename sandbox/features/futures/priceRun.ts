@@ -32,8 +32,9 @@ export function runPrice(
 
 export const priceScenarios: readonly Scenario[] = [
   {
-    // `{ "name": "price run", "symbol": "BTCUSDT", "price": "57000", "seconds": 10, "of": "mark" }`
     name: 'price run',
+    about:
+      'The last price of a contract, or with "of" its mark price, goes elsewhere: { "symbol": "BTCUSDT", "price": "57000", "seconds": 10, "of": "mark" }.',
     begin(exchange, options) {
       const contract = exchange.markets.find('futures', textField(options, 'symbol'));
       if (!contract) throw badParameter('symbol');
@@ -45,6 +46,7 @@ export const priceScenarios: readonly Scenario[] = [
   },
   {
     name: 'funding hour',
+    about: 'The clock moves on to the next funding of futures positions.',
     begin(exchange) {
       exchange.clock.moveOn(nextFunding(exchange) - exchange.now());
     },

@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { Instrument } from '../../markets/Instrument';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { contractId } from '../marketInfo/futuresInfo';
 import { lastPriceOf } from './contracts';
@@ -39,10 +40,9 @@ const HOLDINGS: readonly Holding[] = [
 const ONE = new Decimal(1);
 const FUNDS = { USDT: 6_000, USDC: 1_000 } as const;
 
-/** The first demo account, with nothing open and enough to trade with. */
+/** The demo account's, with nothing open and enough to trade with. */
 function clearDesk(exchange: Exchange): Desk {
-  const [account] = exchange.accounts.all();
-  if (!account) throw new Error('no account for the scenario');
+  const account = accountIn(exchange, {});
   const desk = deskOf(exchange, account);
   for (const order of desk.openOrders()) finish(desk, order);
   for (const trigger of desk.waitingTriggers()) {
@@ -139,8 +139,9 @@ function addTargets(desk: Desk) {
 export const futuresScenarios: readonly Scenario[] = [
   ...priceScenarios,
   {
-    // Isolated, cross, hedged and separate positions; orders and targets of each kind.
     name: 'futures positions',
+    about:
+      'The demo account has isolated, cross, hedged and separate positions, with orders and targets of each kind.',
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {

@@ -1,7 +1,6 @@
 import { Decimal } from '@/lib/decimal';
-import type { Exchange } from '../../Exchange';
-import { optionalText } from '../../http/readBody';
 import { HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { bonusesOf } from '../bonuses/Bonus';
 import { lastPriceOf } from '../futures/contracts';
@@ -80,14 +79,11 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
   finish(desk, closing);
 }
 
-/** Plays ten days again, for the first demo account or the one that "email" names. */
 export const historyScenario: Scenario = {
   name: 'futures history',
-  begin(exchange: Exchange, options) {
-    const account = exchange.accounts.findByEmail(
-      optionalText(options, 'email') ?? 'demo@tembix.test',
-    );
-    if (!account) return;
+  about: 'An account has traded futures for ten days: { "email": "demo@tembix.test" }.',
+  begin(exchange, options) {
+    const account = accountIn(exchange, options);
     const desk = deskOf(exchange, account);
     const state = bonusesOf(exchange, account);
     const [{ now }, { active, coupon }] = [desk, { ...state }];

@@ -91,7 +91,11 @@ export const campaignRoutes: readonly Route[] = [
   get('/static/campaigns/:file', picture),
 ];
 
-export const campaignScenarios: readonly Scenario[] = [NO_CAMPAIGN, WORDS_ONLY].map((name) => ({
-  name,
-  begin() {},
-}));
+export const campaignScenarios: readonly Scenario[] = [
+  { name: NO_CAMPAIGN, about: 'The home page has nothing to advertise.', begin() {} },
+  {
+    name: WORDS_ONLY,
+    about: 'The advertisements of the home page lack their pictures.',
+    begin() {},
+  },
+];

@@ -59,9 +59,9 @@ export const launchRoutes: readonly Route[] = [
   post('/futures/api/new_coin/get_futures_new_coin_list', newContracts),
 ];
 
-/** `{ "name": "coin launch", "seconds": 60 }`: a coin that nobody has heard of opens soon. */
 export const coinLaunch: Scenario = {
   name: 'coin launch',
+  about: 'A coin that nobody has heard of opens soon: { "seconds": 60 }.',
   begin({ markets, now }, options) {
     const [coin] = smallCoins(1);
     const openTime = now() + integerField(options, 'seconds', 60) * 1000;

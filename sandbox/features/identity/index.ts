@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { badParameter } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { decide, IDENTITY_QUOTA, identityOf, identityRules, Review } from './identityOf';
@@ -31,14 +31,10 @@ function records({ exchange, account }: SignedInCall) {
   ];
 }
 
-/** `{ "name": "…", "email": "demo@tembix.test" }`; without an address, of the first demo account. */
-const review = (name: string, decision: Review): Scenario => ({
+const review = (name: string, what: string, decision: Review): Scenario => ({
   name,
-  begin(exchange, { email }) {
-    const account = exchange.accounts.findByEmail(String(email ?? 'demo@tembix.test'));
-    if (!account) throw badParameter('email');
-    decide(exchange, account, decision);
-  },
+  about: `The papers of an account ${what}: { "email": "demo@tembix.test" }.`,
+  begin: (exchange, options) => decide(exchange, accountIn(exchange, options), decision),
 });
 
 export const identity: SandboxFeature = {
@@ -49,15 +45,17 @@ export const identity: SandboxFeature = {
     ...paperRoutes,
   ],
   scenarios: [
-    review('identity under review', Review.waiting),
-    review('identity passed', Review.passed),
-    review('identity refused', Review.refused),
+    review('identity under review', 'are being looked at', Review.waiting),
+    review('identity passed', 'have been accepted', Review.passed),
+    review('identity refused', 'have been refused', Review.refused),
     {
       name: 'identity by provider',
+      about: 'An outside provider checks identities, not the exchange.',
       begin: (exchange) => Object.assign(identityRules(exchange), { byProvider: true }),
     },
     {
       name: 'deposits need identity',
+      about: 'Only users whose identity has been checked may deposit.',
       begin: (exchange) => Object.assign(identityRules(exchange), { depositsNeedIdentity: true }),
     },
   ],

@@ -1,6 +1,6 @@
-import { badParameter, optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { DAY, HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { SandboxFeature } from '../Feature';
 import { invitations as friendRecords, overview, ranking, rewardRules, rewards } from './answers';
 import { noteOrigin } from './friends';
@@ -22,12 +22,11 @@ export const invitations: SandboxFeature = {
   ],
   scenarios: [
     {
-      // `{ "name": "invitations" }`: three pages of friends and rewards.
       name: 'invitations',
+      about:
+        'An account has invited three pages of friends, and been rewarded: { "email": "demo@tembix.test" }.',
       begin(exchange, options) {
-        const email = optionalText(options, 'email') ?? 'demo@tembix.test';
-        const owner = exchange.accounts.findByEmail(email);
-        if (!owner) throw badParameter('email');
+        const owner = accountIn(exchange, options);
         let inviter = owner;
         for (let index = 0; index < FRIENDS; index++) {
           const uid = String(30_000_000 + index * 137);

@@ -33,6 +33,7 @@ const BUSY_TICKS = 2000;
 
 const busyMarket: Scenario = {
   name: 'busy market',
+  about: 'There are 600 spot pairs, and 2,000 new prices a second.',
   begin({ conditions, markets }) {
     const missing = BUSY_SYMBOLS - markets.count('spot');
     for (const coin of smallCoins(missing)) markets.listSpot(coin, 'USDT');

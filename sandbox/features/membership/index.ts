@@ -1,5 +1,7 @@
 import { badParameter, integerField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { DAY } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { SandboxFeature } from '../Feature';
 import { achievementOf, SAVE_DAYS, updateLevels } from './dailyUpdate';
 import { LEVELS, levelOf, nextLevelOf, standingOf } from './levels';
@@ -81,14 +83,13 @@ export const membership: SandboxFeature = {
   everySecond: updateLevels,
   scenarios: [
     {
-      // `{ "name": "vip level", "email": "demo@tembix.test", "level": 3 }`
       name: 'vip level',
-      begin(exchange, { email, level }) {
-        const account = exchange.accounts.findByEmail(String(email ?? 'demo@tembix.test'));
-        const number = Number(level ?? 1);
-        if (!account || !LEVELS[number]) throw badParameter('level');
-        const keptUntil = exchange.now() + SAVE_DAYS * 86_400_000;
-        Object.assign(standingOf(exchange, account), { level: number, keptUntil });
+      about: 'An account has reached a level: { "level": 3, "email": "demo@tembix.test" }.',
+      begin(exchange, options) {
+        const level = integerField(options, 'level', 1);
+        if (!LEVELS[level]) throw badParameter('level');
+        const keptUntil = exchange.now() + SAVE_DAYS * DAY;
+        Object.assign(standingOf(exchange, accountIn(exchange, options)), { level, keptUntil });
       },
     },
   ],

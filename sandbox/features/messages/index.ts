@@ -74,5 +74,11 @@ export const messages: SandboxFeature = {
     forSignedIn('POST', '/spot/api/message/v4/get_no_read_message_count', unread),
     forSignedIn('POST', '/spot/api/message/message_update_status', markRead),
   ],
-  scenarios: [{ name: 'many messages', begin: writeMany }],
+  scenarios: [
+    {
+      name: 'many messages',
+      about: 'Every account has three pages of messages in each tab.',
+      begin: writeMany,
+    },
+  ],
 };

@@ -57,8 +57,8 @@ export const profile: SandboxFeature = {
   ],
   scenarios: [
     {
-      // `{ "name": "nickname under review" }`: of all accounts.
       name: 'nickname under review',
+      about: 'The new name of every account is still being looked at.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
           nameOf(exchange, account).isUnderReview = true;

@@ -1,8 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { takenAmount } from '@/lib/redPacket';
-import type { Exchange } from '../../Exchange';
-import { badParameter, optionalText } from '../../http/readBody';
 import { DAY, HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { sharesOf } from './createPacket';
 import { claimShare, refundExpired, sendPacket } from './RedPacket';
@@ -15,18 +14,13 @@ const COINS = [
   ['USDT', '66.6', 2],
 ] as const;
 
-function accountNamed(exchange: Exchange, email: string) {
-  const account = exchange.accounts.findByEmail(email);
-  if (!account) throw badParameter('email');
-  return account;
-}
-
-/** Three pages of packets that the account has sent, in every state, and as many that it has claimed. */
 export const packetScenarios: readonly Scenario[] = [
   {
     name: 'red packets',
+    about:
+      'An account has sent three pages of red packets, now in every state, and claimed as many: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const owner = accountNamed(exchange, optionalText(options, 'email') ?? 'demo@tembix.test');
+      const owner = accountIn(exchange, options);
       const other = exchange.accounts.all().find((account) => account !== owner) ?? owner;
       const now = exchange.now();
       for (let index = PACKETS; index > 0; index--) {

@@ -123,5 +123,8 @@ const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', fin
 /** One field that finds markets, functions, activities and notices. */
 export const search: SandboxFeature = {
   routes,
-  scenarios: [TROUBLE, DOWN].map((name) => ({ name, begin() {} })),
+  scenarios: [
+    { name: TROUBLE, about: 'A search finds no activities and notices, and says so.', begin() {} },
+    { name: DOWN, about: 'A search finds nothing at all, and says so.', begin() {} },
+  ],
 };

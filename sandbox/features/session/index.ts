@@ -71,11 +71,10 @@ export function signInTestAccount(exchange: Exchange, body: Record<string, unkno
 
 const NEW_USER = { uid: '10000009', email: 'new@tembix.test', nickName: 'New' };
 
-/** `{ "name": "expired session", "email": "demo@tembix.test" }`; without an address, of everybody. */
 const scenarios: readonly Scenario[] = [
   {
-    // An account that has done nothing yet, however often the scenario begins.
     name: 'new user',
+    about: 'new@tembix.test, with the usual password, has done nothing yet.',
     begin({ accounts }) {
       accounts.expireAll(NEW_USER.uid);
       accounts.add({ ...NEW_USER, features: new Map() }, DEMO_PASSWORD);
@@ -83,6 +82,7 @@ const scenarios: readonly Scenario[] = [
   },
   {
     name: 'expired session',
+    about: 'Everybody has to sign in again, or only { "email": "demo@tembix.test" }.',
     begin({ accounts }, { email }) {
       for (const account of accounts.all()) {
         if (!email || account.email === email) accounts.expireAll(account.uid);

@@ -82,10 +82,19 @@ const routes: readonly Route[] = [
   get('/operations/adverts/launch.svg', () => new Content('image/svg+xml', ADVERT_PICTURE)),
 ];
 
-/** What they bring is seen at the next start. */
-const scenarios: readonly Scenario[] = [...PROMPTS, ALL, FORCED, ADVERT].map((name) => ({
+const atNextStart = (name: string, what: string): Scenario => ({
   name,
+  about: `At its next start the app ${what}.`,
   begin() {},
-}));
+});
+
+const scenarios: readonly Scenario[] = [
+  atNextStart(OFFERED, 'offers an update'),
+  atNextStart(FORCED, 'insists on an update'),
+  atNextStart(SHOWN_NOTICES, 'shows two notices'),
+  atNextStart(RESTRICTED, 'says that it may not be used everywhere'),
+  atNextStart(ALL, 'offers an update, then shows notices, then names the restricted areas'),
+  atNextStart(ADVERT, 'fetches an advertisement, which the start after that shows'),
+];
 
 export const shell: SandboxFeature = { routes, scenarios };

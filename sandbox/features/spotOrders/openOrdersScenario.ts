@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPrice } from './OrderEntry';
 import type { Side, SpotOrder } from './SpotOrder';
@@ -40,13 +41,13 @@ function place(exchange: Exchange, account: Account, [symbol, side, volumeText, 
   return exchange.spotOrders.place(account, { pair, side, price, volume });
 }
 
-/** The first demo account has open orders, one of them partly filled, and some finished ones. */
 export const openOrdersScenario: Scenario = {
   name: 'open orders',
-  begin(exchange) {
-    const { accounts, spotOrders } = exchange;
-    const account = accounts.all()[0];
-    if (!account) throw new Error('no account for the scenario');
+  about:
+    'An account has spot orders: open, partly filled, finished and cancelled: { "email": "demo@tembix.test" }.',
+  begin(exchange, options) {
+    const { spotOrders } = exchange;
+    const account = accountIn(exchange, options);
     const cancel = ({ id }: SpotOrder) => spotOrders.cancel(account.uid, id);
     for (const order of spotOrders.ordersOf(account.uid)) if (order.isOpen) cancel(order);
     for (const wish of FINISHED) place(exchange, account, wish);

@@ -138,8 +138,8 @@ export const support: SandboxFeature = {
   ],
   scenarios: [
     {
-      // Three pages of them.
       name: 'many questions',
+      about: 'Every account has asked the support three pages of questions.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
           for (let number = MANY; number > 0; number--) {

@@ -44,10 +44,11 @@ const routes: readonly Route[] = [
   }),
 ];
 
-/** `{ "name": "new texts", "language": "en_US", "texts": { "common_cancel": "Never mind" } }` */
 const scenarios: readonly Scenario[] = [
   {
     name: SCENARIO,
+    about:
+      'The exchange has published other texts: { "language": "en_US", "version": 2, "texts": { "common_cancel": "Never mind" } }.',
     begin(exchange, options) {
       const language = textField({ language: 'en_US', ...options }, 'language');
       const texts = { '@@locale': language, ...(options.texts as object | undefined) };

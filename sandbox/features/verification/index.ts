@@ -2,6 +2,7 @@ import { badParameter, integerField, optionalText, textField } from '../../http/
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route, type SignedInCall } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { authenticatorSecret } from '../auth/authenticator';
 import type { SandboxFeature } from '../Feature';
@@ -86,13 +87,10 @@ const routes: readonly Route[] = [
 
 const scenarios: readonly Scenario[] = [
   {
-    // `{ "name": "phone number", "email": "demo@tembix.test" }`: the account has one, and checks it.
     name: 'phone number',
+    about: 'An account has a phone number, and its check on: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const account = exchange.accounts.findByEmail(
-        optionalText(options, 'email') ?? 'demo@tembix.test',
-      );
-      if (!account) throw badParameter('email');
+      const account = accountIn(exchange, options);
       const mobile = { countryCode: '+86', number: '13800138000' };
       account.mobile = mobile;
       Object.assign(profileOf(exchange, account), {

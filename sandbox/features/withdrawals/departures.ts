@@ -61,7 +61,6 @@ const isCourse = (name: string): name is Course => name in COURSES;
 
 const courseOf = exchangeState('withdrawal course', () => ({ name: 'done' as Course }));
 
-/** `{ "name": "withdrawals", "end": "refused" }`, or "failed", "waiting", "done": for all from now on. */
 export function setCourse(exchange: Exchange, options: Record<string, unknown>) {
   const name = optionalText(options, 'end') ?? 'done';
   if (!isCourse(name)) throw badParameter('end');

@@ -1,6 +1,7 @@
 import { onlyOnce } from '../../http/onlyOnce';
-import { badParameter, optionalText } from '../../http/readBody';
+import { optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { tellFundDetails } from '../assets/fundDetails';
 import type { SandboxFeature } from '../Feature';
@@ -29,21 +30,17 @@ const cancel = (name: keyof typeof KINDS) =>
     return null;
   });
 
-const accountIn: (...call: Parameters<Scenario['begin']>) => SignedInCall['account'] = (
-  exchange,
-  options,
-) => {
-  const email = optionalText(options, 'email') ?? 'demo@tembix.test';
-  const account = exchange.accounts.findByEmail(email);
-  if (!account) throw badParameter('email');
-  return account;
-};
-
 const scenarios: readonly Scenario[] = [
-  { name: 'withdrawals', begin: setCourse },
   {
-    // `{ "name": "withdrawals paused", "proof": "password" }`, as after a change of that.
+    name: 'withdrawals',
+    about:
+      'From now on all withdrawals end in the same way: { "end": "refused" }, or "failed", "waiting", "done".',
+    begin: setCourse,
+  },
+  {
     name: 'withdrawals paused',
+    about:
+      'Nothing leaves an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const proof = (optionalText(options, 'proof') ?? 'password') as ChangedProof;
       pauseWithdrawals(exchange, accountIn(exchange, options), proof);
@@ -51,6 +48,8 @@ const scenarios: readonly Scenario[] = [
   },
   {
     name: 'quick withdrawal',
+    about:
+      'An account sends small sums to trusted addresses and users without proof: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       quickWithdrawalOf(exchange, accountIn(exchange, options)).isOn = true;
     },
