@@ -42,7 +42,7 @@ function TextEditForm({
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (isGood && !isBusy) void run(async () => (await save(text)) && onSaved(text));
+    if (isGood) void run(async () => (await save(text)) && onSaved(text));
   }
   return (
     <form onSubmit={submit}>

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRef, useState } from 'react';
 import { useReloadBalances } from '@/data/balances';
 import { activeBonusQuery } from '@/data/futuresOrders';
 import { useIsSending } from '@/data/sending';
@@ -9,6 +8,7 @@ import { push } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '../sending';
 import { askAboutTrialFunds } from './askAboutTrialFunds';
@@ -32,8 +32,7 @@ const tellRefusal = (message: string) =>
 export function useSendTransfer() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const isUnderWay = useRef(false);
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, run } = useBusy();
   const isSending = useIsSending('transfer');
 
   async function sendNow(wanted: Transfer): Promise<boolean> {
@@ -63,17 +62,8 @@ export function useSendTransfer() {
     return true;
   }
 
-  /** A second tap may come before the button is drawn as busy, and mustn't ask again. */
-  async function send(wanted: Transfer): Promise<boolean> {
-    if (isUnderWay.current) return false;
-    isUnderWay.current = true;
-    setBusy(true);
-    try {
-      return await sendNow(wanted);
-    } finally {
-      isUnderWay.current = false;
-      setBusy(false);
-    }
-  }
-  return { send, isSending: isBusy || isSending };
+  return {
+    send: async (wanted: Transfer) => (await run(() => sendNow(wanted))) === true,
+    isSending: isBusy || isSending,
+  };
 }

@@ -5,7 +5,8 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { InvitationList, RewardList } from '../lists/lists';
+import { InvitationList } from '../lists/InvitationList';
+import { RewardList } from '../lists/RewardList';
 
 const Frame = ({ title, children }: { title: string; children: ReactNode }) => (
   <PageFrame bar={<NavigationBar title={useText()(title)} />} padding="none" scroll={false}>

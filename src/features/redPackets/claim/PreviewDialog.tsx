@@ -28,7 +28,7 @@ export function PreviewDialog({ preview, onClaim, ...modal }: PreviewDialogProps
         <PressableSurface
           aria-label={t('home_redpackClaim')}
           aria-busy={isBusy}
-          onClick={() => !isBusy && void run(onClaim)}
+          onClick={() => void run(onClaim)}
           className={`packet-seal font-bold ${word.length > 2 ? 'text-20' : 'text-32'}`}
         >
           {isBusy ? <Spinner size={32} /> : word}

@@ -17,7 +17,6 @@ export function useClaim() {
   const client = useQueryClient();
   const reload = useReload();
   const { isBusy, run } = useBusy();
-  const isUnderWay = useRef(false);
   const isShown = useRef(false);
   useEffect(() => {
     isShown.current = true;
@@ -62,13 +61,8 @@ export function useClaim() {
 
   return {
     isBusy,
-    /** A second tap may come before the button is drawn as busy. */
     claim(passphrase: string) {
-      if (!passphrase || isUnderWay.current) return;
-      isUnderWay.current = true;
-      void run(() => look(passphrase)).finally(() => {
-        isUnderWay.current = false;
-      });
+      if (passphrase) void run(() => look(passphrase));
     },
   };
 }

@@ -1,8 +1,7 @@
 import { useSpotBalances } from '@/data/balances';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
-import type { CreationProblem } from '@/lib/redPacket';
-import { MOST_SHARES } from '@/lib/redPacket';
+import { type CreationProblem, MOST_SHARES } from '@/lib/redPacket';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';

@@ -1,7 +1,6 @@
 import { findCoin } from '@/data/markets';
 import type { Action, Outcome } from '@/data/sending';
-import type { Decimal } from '@/lib/decimal';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPacket';
 import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
@@ -106,10 +105,8 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (outcome?.kind === 'refused' && isFinal(outcome)) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
-  const [latest] = outcome.data
-    ? [outcome.data]
-    : found
-      ? [found]
-      : await findSent(order, serverNowMs() - A_WHILE).catch(() => []);
-  return { kind: 'sent', packet: latest ?? null };
+  const known = outcome.data ?? found;
+  if (known) return { kind: 'sent', packet: known };
+  const [latest = null] = await findSent(order, serverNowMs() - A_WHILE).catch(() => []);
+  return { kind: 'sent', packet: latest };
 }

@@ -20,7 +20,7 @@ const USUAL_DECIMALS = 6;
 const USUAL_COUNT = '5';
 
 /** Digits only arrive here; a number out of range becomes the nearest that can be. */
-export const clampCount = (typed: string): string =>
+const clampCount = (typed: string): string =>
   typed && String(Math.min(Math.max(Number(typed), 1), MOST_SHARES));
 
 /** A packet as it is filled in, and what follows from it. */

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useRef } from 'react';
 import { useLiveBalances } from '@/data/balances';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
@@ -25,7 +24,6 @@ function useSend(clear: () => void) {
   const reload = useReload();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
-  const isUnderWay = useRef(false);
 
   async function send(order: PacketOrder) {
     const sent = await sendPacket(order);
@@ -40,14 +38,7 @@ function useSend(clear: () => void) {
   }
   return {
     isBusy: useIsSending(SENDING) || isBusy,
-    /** A second tap may come before the button is drawn as busy. */
-    send(order: PacketOrder) {
-      if (isUnderWay.current) return;
-      isUnderWay.current = true;
-      void run(() => send(order)).finally(() => {
-        isUnderWay.current = false;
-      });
-    },
+    send: (order: PacketOrder) => void run(() => send(order)),
   };
 }
 

@@ -96,7 +96,7 @@ export function ChangePage({
         id={formId}
         onSubmit={(event) => {
           event.preventDefault();
-          if (isReady && !isBusy) void run(send);
+          if (isReady) void run(send);
         }}
         onInput={() => refuse('')}
         className="space-y-5 py-3"

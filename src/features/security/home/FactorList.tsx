@@ -8,7 +8,7 @@ import {
   Smartphone,
 } from 'lucide-react';
 import { useProtection } from '@/data/protection';
-import { type AppLocation, push } from '@/navigation';
+import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -56,7 +56,6 @@ function FactorRow({ icon, title, isRecommended, account, isSet, onClick }: Fact
 export function FactorList() {
   const t = useText();
   const { email, mobile, hasAuthenticator, hasPasskey, checksMobile } = useProtection();
-  const open = (location: AppLocation) => () => push(location as '/emailVerification');
   return (
     <SettingsList>
       <FactorRow
@@ -64,27 +63,27 @@ export function FactorList() {
         title={t('mine_passkeyTitle')}
         isRecommended
         isSet={hasPasskey}
-        onClick={open('/passkeyHomeScreen')}
+        onClick={() => push('/passkeyHomeScreen')}
       />
       <FactorRow
         icon={KeyRound}
         title={t('mine_secureGoogleVerification')}
         isSet={hasAuthenticator}
-        onClick={open('/googleVerification')}
+        onClick={() => push('/googleVerification')}
       />
       <FactorRow
         icon={Mail}
         title={t('mine_secureEmailVerification')}
         account={email}
         isSet={email !== null}
-        onClick={open('/emailVerification')}
+        onClick={() => push('/emailVerification')}
       />
       <FactorRow
         icon={Smartphone}
         title={t('mine_securePhoneVerification')}
         account={mobile}
         isSet={checksMobile}
-        onClick={open('/phoneVerification')}
+        onClick={() => push('/phoneVerification')}
       />
     </SettingsList>
   );

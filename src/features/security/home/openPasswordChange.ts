@@ -1,26 +1,19 @@
 import { protectionOf } from '@/data/protection';
 import { push } from '@/navigation';
 import { currentSession } from '@/session';
-import { l10nTranslate } from '@/texts';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-
-async function offer(missing: string, location: '/googleVerification' | '/phoneVerification') {
-  const agreed = await confirm({
-    title: l10nTranslate(missing),
-    message: l10nTranslate('security_passwordNeeds'),
-    cancelText: l10nTranslate('common_cancel'),
-    confirmText: l10nTranslate('security_link'),
-    buttonLayout: 'horizontal',
-  });
-  if (agreed) void push(location);
-}
+import { offerFactor } from '../changes/offerFactor';
 
 /** The exchange wants both factors for it. Who lacks one is told which. */
 export function openPasswordChange() {
   const { hasAuthenticator, mobile } = protectionOf(currentSession().user);
+  const message = 'security_passwordNeeds';
   if (!hasAuthenticator) {
-    return offer('mine_secureGoogleVerificationBindTips', '/googleVerification');
+    const title = 'mine_secureGoogleVerificationBindTips';
+    return offerFactor({ title, message, location: '/googleVerification' });
   }
-  if (!mobile) return offer('mine_securePhoneVerificationBindTips', '/phoneVerification');
+  if (!mobile) {
+    const title = 'mine_securePhoneVerificationBindTips';
+    return offerFactor({ title, message, location: '/phoneVerification' });
+  }
   return push('/passwordUpdateScreen');
 }

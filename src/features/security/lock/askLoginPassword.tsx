@@ -19,7 +19,7 @@ function LoginPasswordCheck({ onPassed }: { readonly onPassed: () => void }) {
   };
   const submit = (event: FormEvent) => {
     event.preventDefault();
-    if (password && !isBusy) void run(check);
+    if (password) void run(check);
   };
   return (
     <form onSubmit={submit} className="space-y-5 pt-2 pb-4">

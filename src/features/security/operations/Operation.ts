@@ -2,7 +2,7 @@ import type { PageArguments } from '@/navigation';
 
 export type Operation = PageArguments<'/dwQrBiometricVerificationScreen'>['verificationModel'];
 
-export const PAYMENT = 0;
+const PAYMENT = 0;
 export const WITHDRAWAL = 1;
 export const RED_PACKET = 2;
 

@@ -2,12 +2,10 @@ import { queryOptions } from '@tanstack/react-query';
 import { protectionOf } from '@/data/protection';
 import { Decimal } from '@/lib/decimal';
 import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
-import { push } from '@/navigation';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
-import { l10nTranslate } from '@/texts';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { changeWithCodes } from '../changes/changeWithCodes';
+import { offerFactor } from '../changes/offerFactor';
 
 const ON = 1;
 
@@ -41,20 +39,13 @@ export const quickWithdrawalQuery = queryOptions({
 export const wholeUsdt = (amount: string | null) =>
   amount === null ? '--' : `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;
 
-async function offerAuthenticator(): Promise<void> {
-  const agreed = await confirm({
-    message: l10nTranslate('mine_secureGoogleVerificationBindTips'),
-    cancelText: l10nTranslate('common_cancel'),
-    confirmText: l10nTranslate('security_link'),
-    buttonLayout: 'horizontal',
-  });
-  if (agreed) void push('/googleVerification');
-}
-
 /** What the user tapped for is sent, whatever has changed since. Answers whether it holds now. */
 export async function changeQuickWithdrawal(isOn: boolean, limit: string | null): Promise<boolean> {
   if (!protectionOf(currentSession().user).hasAuthenticator) {
-    await offerAuthenticator();
+    await offerFactor({
+      message: 'mine_secureGoogleVerificationBindTips',
+      location: '/googleVerification',
+    });
     return false;
   }
   return changeWithCodes([{ type: 'google' }], ({ googleCode = '' }) => ({

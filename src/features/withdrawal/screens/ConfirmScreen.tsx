@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import {
   addressCheckQuery,
   payeeCheckQuery,
@@ -71,7 +71,6 @@ function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
   const reload = useReloadWithdrawals();
   const { location, close } = usePage();
   const { isBusy, run } = useBusy();
-  const isUnderWay = useRef(false);
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
   const phase = useSendingPhase(SENDING);
 
@@ -100,14 +99,7 @@ function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
     isInDoubt: sent?.kind === 'unknown',
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
-    /** A second tap may come before the button is drawn as busy. */
-    send(choices: SavingChoices) {
-      if (isUnderWay.current) return;
-      isUnderWay.current = true;
-      void run(() => send(choices)).finally(() => {
-        isUnderWay.current = false;
-      });
-    },
+    send: (choices: SavingChoices) => void run(() => send(choices)),
   };
 }
 
