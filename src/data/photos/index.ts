@@ -1,2 +1,3 @@
 export { choosePhoto, photoOfSameUser } from './choosePhoto';
-export { type PhotoLimits, redrawPhoto } from './redrawPhoto';
+export { photoToUpload } from './photoToUpload';
+export type { PhotoLimits } from './redrawPhoto';

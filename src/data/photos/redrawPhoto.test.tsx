@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { redrawPhoto } from '.';
+import { redrawPhoto } from './redrawPhoto';
 
 async function photo(width: number, height: number, type: string): Promise<Blob> {
   const canvas = new OffscreenCanvas(width, height);

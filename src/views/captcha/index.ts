@@ -1,1 +1,2 @@
 export { type CaptchaProof, passCaptcha } from './passCaptcha';
+export { requireCaptcha } from './requireCaptcha';

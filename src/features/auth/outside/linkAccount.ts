@@ -1,7 +1,7 @@
 import { responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { passCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/captcha';
 import type { VerificationFields, VerificationItem } from '@/views/verification';
 import { type Account, emptyAccount } from '../account/Account';
 import {
@@ -25,9 +25,9 @@ export async function linkAccount(
 ): Promise<boolean> {
   const allowed = await whileLoading(checkLink(account, identity.pendingToken));
   if (!responseIsSuccess(allowed)) return refuse(allowed.msg);
-  const captcha = await passCaptcha();
-  if (!captcha.data) return refuse(captcha.msg);
-  const begun = await whileLoading(requestSignIn(account, password, captcha.data));
+  const captcha = await requireCaptcha();
+  if (!captcha) return false;
+  const begun = await whileLoading(requestSignIn(account, password, captcha));
   if (!responseIsSuccess(begun)) return refuse(begun.msg);
 
   const { accountType } = account;

@@ -2,7 +2,7 @@ import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { passCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/captcha';
 import { type NewAccount, requestRegistration } from '../queries';
 
 /**
@@ -10,12 +10,9 @@ import { type NewAccount, requestRegistration } from '../queries';
  * a code then finishes; null, and the reason on the screen, when it can't go on.
  */
 export async function beginRegistration(newAccount: NewAccount): Promise<string | null> {
-  const captcha = await passCaptcha();
-  if (!captcha.data) {
-    showToast(captcha.msg);
-    return null;
-  }
-  const checked = await whileLoading(requestRegistration(newAccount, captcha.data));
+  const captcha = await requireCaptcha();
+  if (!captcha) return null;
+  const checked = await whileLoading(requestRegistration(newAccount, captcha));
   const token = checked.data?.token;
   if (responseIsSuccess(checked) && token) return token;
   showToast(checked.msg || l10nTranslate('authentication_registerFailed'));

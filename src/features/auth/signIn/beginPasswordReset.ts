@@ -1,7 +1,7 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { passCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/captcha';
 import {
   type VerificationFields,
   type VerificationItem,
@@ -14,12 +14,9 @@ const HAS_AUTHENTICATOR = '1';
 
 /** Answers the token with which a new password can be set, once the user has proved who they are. */
 export async function beginPasswordReset(account: Account): Promise<string | null> {
-  const captcha = await passCaptcha();
-  if (!captcha.data) {
-    showToast(captcha.msg);
-    return null;
-  }
-  const begun = await whileLoading(requestReset(account, captcha.data));
+  const captcha = await requireCaptcha();
+  if (!captcha) return null;
+  const begun = await whileLoading(requestReset(account, captcha));
   if (!responseIsSuccess(begun) || !begun.data) {
     showToast(begun.msg);
     return null;

@@ -1,19 +1,17 @@
 import { responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { passCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/captcha';
+import type { VerificationItem } from '@/views/verification';
 import type { Account } from '../account/Account';
 import { confirmSignIn, requestSignIn } from '../queries';
 import { signInWithCodes } from './finishSignIn';
 
 /** The code that the exchange wants after the password, by the type that it names. */
-const FACTORS = {
+const FACTORS: Readonly<Record<string, VerificationItem>> = {
   '1': { type: 'google', operationType: '4' },
   '2': { type: 'mobile', operationType: '25' },
-} as const;
-const BY_EMAIL = { type: 'email', operationType: '4' } as const;
-
-const factorNamed = (type: string) => (type === '1' || type === '2' ? FACTORS[type] : BY_EMAIL);
+};
+const BY_EMAIL: VerificationItem = { type: 'email', operationType: '4' };
 
 /**
  * Answers whether the user is signed in now. `onRefused` hears what the exchange has against the
@@ -24,18 +22,15 @@ export async function signInWithPassword(
   password: string,
   onRefused: (reason: string) => void,
 ): Promise<boolean> {
-  const captcha = await passCaptcha();
-  if (!captcha.data) {
-    showToast(captcha.msg);
-    return false;
-  }
-  const begun = await whileLoading(requestSignIn(account, password, captcha.data));
+  const captcha = await requireCaptcha();
+  if (!captcha) return false;
+  const begun = await whileLoading(requestSignIn(account, password, captcha));
   if (!responseIsSuccess(begun)) {
     onRefused(begun.msg);
     return false;
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };
-  const factor = factorNamed(type);
+  const factor = FACTORS[type] ?? BY_EMAIL;
   return signInWithCodes(
     [{ ...factor, account: account[account.accountType], token }],
     async (codes) => {

@@ -1,6 +1,5 @@
-import { choosePhoto, type PhotoLimits, redrawPhoto } from '@/data/photos';
+import { choosePhoto, type PhotoLimits, photoToUpload } from '@/data/photos';
 import { responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -18,15 +17,14 @@ export interface UploadedPhoto {
 export async function uploadPhoto(): Promise<UploadedPhoto | null> {
   const chosen = await choosePhoto(l10nTranslate('mine_identityAuthentication'));
   if (!chosen) return null;
-  try {
-    const photo = await whileLoading(redrawPhoto(chosen, LIMITS));
-    const answer = await whileLoading(uploadPaper(photo));
-    const path = responseIsSuccess(answer) ? storedPath(answer.data ?? '') : null;
-    if (path) return { photo, path };
-    showToast(responseIsSuccess(answer) ? l10nTranslate('mine_retryError') : answer.msg, 'warning');
-  } catch (error) {
-    log.warning(`photo not drawn: ${errorText(error)}`);
+  const photo = await whileLoading(photoToUpload(chosen, LIMITS));
+  if (!photo) {
     showToast(l10nTranslate('mine_photoUnusable'), 'warning');
+    return null;
   }
+  const answer = await whileLoading(uploadPaper(photo));
+  const path = responseIsSuccess(answer) ? storedPath(answer.data ?? '') : null;
+  if (path) return { photo, path };
+  showToast(responseIsSuccess(answer) ? l10nTranslate('mine_retryError') : answer.msg, 'warning');
   return null;
 }

@@ -1,7 +1,6 @@
-import { type PhotoLimits, photoOfSameUser, redrawPhoto } from '@/data/photos';
+import { type PhotoLimits, photoOfSameUser, photoToUpload } from '@/data/photos';
 import { responseIsSuccess } from '@/net/http';
 import { pickPhoto } from '@/platform/images';
-import { errorText, log } from '@/platform/log';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -19,10 +18,7 @@ export async function uploadOwnFace(isThere: () => Promise<boolean>) {
   });
   const photo = agreed === undefined ? null : await photoOfSameUser(pickPhoto);
   if (!photo) return;
-  const redrawn = await whileLoading(redrawPhoto(photo, LIMITS)).catch((error) => {
-    log.warning(`photo not drawn: ${errorText(error)}`);
-    return null;
-  });
+  const redrawn = await whileLoading(photoToUpload(photo, LIMITS));
   if (!redrawn) return showToast(l10nTranslate('mine_userSelectPhotoError'), 'warning');
   const session = currentSession();
   const answer = await whileLoading(uploadFace(redrawn));

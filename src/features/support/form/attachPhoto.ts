@@ -1,6 +1,5 @@
-import { choosePhoto, type PhotoLimits, redrawPhoto } from '@/data/photos';
+import { choosePhoto, type PhotoLimits, photoToUpload } from '@/data/photos';
 import { responseIsSuccess } from '@/net/http';
-import { errorText, log } from '@/platform/log';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -14,10 +13,7 @@ export const MOST_PHOTOS = 4;
 const LIMITS: PhotoLimits = { width: 1920, height: 1920, bytes: 5 * 1024 * 1024 };
 
 async function upload(photo: File, uid: string | null) {
-  const redrawn = await redrawPhoto(photo, LIMITS).catch((error) => {
-    log.warning(`photo not drawn: ${errorText(error)}`);
-    return null;
-  });
+  const redrawn = await photoToUpload(photo, LIMITS);
   if (!redrawn) return showToast(l10nTranslate('mine_personalFeedbackUploadTip2'), 'warning');
   const answer = await uploadPhoto(redrawn);
   // Somebody else's question has no place for it.
