@@ -17,6 +17,13 @@ export function optionalText(body: Record<string, unknown>, name: string): strin
   return value;
 }
 
+/** A date, or a date and time, as text; the answer is in milliseconds. */
+export function dateField(body: Record<string, unknown>, name: string): number {
+  const time = Date.parse(textField(body, name));
+  if (Number.isNaN(time)) throw badParameter(name);
+  return time;
+}
+
 /** Numbers arrive as numbers or as decimal texts. */
 export function integerField(
   body: Record<string, unknown>,

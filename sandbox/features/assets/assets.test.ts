@@ -166,7 +166,7 @@ test('what is not available has its reasons', async () => {
 test('the history of a year has three pages of every kind, and adds up', async () => {
   beginScenario(server.exchange(), 'asset history', {});
   const uid = '10000008';
-  const all = await fundFlow({ pageSize: 2000 }, uid);
+  const all = await fundFlow({ pageSize: 1000 }, uid);
   const types: string[] = all.records.map((record: Answer) => record.recordType);
   const countOf = (type: string) => types.filter((one) => one === type).length;
   const kinds = [...new Set(types)];

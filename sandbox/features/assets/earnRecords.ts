@@ -1,5 +1,6 @@
 import { inLanguage } from '../../http/inLanguage';
-import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { dateField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 
@@ -12,17 +13,12 @@ const NAMES = {
 const typeOf = ({ amount, isPayment }: LedgerRecord): keyof typeof NAMES =>
   isPayment ? (amount.gt(0) ? 'SUBSCRIBE' : 'PRINCIPAL_REPAY') : 'INTEREST_REPAY';
 
-function timeField(body: Record<string, unknown>, name: string, fallback: number): number {
-  const time = Date.parse(optionalText(body, name) ?? new Date(fallback).toISOString());
-  if (Number.isNaN(time)) throw badParameter(name);
-  return time;
-}
-
 /** What has moved the earn account, the latest first. */
 export function earnRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const [current, size] = [integerField(body, 'current', 1), integerField(body, 'size', 10)];
-  const [from, to] = [timeField(body, 'startTime', 0), timeField(body, 'endTime', exchange.now())];
+  const page = readPage(body, { number: 'current', size: 'size' });
+  const from = body.startTime ? dateField(body, 'startTime') : 0;
+  const to = body.endTime ? dateField(body, 'endTime') : exchange.now();
   const type = textField(body, 'type');
   const coin = optionalText(body, 'symbol');
   const found = exchange.ledger
@@ -33,10 +29,10 @@ export function earnRecords(call: SignedInCall) {
     .reverse();
   return {
     total: found.length,
-    pages: Math.ceil(found.length / size),
-    size,
-    current,
-    records: found.slice((current - 1) * size, current * size).map((record) => ({
+    pages: page.countOf(found),
+    size: page.size,
+    current: page.number,
+    records: page.of(found).map((record) => ({
       id: String(record.id),
       positionId: record.reference ?? '',
       createTime: new Date(record.time).toISOString(),

@@ -2,7 +2,8 @@ import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
-import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { dateField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
@@ -65,20 +66,13 @@ function allEntries(exchange: Exchange, account: Account): Entry[] {
   ];
 }
 
-function dayField(body: Record<string, unknown>, name: string): number {
-  const time = Date.parse(textField(body, name));
-  if (Number.isNaN(time)) throw badParameter(name);
-  return time;
-}
-
 /** The latest first: `POST …/spot/getRecordList`. */
 export function fundRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
   const coin = optionalText(body, 'coinSymbol');
   const type = optionalText(body, 'recordType');
-  const [from, to] = [dayField(body, 'startTime'), dayField(body, 'endTime') + DAY];
-  const page = integerField(body, 'pageNum', 1);
-  const size = integerField(body, 'pageSize', 10);
+  const [from, to] = [dateField(body, 'startTime'), dateField(body, 'endTime') + DAY];
+  const page = readPage(body, { number: 'pageNum' });
   const found = allEntries(exchange, account)
     .filter(({ time }) => time >= from && time < to)
     .filter((entry) => !coin || entry.coin === coin)
@@ -97,7 +91,7 @@ export function fundRecords(call: SignedInCall) {
   };
   return {
     total: found.length,
-    records: found.slice((page - 1) * size, page * size).map((entry) => {
+    records: page.of(found).map((entry) => {
       const name = FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
       return {
         id: entry.id,

@@ -1,6 +1,6 @@
 import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
-import { badParameter, integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { Call } from '../../http/route';
 import { DAY, HOUR } from '../../markets/PricePath';
 import { exchangeState } from '../state';
@@ -47,17 +47,15 @@ export const findActivity = (exchange: Exchange, acId: string) =>
 
 export function activityPage(call: Call) {
   const { exchange, body } = call;
-  const currentPage = integerField(body, 'currentPage', 1);
-  const pageSize = integerField(body, 'pageSize', 20);
-  if (currentPage < 1 || pageSize < 1) throw badParameter('currentPage');
+  const page = readPage(body, { number: 'currentPage', usualSize: 20 });
   const all = presentActivities(exchange);
   return {
-    items: all
-      .slice((currentPage - 1) * pageSize, currentPage * pageSize)
+    items: page
+      .of(all)
       .map((activity) => ({ ...activity, title: inLanguage(call, activity.title) })),
-    currentPage,
-    pageSize,
+    currentPage: page.number,
+    pageSize: page.size,
     totalNum: all.length,
-    totalPage: Math.ceil(all.length / pageSize),
+    totalPage: page.countOf(all),
   };
 }

@@ -1,5 +1,6 @@
 import { COUPON_STATUS, checkActivation, isTrialKind } from '@/lib/coupons';
-import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { DAY } from '../../markets/PricePath';
@@ -10,9 +11,7 @@ import { deskOf } from '../futures/Desk';
 import { type Coupon, couponRecord, couponsOf, sourceInUse } from './Coupon';
 
 export function allCoupons({ exchange, account, body }: SignedInCall) {
-  const currentPage = integerField(body, 'currentPage', 1);
-  const pageSize = integerField(body, 'pageSize', 10);
-  if (currentPage < 1 || pageSize < 1) throw badParameter('currentPage');
+  const page = readPage(body, { number: 'currentPage' });
   const type = optionalText(body, 'type');
   const statuses = Array.isArray(body.status) ? body.status : [];
   const found = couponsOf(exchange, account)
@@ -20,11 +19,11 @@ export function allCoupons({ exchange, account, body }: SignedInCall) {
     .filter((coupon) => !type || coupon.type === type)
     .filter(({ status }) => statuses.length === 0 || statuses.includes(status));
   return {
-    currentPage,
-    pageSize,
+    currentPage: page.number,
+    pageSize: page.size,
     totalNum: found.length,
-    totalPage: Math.ceil(found.length / pageSize),
-    items: found.slice((currentPage - 1) * pageSize, currentPage * pageSize),
+    totalPage: page.countOf(found),
+    items: page.of(found),
   };
 }
 

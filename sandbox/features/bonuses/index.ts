@@ -1,4 +1,4 @@
-import { badParameter, integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { bonusRecord, couponRecord, endExpired } from './activeBonus';
@@ -19,16 +19,14 @@ const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) 
 const deductions =
   (list: 'byBonus' | 'byCoupon') =>
   ({ exchange, account, query }: SignedInCall) => {
-    const page = integerField(query, 'page', 1);
-    const size = integerField(query, 'size', 10);
-    if (page < 1 || size < 1) throw badParameter('page');
+    const page = readPage(query, { size: 'size' });
     const all = bonusesOf(exchange, account)[list].toReversed();
     return {
       total: all.length,
-      current: page,
-      pages: Math.ceil(all.length / size),
-      size,
-      list: all.slice((page - 1) * size, page * size).map(recordOf),
+      current: page.number,
+      pages: page.countOf(all),
+      size: page.size,
+      list: page.of(all).map(recordOf),
     };
   };
 

@@ -1,6 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { integerField, optionalText, textField } from '../../http/readBody';
+import { dateField, integerField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { type FundDetails, fundDetailsOf } from '../assets/fundDetails';
 
@@ -42,18 +43,17 @@ export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) 
   const channel = integerField(body, 'type', 1);
   const recordType: RecordType | undefined = CHANNELS[way][channel - 1];
   const coin = optionalText(body, 'coinSymbol');
-  const [from, to] = ['startDate', 'endDate'].map((name) => Date.parse(textField(body, name)));
-  const page = integerField(body, 'page', 1);
-  const size = integerField(body, 'pageSize', 20);
+  const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
+  const page = readPage(body, { usualSize: 20 });
   const found = fundDetailsOf(exchange, account)
     .filter((details) => details.recordType === recordType)
-    .filter(({ time }) => time >= (from ?? 0) && time <= (to ?? 0))
+    .filter(({ time }) => time >= from && time <= to)
     .filter((details) => !coin || details.coin === coin)
     .toSorted((one, other) => other.time - one.time);
   return {
     count: found.length,
-    pageSize: size,
-    financeList: found.slice((page - 1) * size, page * size).map((details) => {
+    pageSize: page.size,
+    financeList: page.of(found).map((details) => {
       const { fields, time } = details;
       const party = { uid: fields.counterpartyUid, name: fields.nickname };
       return {

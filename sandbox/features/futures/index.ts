@@ -1,6 +1,6 @@
 import { Decimal } from '@/lib/decimal';
 import { onlyOnce } from '../../http/onlyOnce';
-import { badParameter, integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { forSignedIn, post, type SignedInCall } from '../../http/route';
 import { todayProfit } from '../balances/dayProfits';
 import { moneyText, worthOf } from '../balances/worth';
@@ -48,19 +48,9 @@ function assets({ exchange, account }: SignedInCall) {
   };
 }
 
-const MOST = 100;
-
-function pageOf<Item>(body: Record<string, unknown>, items: readonly Item[]): readonly Item[] {
-  const page = integerField(body, 'page', 1);
-  const limit = integerField(body, 'limit', 10);
-  if (page < 1) throw badParameter('page');
-  if (limit < 1 || limit > MOST) throw badParameter('limit');
-  return items.slice((page - 1) * limit, page * limit);
-}
-
 function currentOrders({ exchange, account, body }: SignedInCall) {
   const orders = openOrderRecords(deskOf(exchange, account));
-  return { count: orders.length, orderList: pageOf(body, orders) };
+  return { count: orders.length, orderList: readPage(body, { size: 'limit' }).of(orders) };
 }
 
 /** Finished orders, the newest first. */
@@ -69,7 +59,8 @@ function orderHistory({ exchange, account, body }: SignedInCall) {
   const orders = deskOf(exchange, account)
     .orders.filter((order) => !order.isOpen && (!contract || order.contract === contract))
     .reverse();
-  return { count: orders.length, orderList: pageOf(body, orders).map(orderRecord) };
+  const page = readPage(body, { size: 'limit' });
+  return { count: orders.length, orderList: page.of(orders).map(orderRecord) };
 }
 
 const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>

@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { closedReturn, realisedProfit } from '@/lib/futures';
-import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { badParameter, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { contractIn, multiplierOf } from '../futures/contracts';
 import { type Desk, deskOf } from '../futures/Desk';
@@ -12,12 +13,7 @@ import { type TriggerOrder, TriggerStatus } from '../futures/TriggerOrder';
 import { triggerRecord } from '../futures/triggerRecord';
 import { timeField } from './timeField';
 
-function pageOf<Item>(body: Record<string, unknown>, items: readonly Item[]): readonly Item[] {
-  const [page, limit] = [integerField(body, 'page', 1), integerField(body, 'limit', 10)];
-  if (page < 1) throw badParameter('page');
-  if (limit < 1 || limit > 100) throw badParameter('limit');
-  return items.slice((page - 1) * limit, page * limit);
-}
+const pageIn = ({ body }: SignedInCall) => readPage(body, { size: 'limit' });
 
 const contractGiven = ({ exchange, body }: SignedInCall) =>
   isGiven(body.contractId) ? contractIn(exchange, body) : null;
@@ -34,7 +30,7 @@ export function triggerHistory(call: SignedInCall) {
   const found = deskOf(exchange, account)
     .triggers.filter(isListed)
     .toSorted((one, other) => other.changedAt - one.changedAt);
-  return { count: found.length, trigOrderList: pageOf(body, found).map(triggerRecord) };
+  return { count: found.length, trigOrderList: pageIn(call).of(found).map(triggerRecord) };
 }
 
 const fillRecord = ({ id, order, price, contracts, fee, isMaker, time }: FuturesFill) => ({
@@ -51,14 +47,15 @@ const fillRecord = ({ id, order, price, contracts, fee, isMaker, time }: Futures
 });
 
 /** What has been traded of one contract, order by order and price by price. */
-export function fillHistory({ exchange, account, body }: SignedInCall) {
+export function fillHistory(call: SignedInCall) {
+  const { exchange, account, body } = call;
   const contract = contractIn(exchange, body);
   const from = timeField(body, 'beginTime', 0);
   const to = timeField(body, 'endTime', Number.POSITIVE_INFINITY);
   const found = deskOf(exchange, account)
     .fills.filter(({ order, time }) => order.contract === contract && time >= from && time <= to)
     .reverse();
-  return { count: found.length, tradeHisList: pageOf(body, found).map(fillRecord) };
+  return { count: found.length, tradeHisList: pageIn(call).of(found).map(fillRecord) };
 }
 
 const ROI_PLACES = 4;
@@ -113,5 +110,5 @@ export function positionHistory(call: SignedInCall) {
       (!contract || one.contract === contract) &&
       (!side || (one.side === 'long') === (side === 'BUY')),
   );
-  return { count: found.length, positionList: pageOf(body, found).map(positionRecord) };
+  return { count: found.length, positionList: pageIn(call).of(found).map(positionRecord) };
 }

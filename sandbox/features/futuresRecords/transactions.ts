@@ -1,5 +1,6 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { integerField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { type Desk, deskOf } from '../futures/Desk';
@@ -39,8 +40,7 @@ export const transactionScenes = (call: SignedInCall) => ({
 export function futuresTransactions(call: SignedInCall) {
   const { exchange, account, body } = call;
   const desk = deskOf(exchange, account);
-  const [page, limit] = [integerField(body, 'page', 1), integerField(body, 'limit', 10)];
-  if (page < 1 || limit < 1) throw badParameter('page');
+  const page = readPage(body, { size: 'limit' });
   const [from, to] = [
     timeField(body, 'beginTime', 0),
     timeField(body, 'endTime', exchange.now() + 1000),
@@ -55,8 +55,8 @@ export function futuresTransactions(call: SignedInCall) {
     .reverse();
   return {
     count: found.length,
-    page,
-    transactions: found.slice((page - 1) * limit, page * limit).map((record) => {
+    page: page.number,
+    transactions: page.of(found).map((record) => {
       const typeCode = codeOf(desk, record);
       const [scene, name] = SCENES[typeCode] ?? ['', { en: '', zh: '' }];
       const contract = orderOf(desk, record)?.contract.symbol ?? '';

@@ -1,5 +1,5 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { type Call, get, type Route } from '../../http/route';
 import { COINS } from '../../markets/coins';
 import { DAY, HOUR } from '../../markets/PricePath';
@@ -77,14 +77,12 @@ export const noticeRecord = (call: Call, notice: Notice) => ({
 });
 
 function noticePage(call: Call) {
-  const size = integerField(call.query, 'pageSize', 10);
-  const current = integerField(call.query, 'current', 1);
-  const shown = NOTICES.slice((current - 1) * size, current * size);
+  const page = readPage(call.query, { number: 'current' });
   return {
-    records: shown.map((notice) => noticeRecord(call, notice)),
+    records: page.of(NOTICES).map((notice) => noticeRecord(call, notice)),
     total: NOTICES.length,
-    current,
-    size,
+    current: page.number,
+    size: page.size,
   };
 }
 

@@ -2,7 +2,7 @@ import { Decimal } from '@/lib/decimal';
 import { maskAccount } from '@/lib/text/maskAccount';
 import type { Account } from '../../accounts';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { badParameter, integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { profileOf } from '../session';
 import { friendsOf, inviterOf, registrationTime } from './friends';
@@ -66,13 +66,7 @@ export function overview(call: SignedInCall) {
   };
 }
 
-/** Pages count from 0. */
-function onPage<Item>({ body }: SignedInCall, items: readonly Item[]) {
-  const page = integerField(body, 'page', 0);
-  const size = integerField(body, 'pageSize', 30);
-  if (page < 0 || size < 1) throw badParameter('page');
-  return items.slice(page * size, (page + 1) * size);
-}
+const pageIn = ({ body }: SignedInCall) => readPage(body, { first: 0, usualSize: 30 });
 
 const LEVELS: readonly ServerText[] = [
   { en: 'Direct', zh: '直邀' },
@@ -96,20 +90,22 @@ export function invitations(call: SignedInCall) {
     };
   });
   friends.sort((one, other) => other.registerTime - one.registerTime);
-  return { count: friends.length, invitationList: onPage(call, friends) };
+  return { count: friends.length, invitationList: pageIn(call).of(friends) };
 }
 
 export function rewards(call: SignedInCall) {
   const { exchange, account } = call;
   const all = rewardsOf(exchange, account).toSorted((one, other) => other.time - one.time);
-  const rewardList = onPage(call, all).map(({ amount, coin, worth, time, friend }) => ({
-    rewardUid: Number(account.uid),
-    rewardAmount: Number(amount),
-    conversionAmount: Number(worth),
-    rewardCoin: coin,
-    sendTime: time,
-    userAccountNum: accountText(friend),
-  }));
+  const rewardList = pageIn(call)
+    .of(all)
+    .map(({ amount, coin, worth, time, friend }) => ({
+      rewardUid: Number(account.uid),
+      rewardAmount: Number(amount),
+      conversionAmount: Number(worth),
+      rewardCoin: coin,
+      sendTime: time,
+      userAccountNum: accountText(friend),
+    }));
   return { count: all.length, rewardList };
 }
 

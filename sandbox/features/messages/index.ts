@@ -1,5 +1,6 @@
 import { inLanguage } from '../../http/inLanguage';
-import { badParameter, integerField } from '../../http/readBody';
+import { integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
@@ -29,13 +30,10 @@ const typeList = (call: SignedInCall) =>
     tid: MESSAGE_TYPES[kind],
   }));
 
-/** Pages count from 0; type 0 stands for all messages. */
+/** Type 0 stands for all messages. */
 function list(call: SignedInCall) {
-  const page = integerField(call.body, 'page');
-  const pageSize = integerField(call.body, 'pageSize');
+  const page = readPage(call.body, { first: 0 });
   const messageType = integerField(call.body, 'messageType');
-  if (page < 0) throw badParameter('page');
-  if (pageSize < 1 || pageSize > 100) throw badParameter('pageSize');
   const all = messagesOf(call.exchange, call.account).all.filter(
     ({ type }) => messageType === 0 || type === messageType,
   );
@@ -43,10 +41,8 @@ function list(call: SignedInCall) {
     messageType,
     typeList: typeList(call),
     count: all.length,
-    pageSize,
-    userMessageList: all
-      .slice(page * pageSize, (page + 1) * pageSize)
-      .map((message) => recordOf(call, message)),
+    pageSize: page.size,
+    userMessageList: page.of(all).map((message) => recordOf(call, message)),
   };
 }
 

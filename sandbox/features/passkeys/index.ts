@@ -1,4 +1,4 @@
-import { badParameter, integerField, textField } from '../../http/readBody';
+import { badParameter, dateField, integerField, textField } from '../../http/readBody';
 import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../../http/route';
 import { accountAt, contactFields } from '../auth/contact';
 import type { SandboxFeature } from '../Feature';
@@ -68,7 +68,7 @@ const routes: readonly Route[] = [
   post('/spot/api/passkey/getValidateOption', (call) => requestFor(call, guestsAccount(call))),
   post('/spot/api/passkey/validate', validate),
   post('/spot/api/passkey/appLoginConfirm', ({ exchange, body, headers }) => {
-    if (Number.isNaN(Date.parse(textField(body, 'localTime')))) throw badParameter('localTime');
+    dateField(body, 'localTime');
     const account = takePasskeyProof(exchange, textField(body, 'token'));
     noteSignIn(exchange, account, headers);
     return exchange.accounts.signIn(account.uid);

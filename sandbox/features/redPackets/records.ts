@@ -1,5 +1,6 @@
 import { Decimal } from '@/lib/decimal';
-import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { integerField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { KIND_CODES } from './createPacket';
 import { expiryOf, packetsOf, type RedPacket, sumOf } from './RedPacket';
@@ -65,9 +66,7 @@ const received = (packets: readonly RedPacket[], { account }: SignedInCall) =>
 /** The coin and the kind choose among the packets that were sent. */
 export function packetRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const page = integerField(body, 'page', 1);
-  const size = integerField(body, 'pageSize', 10);
-  if (page < 1 || size < 1) throw badParameter('page');
+  const page = readPage(body);
   const coin = optionalText(body, 'coinSymbol');
   const kind = integerField(body, 'packetType', 0);
   const all = [...packetsOf(exchange).byPassphrase.values()];
@@ -78,9 +77,7 @@ export function packetRecords(call: SignedInCall) {
     .sort((one, other) => other.time - one.time);
   const claimed = received(all, call);
   const onPage = <T>(records: readonly T[], type: string) =>
-    [type, null].includes(optionalText(body, 'recordType'))
-      ? records.slice((page - 1) * size, page * size)
-      : [];
+    [type, null].includes(optionalText(body, 'recordType')) ? page.of(records) : [];
   return {
     receiveCount: claimed.length,
     sendCount: sent.length,

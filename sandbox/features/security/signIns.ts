@@ -1,6 +1,6 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { badParameter, integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import type { Call, SignedInCall } from '../../http/route';
 import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
@@ -47,19 +47,18 @@ export function beginSignIns(exchange: Exchange) {
 }
 
 export function signInHistory({ exchange, account, body }: SignedInCall) {
-  const page = integerField(body, 'page');
-  const pageSize = integerField(body, 'pageSize');
-  if (page < 1) throw badParameter('page');
   const { all } = signInsOf(exchange, account);
   return {
     count: all.length,
-    historyLoginList: all.slice((page - 1) * pageSize, page * pageSize).map((signIn) => ({
-      lgIp: signIn.ip,
-      lgAddress: signIn.place,
-      lgPlatform: signIn.platform,
-      formatLgInTime: new Date(signIn.time).toISOString(),
-      formatLgInTimeMillis: signIn.time,
-      lgStatus: 1,
-    })),
+    historyLoginList: readPage(body)
+      .of(all)
+      .map((signIn) => ({
+        lgIp: signIn.ip,
+        lgAddress: signIn.place,
+        lgPlatform: signIn.platform,
+        formatLgInTime: new Date(signIn.time).toISOString(),
+        formatLgInTimeMillis: signIn.time,
+        lgStatus: 1,
+      })),
   };
 }

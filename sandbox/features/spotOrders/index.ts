@@ -1,6 +1,7 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { onlyOnce } from '../../http/onlyOnce';
-import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { readOrderEntry } from './OrderEntry';
@@ -8,15 +9,7 @@ import { openOrdersScenario } from './openOrdersScenario';
 import { fillRecord, openOrderList, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 
-const MOST = 100;
-
-function pageOf<Item>({ body }: SignedInCall, items: readonly Item[]): readonly Item[] {
-  const page = integerField(body, 'page', 1);
-  const size = integerField(body, 'pageSize', 20);
-  if (page < 1) throw badParameter('page');
-  if (size < 1 || size > MOST) throw badParameter('pageSize');
-  return items.slice((page - 1) * size, page * size);
-}
+const pageIn = ({ body }: SignedInCall) => readPage(body, { usualSize: 20 });
 
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
@@ -42,21 +35,19 @@ function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
     );
 }
 
-function timeField(body: Record<string, unknown>, name: string): number {
-  const time = Date.parse(textField(body, name));
-  if (Number.isNaN(time)) throw badParameter(name);
-  return time;
-}
-
 const listed = (call: SignedInCall, orders: readonly SpotOrder[]) => {
   const inWords = (text: ServerText) => inLanguage(call, text);
-  return { orderList: pageOf(call, orders).map((order) => orderRecord(order, inWords)) };
+  return {
+    orderList: pageIn(call)
+      .of(orders)
+      .map((order) => orderRecord(order, inWords)),
+  };
 };
 
 /** Finished orders, and open ones of which something has been filled. */
 function history(call: SignedInCall) {
-  const from = timeField(call.body, 'startDate');
-  const to = timeField(call.body, 'endDate');
+  const from = dateField(call.body, 'startDate');
+  const to = dateField(call.body, 'endDate');
   const orders = wantedOrders(call).filter(
     (order) =>
       (!order.isOpen || !order.filled.isZero()) && order.time >= from && order.time <= to + 999,
@@ -98,7 +89,7 @@ const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
   forSignedIn('POST', '/spot/api/trade/new', (call) => {
     const fills = call.exchange.spotOrders.fillsOf(call.account.uid);
-    return { count: fills.length, orderList: pageOf(call, fills).map(fillRecord) };
+    return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
   }),
 ];
 

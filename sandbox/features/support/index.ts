@@ -1,6 +1,7 @@
 import { inLanguage } from '../../http/inLanguage';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
@@ -56,16 +57,13 @@ function create({ exchange, account, body }: SignedInCall) {
   return null;
 }
 
-/** Pages count from 0. */
 function list(call: SignedInCall) {
-  const page = integerField(call.body, 'page');
-  const pageSize = integerField(call.body, 'pageSize');
-  if (page < 0) throw badParameter('page');
+  const page = readPage(call.body, { first: 0 });
   const { all } = questionsOf(call.exchange, call.account);
   return {
     count: all.length,
-    pageSize,
-    rqInfoList: all.slice(page * pageSize, (page + 1) * pageSize).map((question) => ({
+    pageSize: page.size,
+    rqInfoList: page.of(all).map((question) => ({
       id: question.id,
       rqType: question.type,
       rqTypeText: typeName(call, question.type),

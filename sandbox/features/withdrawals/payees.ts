@@ -1,6 +1,7 @@
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { type Call, forSignedIn, type SignedInCall } from '../../http/route';
 import { mobileText } from '../../PendingFlows';
@@ -106,10 +107,9 @@ export const payeeFields = (call: SignedInCall, payee: Payee) => ({
 
 function list(call: SignedInCall) {
   const { exchange, account, query } = call;
-  const pageNum = integerField(query, 'pageNum', 1);
-  const pageSize = integerField(query, 'pageSize', 10);
+  const page = readPage(query, { number: 'pageNum' });
   const { payees } = bookOf(exchange, account);
-  const records = payees.slice((pageNum - 1) * pageSize, pageNum * pageSize).map((saved) => ({
+  const records = page.of(payees).map((saved) => ({
     id: saved.id,
     uid: Number(account.uid),
     accountUid: Number(saved.account.uid),
@@ -119,7 +119,8 @@ function list(call: SignedInCall) {
     mtime: new Date(saved.time).toISOString(),
     ...payeeFields(call, saved),
   }));
-  return { records, data: { pageNum, pageSize, total: payees.length } };
+  const data = { pageNum: page.number, pageSize: page.size, total: payees.length };
+  return { records, data };
 }
 
 const readEntry = (call: SignedInCall) => ({
