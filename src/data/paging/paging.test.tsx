@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { numberedPage, pagedQuery, usePagedList } from '.';
+import { numberedPage, pagedQuery, useLivePagedList, usePagedList } from '.';
 
 /** Seven records, the newest first, three on a page. */
 function recordServer() {
@@ -29,9 +29,9 @@ function recordServer() {
   };
 }
 
-async function open(server: ReturnType<typeof recordServer>) {
+async function open(server: ReturnType<typeof recordServer>, useList = usePagedList) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
-  const { result } = await renderHook(() => usePagedList(server.query), {
+  const { result } = await renderHook(() => useList(server.query), {
     wrapper: ({ children }: { children: ReactNode }) => (
       <QueryClientProvider client={client}>{children}</QueryClientProvider>
     ),
@@ -112,4 +112,20 @@ test.each([
   [{ page: 0, size: 10 }, 9, null],
 ])('%o with %i records is followed by page %s', (place, count, next) => {
   expect(numberedPage(Array(count).fill('record'), place).nextPage).toBe(next);
+});
+
+test('a live list shows what is new, until the user has gone on to older records', async () => {
+  const server = recordServer();
+  const { list, ids } = await open(server, useLivePagedList);
+  await expect.poll(ids).toEqual([7, 6, 5]);
+  server.add(8);
+  await expect.poll(ids, { timeout: 6000 }).toEqual([8, 7, 6]);
+
+  for (const count of [6, 8]) {
+    list.current.loadMore();
+    await expect.poll(() => ids().length).toBe(count);
+  }
+  const { length } = server.asked;
+  await new Promise((resolve) => setTimeout(resolve, 4000));
+  expect(server.asked).toHaveLength(length);
 });

@@ -4,6 +4,8 @@ import type { PagedQuery } from './pagedQuery';
 import { type PagedList, usePagedList } from './usePagedList';
 
 const SECONDS = 3;
+/** A list at rest has loaded the next page already. */
+const AT_REST = 2;
 
 /**
  * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on
@@ -13,7 +15,8 @@ export function useLivePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>
   const client = useQueryClient();
   const { queryKey } = query;
   const reload = () => {
-    if (client.getQueryData(queryKey)?.pages.length !== 1) return;
+    const { pages = [] } = client.getQueryData(queryKey) ?? {};
+    if (pages.length === 0 || pages.length > AT_REST) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
   useIntervalTask(SECONDS, reload, { firstCounter: 1 });
