@@ -36,6 +36,7 @@ test('the launch link counts once, even when the system reports it twice', async
   await open('tembix://kyc');
   expect(dispatch.mock.calls).toEqual([['tembix://kyc']]);
   await vi.advanceTimersByTimeAsync(3000);
+  shell.emit('App', 'appUrlOpen', { url: 'tembix://kyc' });
   await open('tembix://kyc');
   expect(dispatch).toHaveBeenCalledTimes(2);
 });

@@ -18,9 +18,9 @@ let last = { link: '', time: 0 };
 async function processAppLink(text: string, dispatch: (link: string) => void) {
   const link = new URL(text).href;
   if (link === last.link && Date.now() - last.time < SAME_LINK_MS) return;
+  last = { link, time: Date.now() };
   log.debug('Processing app link');
   await new Promise((resolve) => setTimeout(resolve, SETTLE_MS));
-  last = { link, time: Date.now() };
   dispatch(link);
 }
 

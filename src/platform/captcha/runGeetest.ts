@@ -39,7 +39,11 @@ function ask({ captchaId, language, signal }: Question): Promise<Record<string, 
   };
   return new Promise((resolve, reject) => {
     init(options, (captcha) => {
+      let isOver = false;
+      // Its page goes after the answer as well, which takes back what is gone already.
       const end = (finish: () => void) => {
+        if (isOver) return;
+        isOver = true;
         captcha.destroy();
         finish();
       };

@@ -7,6 +7,8 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
 
+type InitGeetest = (options: object, take: (captcha: object) => void) => void;
+
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   exchange = await openExchange();
@@ -31,6 +33,27 @@ test('the captcha that asks proves the answer with five fields', async () => {
   const closed = passCaptcha();
   await page.getByRole('button', { name: '关闭' }).click();
   expect(await closed).toMatchObject({ data: null, msg: '极验验证失败' });
+});
+
+test('an answered captcha is cleared away once, although its window goes too', async () => {
+  wants('2');
+  const destroy = vi.fn();
+  let init: InitGeetest = () => {};
+  Object.defineProperty(globalThis, 'initGeetest4', {
+    configurable: true,
+    get: (): InitGeetest => (options, take) =>
+      init(options, (captcha) => take(Object.assign(captcha, { destroy }))),
+    // The script of the service says what it is.
+    set: (own: InitGeetest) => {
+      init = own;
+    },
+  });
+  const passed = passCaptcha();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  await passed;
+  await expect.poll(() => appBackLayer.isEmpty).toBe(true);
+  expect(destroy).toHaveBeenCalledOnce();
+  Reflect.deleteProperty(globalThis, 'initGeetest4');
 });
 
 test('the back gesture closes it, and nothing else', async () => {
