@@ -246,6 +246,7 @@ test.for([
   ['/resetNewPassword', 'Tab 0', 0],
   ['/buyCryptoPayScreen?url=x', 'Tab 0', 0],
   ['/coinKline/spot?symbol=Call%20us%20now', 'Chart', 1],
+  ['/assetTradeSummaryScreen?type=nonsense', 'Sign in', 1],
   ['/nowhere', '页面不存在', 1],
   ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
 ] as const)('the address %s opens "%s"', async ([path, title, pagesBelow]) => {

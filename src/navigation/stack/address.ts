@@ -1,3 +1,4 @@
+import type { Reader } from '@/lib/read';
 import { matchRoute } from '../routes/matchRoute';
 
 export interface Place {
@@ -22,11 +23,27 @@ export function addressOf({ location, extra }: Place): string {
   return query.size ? `${location}?${query}` : location;
 }
 
-/** Reads an address that comes from outside or from an earlier visit. */
+function canRead(read: Reader<unknown>, value: unknown): boolean {
+  try {
+    read(value);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/**
+ * Reads an address that comes from outside or from an earlier visit. What the page can do without
+ * is left out when it can't be read.
+ */
 export function placeOf(address: string): Place {
   const [location = '', query = ''] = address.split(/[?#]/);
   const given = new URLSearchParams(query);
-  const names = namesInAddress(location).filter((name) => given.has(name));
+  const takes = matchRoute(location)?.row.takes ?? {};
+  const names = namesInAddress(location).filter((name) => {
+    const read = takes[name];
+    return given.has(name) && (!read || canRead(read, given.get(name)));
+  });
   if (!names.length) return { location };
   return { location, extra: Object.fromEntries(names.map((name) => [name, given.get(name)])) };
 }
