@@ -5,7 +5,8 @@ import wasm from 'zxing-wasm/writer/zxing_writer.wasm?url';
 import '@/ui-kit/styles.css';
 import { installScreens, PageStack, pop, provideToNavigation, startNavigation } from '@/navigation';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
-import { openQrScanner, routes } from '.';
+import { openQrScanner } from './openQrScanner';
+import { routes } from './routes';
 
 prepareZXingModule({ overrides: { locateFile: () => wasm } });
 

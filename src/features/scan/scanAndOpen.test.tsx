@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { openScanned } from '.';
+import { openScanned } from './scanAndOpen';
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});

@@ -70,8 +70,8 @@ const readFunction = record({ title: name, subTitle: words });
 export type SymbolHit = ReturnType<typeof readSymbol> & Listed;
 export type EarnHit = ReturnType<typeof readEarn>;
 export type ActivityHit = ReturnType<typeof readActivity>;
-export type NoticeHit = ReturnType<typeof readNotice>;
-export type FunctionHit = ReturnType<typeof readFunction> & { readonly entry: QuickEntry };
+type NoticeHit = ReturnType<typeof readNotice>;
+type FunctionHit = ReturnType<typeof readFunction> & { readonly entry: QuickEntry };
 
 interface Hits {
   readonly SPOT: SymbolHit;
@@ -141,13 +141,16 @@ function hitsIn(kind: HitKind, items: readonly unknown[], isSignedIn: boolean): 
     const hit = read(item);
     return hit ? [{ ...hit, kind } as Hit] : [];
   });
-  return hits
-    .filter(
-      (hit) =>
-        hit.kind !== 'FUNCTION' ||
-        (hit.entry.isCertain && isUsableLink(hit.entry) && isEntryShown(hit.entry, isSignedIn)),
-    )
-    .toSorted((one, other) => sortOf(one) - sortOf(other) || 0);
+  return (
+    hits
+      .filter(
+        (hit) =>
+          hit.kind !== 'FUNCTION' ||
+          (hit.entry.isCertain && isUsableLink(hit.entry) && isEntryShown(hit.entry, isSignedIn)),
+      )
+      // Two without a place of their own differ by no number.
+      .toSorted((one, other) => sortOf(one) - sortOf(other) || 0)
+  );
 }
 
 /** What there is to show: groups with hits, and those that couldn't be searched. */

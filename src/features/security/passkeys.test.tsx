@@ -1,8 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { openScanned } from '@/features/scan';
-import { go, pop } from '@/navigation';
+import { go, pop, push } from '@/navigation';
 import { failure } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
@@ -74,8 +73,23 @@ test('leaving the passkey page gives the action up', async () => {
   expect(send).not.toHaveBeenCalled();
 });
 
+/** As the exchange tells it to whoever scans the code. */
+const withdrawal = {
+  operationType: 1,
+  uid: '10000001',
+  paymentAccount: null,
+  linkAddr: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
+  transferNetwork: 'TRC20',
+  symbol: 'USDT',
+  amount: '100',
+  free: '1',
+};
+
 test('a scanned operation is approved with a passkey only', async () => {
-  void openScanned('biometric_verification_withdraw');
+  void push('/dwQrBiometricVerificationScreen', {
+    scanQrcodeString: 'biometric_verification_withdraw',
+    verificationModel: withdrawal,
+  });
   await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
   await expect.element(page.getByText('100 USDT')).toBeVisible();
   await tap('添加通行密钥');

@@ -1,6 +1,5 @@
 import { CalendarDays } from 'lucide-react';
-import type { DateRange } from '@/lib/dates';
-import { addMonthsClamped } from '@/lib/dates';
+import { addMonthsClamped, type DateRange } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { Choice } from '@/ui-kit/Choice/Choice';

@@ -4,7 +4,7 @@ import { serverNowMs } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
 /** The exchange counts by days of UTC: this is its present one, as a day of the device's calendar. */
-export function exchangeToday(): Date {
+function exchangeToday(): Date {
   const now = new Date(serverNowMs());
   return new Date(now.getUTCFullYear(), now.getUTCMonth(), now.getUTCDate());
 }

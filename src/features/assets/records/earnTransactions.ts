@@ -1,6 +1,5 @@
 import { pagedQuery } from '@/data/paging';
-import type { DateRange } from '@/lib/dates';
-import { formatDate, parseDateTime } from '@/lib/dates';
+import { type DateRange, formatDate, parseDateTime } from '@/lib/dates';
 import { formatDecimalMinMax } from '@/lib/numbers';
 import {
   anything,

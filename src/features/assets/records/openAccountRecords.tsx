@@ -33,11 +33,10 @@ const RECORDS = {
 
 /** Asks which records of an account are wanted, and goes there. */
 export async function openAccountRecords(
-  account: 'spot' | 'futures' | 'earn',
+  account: 'spot' | 'futures',
   { isDetailed = false } = {},
 ): Promise<void> {
   if (!isSignedIn(currentSession())) return void push('/login');
-  if (account === 'earn') return void openRecords('earnTransactions');
   const kind = await openSheet<RecordKind>({
     title: l10nTranslate('assets_historyRecordSelectorTitle'),
     content: (close) => (

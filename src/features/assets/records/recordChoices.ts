@@ -10,10 +10,8 @@ function isOffered(kind: RecordKind, { futures, earn, needsEarnConsent }: Accoun
 }
 
 /** The records that the user can have. */
-export const recordChoices = (features: AccountFeatures): readonly RecordKind[] =>
-  kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
-
 export function useRecordChoices() {
   const features = useAccountFeatures();
-  return { isKnown: features.isKnown, choices: recordChoices(features) };
+  const choices = kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
+  return { isKnown: features.isKnown, choices };
 }

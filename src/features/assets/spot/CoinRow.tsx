@@ -1,4 +1,4 @@
-import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assetDisplay';
+import { useAmountText } from '@/data/assetDisplay';
 import type { CoinBalance } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
 import { useCoin } from '@/data/markets';
@@ -11,7 +11,7 @@ import { useDollarPair } from '../coin/useDollarPair';
 /** A coin of the spot account: how much, what it is worth, and what it has cost. */
 export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
   const t = useText();
-  const isHidden = useAmountsHidden();
+  const hide = useAmountText();
   const info = useCoin(coin.coinName);
   const worth = useWorth(coin.usdtValuatin, 'USDT', 2);
   const pair = useDollarPair(coin.coinName);
@@ -22,12 +22,12 @@ export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
       coin={coin.coinName}
       name={coin.showName}
       fullName={coin.fullName}
-      amount={isHidden ? HIDDEN_AMOUNT : formatDecimal(coin.totalBalance, info?.showPrecision ?? 4)}
-      worth={isHidden ? HIDDEN_AMOUNT : `≈ ${worth}`}
+      amount={hide(formatDecimal(coin.totalBalance, info?.showPrecision ?? 4))}
+      worth={hide(`≈ ${worth}`)}
       note={
         coin.coinName !== 'USDT' && {
           label: t('assets_spotAverageCost'),
-          value: `${isHidden ? HIDDEN_AMOUNT : cost} USDT`,
+          value: `${hide(cost)} USDT`,
         }
       }
       onClick={() => push('/assetsSpotDetails', { symbol: coin.coinName })}

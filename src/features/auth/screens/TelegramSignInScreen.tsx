@@ -9,6 +9,7 @@ import { isNativeShell } from '@/platform/shell';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -37,11 +38,10 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
   const t = useText();
   const page = usePage();
   const isLinking = useIsSignedIn();
-  const [busy, setBusy] = useState(false);
+  const { isBusy, run } = useBusy();
   const [forgetsLast, setForgetsLast] = useState(false);
 
   async function signIn() {
-    setBusy(true);
     try {
       const { redirectUrl } = addresses;
       const address = await openSignInPage(signInPage(addresses), redirectUrl, { forgetsLast });
@@ -51,7 +51,6 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
       log.warning(`启动登录失败: ${errorText(error)}`);
       showToast(t('authentication_telegramLoggingStartError'));
     }
-    setBusy(false);
   }
 
   function forget() {
@@ -78,9 +77,9 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
       }
       footer={
         <Button
-          label={t(busy ? 'authentication_telegramLoggingIn' : 'authentication_nextStep')}
-          disabled={busy}
-          onClick={signIn}
+          label={t(isBusy ? 'authentication_telegramLoggingIn' : 'authentication_nextStep')}
+          disabled={isBusy}
+          onClick={() => run(signIn)}
         />
       }
     >

@@ -13,8 +13,6 @@ import { type CoinChoice, useCoinChoices } from '../coinChoices';
 import { rememberCoin } from '../lastCoins';
 import { CoinList } from '../list/CoinList';
 
-const PAUSED = { deposit: 'assets_depositPaused', withdraw: 'assets_coinNotSupportWithdraw' };
-
 interface CoinSearchScreenProps {
   selectType?: CoinPurpose | null;
   /** The opener waits for the coin; without it the search leads on by itself. */
@@ -31,7 +29,9 @@ export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScree
 
   async function choose({ coin: { coinName: coin }, isPaused }: CoinChoice) {
     if (isPaused) {
-      const message = t(purpose === 'withdraw' ? PAUSED.withdraw : PAUSED.deposit);
+      const message = t(
+        purpose === 'withdraw' ? 'assets_coinNotSupportWithdraw' : 'assets_depositPaused',
+      );
       return void confirm({ message, confirmText: t('common_confirm') });
     }
     if (purpose !== 'transfer') rememberCoin(purpose, coin);

@@ -1,45 +1,31 @@
-import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { type Contract, useTradedContract } from '@/data/futuresAccount';
 import { type FuturesFill, futuresFills } from '@/data/futuresRecords';
 import { usePagedList } from '@/data/paging';
-import { type DateRange, lastMonths } from '@/lib/dates';
+import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { contractFigures } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { ContractFilter } from './ContractFilter';
-import { chooseDays } from './chooseDays';
+import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
 import { RecordCard } from './RecordCard';
 
 /** What has been traded of one contract: the one of the trade page until another is chosen. */
 export function Fills() {
-  const t = useText();
   const traded = useTradedContract();
   const [chosen, setChosen] = useState<Contract | null>(null);
   const [range, setRange] = useState<DateRange | null>(null);
   const contract = chosen ?? traded;
-  const changeRange = async () => {
-    const next = await chooseDays(range ?? lastMonths(1, serverDate()));
-    if (next) setRange(next);
-  };
   if (!contract) return <EmptyState className="py-20" />;
   return (
     <FilteredRecords list={<FillList contract={contract} range={range} />}>
       <ContractFilter required contract={contract} onChange={setChosen} />
-      <IconButton
-        icon={Funnel}
-        size="small"
-        label={t('trade_select')}
-        onClick={changeRange}
-        className={`ms-auto ${range ? 'text-accent' : 'text-secondary'}`}
-      />
+      <DaysFilter range={range} onChange={setRange} />
     </FilteredRecords>
   );
 }

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { FUTURES_QUOTES, useTradedContract } from '@/data/futuresAccount';
 import {
@@ -10,17 +9,15 @@ import {
   futuresFundFlow,
 } from '@/data/futuresRecords';
 import { usePagedList } from '@/data/paging';
-import { formatDate, lastMonths } from '@/lib/dates';
+import { formatDate } from '@/lib/dates';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
-import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
-import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { RecordList } from '@/views/records';
-import { chooseDays } from './chooseDays';
+import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
 
 /** Those that contracts are settled in; empty for all. */
@@ -35,10 +32,6 @@ export function FundFlow() {
   const change = (part: Partial<FuturesFundRequest>) => setChosen({ ...chosen, ...part });
   const request = { code: null, coin: quote, range: null, ...chosen };
   const { code, coin, range } = request;
-  const changeRange = async () => {
-    const next = await chooseDays(range ?? lastMonths(1, serverDate()));
-    if (next) change({ range: next });
-  };
   return (
     <FilteredRecords list={<FundList request={request} />}>
       <DropdownSelector
@@ -57,13 +50,7 @@ export function FundFlow() {
           onSelect={(index) => change({ code: scenes[index - 1]?.code ?? null })}
         />
       )}
-      <IconButton
-        icon={Funnel}
-        size="small"
-        label={t('trade_select')}
-        onClick={changeRange}
-        className={`ms-auto ${range ? 'text-accent' : 'text-secondary'}`}
-      />
+      <DaysFilter range={range} onChange={(days) => change({ range: days })} />
     </FilteredRecords>
   );
 }

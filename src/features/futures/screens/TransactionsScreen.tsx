@@ -22,10 +22,15 @@ const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabe
 const WEEK = 7 * 86_400_000;
 
 /** What comes in while the page is open belongs to it too. */
-const usualFilter = (now = serverDate()): FuturesFundFilter => ({
-  ...{ kind: 'all', coin: 'USDT' },
-  ...{ start: new Date(now.getTime() - WEEK), end: endOfDay(now) },
-});
+function usualFilter(): FuturesFundFilter {
+  const now = serverDate();
+  return {
+    kind: 'all',
+    coin: 'USDT',
+    start: new Date(now.getTime() - WEEK),
+    end: endOfDay(now),
+  };
+}
 
 /** The week's movements of the futures account, each in the colour of its direction. */
 export function TransactionsScreen() {
@@ -34,7 +39,10 @@ export function TransactionsScreen() {
   const list = usePagedList(futuresFundList(filter));
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({
-      ...{ present: filter, coinsOf: 'futures', kinds: KINDS, usual: usualFilter() },
+      present: filter,
+      coinsOf: 'futures',
+      kinds: KINDS,
+      usual: usualFilter(),
     });
     if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
   };

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/feeLevel';
+import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/feeLevel';
 import { popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
@@ -27,9 +27,7 @@ export function FeeRatesScreen() {
   const spot = useQuery(levelsQuery('spot'));
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
-      <PullToRefresh
-        onRefresh={() => client.refetchQueries({ queryKey: ['feeLevel'] }, { throwOnError: true })}
-      >
+      <PullToRefresh onRefresh={() => client.refetchQueries(allFeeLevels, { throwOnError: true })}>
         <div className="px-4 pt-3 pb-6">
           <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
             <span className="flex items-center justify-between gap-3 font-semibold text-16">

@@ -1,5 +1,5 @@
 import { type RefetchOptions, useQueries, useQueryClient } from '@tanstack/react-query';
-import { feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/feeLevel';
+import { allFeeLevels, feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/feeLevel';
 import { useIsSignedIn } from '@/session';
 
 /** All that the page of the levels shows, in the shape that `LoadState` takes. */
@@ -15,8 +15,7 @@ export function useUpgrade() {
     ],
   });
   const isKnown = own.data && spot.data && futures.data && progress.data;
-  const refetch = (options?: RefetchOptions) =>
-    client.refetchQueries({ queryKey: ['feeLevel'] }, options);
+  const refetch = (options?: RefetchOptions) => client.refetchQueries(allFeeLevels, options);
   return {
     own,
     safeDays: spot.data?.safeDays ?? 1,

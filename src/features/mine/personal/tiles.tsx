@@ -1,5 +1,4 @@
-import type { LucideIcon } from 'lucide-react';
-import { SquarePen } from 'lucide-react';
+import { type LucideIcon, SquarePen } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { QuickEntry } from '@/data/quickEntries';
 import { push } from '@/navigation';

@@ -227,12 +227,7 @@ export class WebPage {
       this.signingOut = undefined;
     });
     if (isSignedIn(currentSession()) || !this.tracker.isShown(call)) return undefined;
-    if (!persisted) {
-      const [signOut, save, failed] = ['mine_logout', 'common_save', 'common_failed'].map((key) =>
-        l10nTranslate(key),
-      );
-      showToast(`${signOut}: ${save} ${failed}`, 'warning');
-    }
+    if (!persisted) showToast(l10nTranslate('webPages_signOutNotKept'), 'warning');
     return replyPayload(callback, { success: true, persisted, sessionRevision: this.revision });
   }
 }

@@ -1,12 +1,11 @@
+import { base64Of } from '@/lib/text/bytes';
+
 const NAME = /^[A-Za-z_$][A-Za-z0-9_$]*$/;
 
 export const isCallback = (name: unknown): name is string =>
   typeof name === 'string' && NAME.test(name);
 
-function base64(text: string): string {
-  const bytes = new TextEncoder().encode(text);
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
-}
+const base64 = (text: string) => base64Of(new TextEncoder().encode(text));
 
 /** As the pages read it: the function that takes the answer, and the answer, packed. */
 export const replyPayload = (callback: string, result: object): string =>

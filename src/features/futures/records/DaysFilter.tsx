@@ -1,0 +1,31 @@
+import { Funnel } from 'lucide-react';
+import { type DateRange, lastMonths } from '@/lib/dates';
+import { serverDate } from '@/net/http';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { chooseRecordFilter } from '@/views/transactions';
+
+interface DaysFilterProps {
+  /** Null for all days. */
+  readonly range: DateRange | null;
+  readonly onChange: (range: DateRange) => void;
+}
+
+/** Of which days records are listed. */
+export function DaysFilter({ range, onChange }: DaysFilterProps) {
+  const t = useText();
+  const choose = async () => {
+    const present = { ...(range ?? lastMonths(1, serverDate())), coin: '', kind: '' };
+    const chosen = await chooseRecordFilter({ present });
+    if (chosen) onChange({ start: chosen.start, end: chosen.end });
+  };
+  return (
+    <IconButton
+      icon={Funnel}
+      size="small"
+      label={t('trade_select')}
+      onClick={choose}
+      className={`ms-auto ${range ? 'text-accent' : 'text-secondary'}`}
+    />
+  );
+}

@@ -1,2 +1,0 @@
-/** For scan buttons, which stand on the first screen already. */
-export const scanAndOpen = async () => (await import('./scanAndOpen')).scanAndOpen();
