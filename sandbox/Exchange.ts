@@ -1,4 +1,3 @@
-import { Decimal } from '@/lib/decimal';
 import { Accounts } from './accounts';
 import { Clock, calmly } from './Clock';
 import { Conditions } from './Conditions';
@@ -6,6 +5,7 @@ import { features } from './features';
 import { SpotOrders } from './features/spotOrders/SpotOrders';
 import { Ledger } from './ledger/Ledger';
 import { priceInDollars } from './ledger/prices';
+import { sumOf, ZERO } from './ledger/sumOf';
 import { Markets } from './markets/Markets';
 import { PendingFlows } from './PendingFlows';
 import { StreamHub } from './streams/StreamHub';
@@ -35,10 +35,7 @@ export class Exchange {
     now: () => this.now(),
     priceAt: (coin, time) => priceInDollars(this.markets, coin, time),
     reserved: ({ account, wallet, coin }) =>
-      features.reduce(
-        (sum, feature) => sum.plus(feature.reserved?.(this, account, wallet, coin) ?? 0),
-        new Decimal(0),
-      ),
+      sumOf(features, (feature) => feature.reserved?.(this, account, wallet, coin) ?? ZERO),
   });
   /** What features know of the exchange as a whole, by their names. */
   readonly features = new Map<string, unknown>();

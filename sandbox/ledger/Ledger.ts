@@ -1,6 +1,7 @@
-import { Decimal, divideDecimals } from '@/lib/decimal';
+import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../accounts';
 import { refusals } from '../http/refusals';
+import { ZERO } from './sumOf';
 
 export type WalletKind = 'spot' | 'futures' | 'follow' | 'earn';
 export const WALLETS: readonly WalletKind[] = ['spot', 'futures', 'follow', 'earn'];
@@ -72,7 +73,6 @@ export interface LedgerWorld {
   reserved(place: Place): Decimal;
 }
 
-const ZERO = new Decimal(0);
 const NOTHING: Holding = { free: ZERO, frozen: ZERO };
 
 export const totalOf = ({ free, frozen }: Holding) => free.plus(frozen);

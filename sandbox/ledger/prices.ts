@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { TETHER } from '../markets/coins';
 import type { Markets } from '../markets/Markets';
+import { ZERO } from './sumOf';
 
 /** In USDT, at any time; null for a coin that isn't traded for it. */
 export function priceInDollars(markets: Markets, coin: string, time: number): Decimal | null {
@@ -15,4 +16,4 @@ export type PriceOf = (coin: string) => Decimal;
 export const pricesAt =
   ({ markets }: { readonly markets: Markets }, time: number): PriceOf =>
   (coin) =>
-    priceInDollars(markets, coin, time) ?? new Decimal(0);
+    priceInDollars(markets, coin, time) ?? ZERO;

@@ -1,16 +1,15 @@
-import { Decimal, divideDecimals } from '@/lib/decimal';
+import { divideDecimals } from '@/lib/decimal';
 import { inLanguage } from '../../http/inLanguage';
 import { decimalField, textField } from '../../http/readBody';
 import { Refusal, type SignedInCall } from '../../http/route';
 import { averageCost, totalOf } from '../../ledger/Ledger';
 import { priceInDollars, pricesAt } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
 import { holdingsIn, inMoney, moneyText } from '../balances/worth';
 import { futuresAccounts } from '../futures/accountRecord';
 import { deskOf } from '../futures/Desk';
 import { spentCoin } from '../spotOrders/SpotOrder';
 import { fundDetailsOf } from './fundDetails';
-
-const ZERO = new Decimal(0);
 
 const spotPlace = ({ account, body }: SignedInCall) =>
   ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;

@@ -3,17 +3,14 @@ import { badParameter, textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
 import { totalOf, type WalletKind } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
-import { type DayProfit, dayAt, dayProfits, profitOfPeriod } from '../balances/dayProfits';
+import { dayAt, dayProfits, profitOfPeriod } from '../balances/dayProfits';
 import { holdingsIn, moneyText, worthOf } from '../balances/worth';
 
-const ZERO = new Decimal(0);
 const MOST_SHARES = 8;
 
 const nameOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
-
-const sumProfits = (days: readonly DayProfit[]) =>
-  days.reduce((sum, { profit }) => sum.plus(profit), ZERO);
 
 /** How a wallet divides into coins; what is beyond the largest counts as "OTHERS". */
 function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
@@ -29,7 +26,7 @@ function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
   });
   const isLong = held.length > MOST_SHARES;
   const largest = held.slice(0, isLong ? MOST_SHARES - 1 : MOST_SHARES);
-  const rest = held.slice(largest.length).reduce((sum, [, { usdt }]) => sum.plus(usdt), ZERO);
+  const rest = sumOf(held.slice(largest.length), ([, { usdt }]) => usdt);
   return [
     ...largest.map(([coin, one]) => share(coin, one.usdt, totalOf(one))),
     ...(isLong ? [share('OTHERS', rest, ZERO)] : []),
@@ -93,7 +90,7 @@ export function futuresChart(call: SignedInCall) {
   const dailyData = profitDays(call, 'futures');
   const profits = dailyData.map(({ dayProfitLoss }) => new Decimal(dayProfitLoss));
   const [gains, losses] = [profits.filter((one) => one.gt(0)), profits.filter((one) => one.lt(0))];
-  const sum = (values: readonly Decimal[]) => values.reduce((total, one) => total.plus(one), ZERO);
+  const sum = (values: readonly Decimal[]) => sumOf(values, (value) => value);
   const shareOf = (days: readonly Decimal[]) =>
     divideDecimals(new Decimal(days.length * 100), new Decimal(profits.length)).toFixed(2);
   return {
@@ -120,7 +117,7 @@ export const profitCalendar = (wallet: WalletKind) => (call: SignedInCall) => {
   const first = Math.max(dayAt(begin), dayAt(since));
   const days = dayProfits(exchange, account, wallet, { first, last: dayAt(end) - 1 });
   return {
-    monthProfitLoss: sumProfits(days).toNumber(),
+    monthProfitLoss: sumOf(days, ({ profit }) => profit).toNumber(),
     dataList: days.map(({ day, profit }) => ({
       dayStr: nameOf(day),
       day: day * DAY,

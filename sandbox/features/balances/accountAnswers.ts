@@ -1,8 +1,8 @@
-import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { averageCost, totalOf, WALLETS, type WalletKind } from '../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
 import type { Coin } from '../../markets/coins';
 import { isOpen } from '../deposits/openNetworks';
 import { limitInCoins } from '../marketInfo/networks';
@@ -10,7 +10,6 @@ import { goesToUsers, paymentFee } from '../withdrawals/fees';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
 
-const ZERO = new Decimal(0);
 const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
 const WITHDRAWAL_NOTES: Readonly<Record<string, string>> = {

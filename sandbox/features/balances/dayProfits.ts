@@ -1,13 +1,12 @@
-import { Decimal, divideDecimals } from '@/lib/decimal';
+import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import { priceInDollars } from '../../ledger/prices';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { accountState, exchangeState } from '../state';
 import { inMoney, openProfitWorth, worthOf } from './worth';
-
-const ZERO = new Decimal(0);
 
 /** Days are those of UTC, counted from 1970. */
 export const dayAt = (time: number) => Math.floor(time / DAY);
@@ -45,7 +44,7 @@ export function keepOpenProfits(exchange: Exchange) {
 }
 
 const worthPaid = (records: readonly LedgerRecord[]) =>
-  records.reduce((sum, { amount, price }) => sum.plus(inMoney(amount.times(price ?? 0))), ZERO);
+  sumOf(records, ({ amount, price }) => inMoney(amount.times(price ?? 0)));
 
 /** What an account has earned on each of these days, the first and the last one included. */
 export function dayProfits(
@@ -71,11 +70,9 @@ export function dayProfits(
     return records.slice(begin, next);
   };
   const worthAt = (day: number) =>
-    [...held].reduce(
-      (sum, [coin, amount]) =>
-        sum.plus(inMoney(amount.times(priceAtMidnight(exchange, coin, day)))),
-      (wallet === 'futures' && profitsOfDays(exchange, account).get(day)) || ZERO,
-    );
+    sumOf([...held], ([coin, amount]) =>
+      inMoney(amount.times(priceAtMidnight(exchange, coin, day))),
+    ).plus((wallet === 'futures' && profitsOfDays(exchange, account).get(day)) || ZERO);
 
   passTo(first);
   const today = dayAt(exchange.now());
@@ -93,10 +90,8 @@ export function dayProfits(
 
 /** Of consecutive days; the rate in percent. */
 export function profitOfPeriod(days: readonly DayProfit[]) {
-  const sum = (amountOf: (day: DayProfit) => Decimal) =>
-    days.reduce((total, day) => total.plus(amountOf(day)), ZERO);
-  const profit = sum((day) => day.profit);
-  const paidIn = sum((day) => day.paidIn);
+  const profit = sumOf(days, (day) => day.profit);
+  const paidIn = sumOf(days, (day) => day.paidIn);
   const invested = (days[0]?.before ?? ZERO).plus(paidIn.div(Math.max(days.length, 1)));
   return { profit, rate: rateOf(profit, invested) };
 }
@@ -111,9 +106,7 @@ export function todayProfit(exchange: Exchange, account: Account, wallets: reado
   const days = wallets.flatMap((wallet) =>
     dayProfits(exchange, account, wallet, { first: today, last: today }),
   );
-  const sum = (amountOf: (day: DayProfit) => Decimal) =>
-    days.reduce((total, day) => total.plus(amountOf(day)), ZERO);
-  const profit = sum((day) => day.profit);
-  const invested = sum(({ before, paidIn }) => before.plus(paidIn));
+  const profit = sumOf(days, (day) => day.profit);
+  const invested = sumOf(days, ({ before, paidIn }) => before.plus(paidIn));
   return { profit: profit.toNumber(), rate: rateOf(profit, invested).toNumber() };
 }

@@ -3,11 +3,11 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { type Holding, totalOf, type WalletKind } from '../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../ledger/prices';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import { MARGIN_COINS } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
-import { isIn, profitOf, sumOf } from '../futures/money';
+import { isIn, profitOf } from '../futures/money';
 
-const ZERO = new Decimal(0);
 const DECIMALS = 8;
 
 /** Values are told with this many decimals, and sums are those of what is told. */

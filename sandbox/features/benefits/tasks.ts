@@ -3,6 +3,7 @@ import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { integerField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { sumOf } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { marginAt } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
@@ -76,10 +77,7 @@ function progressOf(call: SignedInCall, task: Task) {
   const day = Math.floor(now / DAY) * DAY;
   const { start, end } = task.isDaily ? { start: day, end: day + DAY } : campaignOf(exchange);
   const fills = deskOf(exchange, account).fills.filter(({ time }) => time >= start && time < end);
-  const reached =
-    task.counts === 'trades'
-      ? new Decimal(fills.length)
-      : fills.reduce((sum, fill) => sum.plus(tradedValue(fill)), new Decimal(0));
+  const reached = task.counts === 'trades' ? new Decimal(fills.length) : sumOf(fills, tradedValue);
   const key = `${task.id} ${start}`;
   const isPaid = paidOf(exchange, account).has(key);
   return { start, end, reached, key, isPaid, isReached: reached.gte(task.threshold), now };

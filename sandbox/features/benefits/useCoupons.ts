@@ -3,6 +3,7 @@ import { optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { beginBonus, endBonus } from '../bonuses/activeBonus';
 import { type BonusKind, bonusesOf } from '../bonuses/Bonus';
@@ -71,8 +72,7 @@ export function activateCoupon(call: SignedInCall) {
   const last = couponInUse(call);
   const now = exchange.now();
   const expiresAt = now + coupon.validDays * DAY;
-  const zero = coupon.value.times(0);
-  const shared = { couponId: coupon.id, total: coupon.value, share: coupon.share, used: zero };
+  const shared = { couponId: coupon.id, total: coupon.value, share: coupon.share, used: ZERO };
   if (isTrialKind(coupon.type)) {
     const { contracts, maxLeverage } = coupon;
     const kind = coupon.type as BonusKind;

@@ -1,6 +1,7 @@
-import { Decimal, minDecimal } from '@/lib/decimal';
+import { type Decimal, minDecimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import { accountState } from '../state';
 
 /** Who pays what. All but the trading bonus work beside the user's own money. */
@@ -68,9 +69,9 @@ export function deduct(
 ): Decimal {
   const state = bonusesOf(exchange, account);
   const source = state[from];
-  if (!source) return new Decimal(0);
+  if (!source) return ZERO;
   const amount = minDecimal(minDecimal(cost, most), leftOf(source));
-  if (!amount.gt(0)) return new Decimal(0);
+  if (!amount.gt(0)) return ZERO;
   source.used = source.used.plus(amount);
   note(exchange, account, from, amount, cause);
   return amount;

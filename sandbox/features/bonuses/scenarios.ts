@@ -1,5 +1,6 @@
 import { Decimal } from '@/lib/decimal';
 import { optionalText } from '../../http/readBody';
+import { ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -30,7 +31,7 @@ const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario
       maxLeverage: Number(optionalText(options, 'leverage') ?? 50),
       begunAt: now,
       expiresAt: now + Number(optionalText(options, 'days') ?? 7) * DAY,
-      used: new Decimal(0),
+      used: ZERO,
       bound: amountIn(options, 'frozen', '0'),
     } satisfies Bonus);
   },
@@ -52,7 +53,7 @@ export const bonusScenarios: readonly Scenario[] = [
         total: amountIn(options, 'amount', '20'),
         share: amountIn(options, 'percent', '50').div(100),
         expiresAt: now + 7 * DAY,
-        used: new Decimal(0),
+        used: ZERO,
       };
     },
   },

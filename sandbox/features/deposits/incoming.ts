@@ -1,8 +1,9 @@
 import { createHash } from 'node:crypto';
-import { Decimal } from '@/lib/decimal';
+import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
+import { ZERO } from '../../ledger/sumOf';
 import type { FundDetails } from '../assets/fundDetails';
 import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
@@ -99,8 +100,6 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
 export const comingIn = (exchange: Exchange, account: Account) =>
   depositsOf(exchange, account).filter(({ creditedAt, isLost }) => creditedAt === null && !isLost);
 
-const NO_FEE = new Decimal(0);
-
 /** For the fund flow, where 1 is credited. */
 export const depositDetails = (exchange: Exchange, account: Account): readonly FundDetails[] =>
   depositsOf(exchange, account).map((deposit) => ({
@@ -110,7 +109,7 @@ export const depositDetails = (exchange: Exchange, account: Account): readonly F
     time: deposit.time,
     coin: deposit.coin,
     amount: deposit.amount,
-    fee: NO_FEE,
+    fee: ZERO,
     state: deposit.creditedAt === null ? 0 : 1,
     fields: {
       addressTo: deposit.memo ? `${deposit.address}_${deposit.memo}` : deposit.address,

@@ -1,4 +1,5 @@
 import { Decimal } from '@/lib/decimal';
+import { ZERO } from '../../ledger/sumOf';
 import { HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -33,7 +34,7 @@ export const manyPayments: Scenario = {
         const shared = { coin: 'USDT', amount, time, reference };
         exchange.ledger.move({ ...shared, account, wallet: 'spot', kind, isPayment: true });
         const id = 800_000 + details.length;
-        details.push({ ...shared, id, recordType, state, fee: new Decimal(0), fields });
+        details.push({ ...shared, id, recordType, state, fee: ZERO, fields });
       }
     }
   },

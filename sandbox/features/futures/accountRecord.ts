@@ -1,8 +1,9 @@
 import { accountNormal, availableForOpen } from '@/lib/futures';
+import { sumOf } from '../../ledger/sumOf';
 import { activeBonusOf, freeBonusOf } from './bonusMoney';
 import { MARGIN_COINS } from './contracts';
 import type { Desk } from './Desk';
-import { coinAccountOf, isIn, profitOf, sumOf } from './money';
+import { coinAccountOf, isIn, profitOf } from './money';
 import { shareText, text } from './orderRecord';
 import { positionRecord } from './positionRecord';
 import { crossRatioOf } from './risk';

@@ -1,13 +1,13 @@
 import { Decimal, maxDecimal } from '@/lib/decimal';
 import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from '../bonuses/Bonus';
 import { marginAt } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 
-const ZERO = new Decimal(0);
 /** Quotients that don't end are cut where no balance can show it. */
 const PLACES = 12;
 

@@ -1,14 +1,13 @@
 import { Decimal, maxDecimal } from '@/lib/decimal';
 import { fundingPayment, nextFundingTime } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import { FUNDING_HOURS, fundingOf } from '../../markets/funding';
 import { exchangeState } from '../state';
 import { takeOverCost } from './bonusMoney';
 import type { Desk } from './Desk';
 import { availableOf, book, holdingOf } from './money';
 import type { Position } from './Position';
-
-const ZERO = new Decimal(0);
 
 const schedule = exchangeState('futures funding', (exchange) => ({
   next: nextFundingTime(0, FUNDING_HOURS, exchange.now()) ?? 0,

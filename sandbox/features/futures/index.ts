@@ -1,7 +1,7 @@
-import { Decimal } from '@/lib/decimal';
 import { onlyOnce } from '../../http/onlyOnce';
 import { readPage } from '../../http/readPage';
 import { forSignedIn, post, type SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
 import { todayProfit } from '../balances/dayProfits';
 import { moneyText, worthOf } from '../balances/worth';
 import type { SandboxFeature } from '../Feature';
@@ -110,7 +110,7 @@ export const futures: SandboxFeature = {
   everySecond: pulse,
   /** Only what could be spent on a new position can be taken out. */
   reserved: (exchange, account, wallet, coin) => {
-    if (wallet !== 'futures' || !isMarginCoin(coin)) return new Decimal(0);
+    if (wallet !== 'futures' || !isMarginCoin(coin)) return ZERO;
     const desk = deskOf(exchange, account);
     return balanceOf(desk, coin).minus(availableOf(desk, coin));
   },

@@ -1,5 +1,6 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
 import { exchangeState } from '../state';
@@ -7,12 +8,11 @@ import { noteLock } from './bonusMoney';
 import { lastPriceOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
-import { isOverdrawn, sumOf } from './money';
+import { isOverdrawn } from './money';
 import { opposite, type Position, sideOf } from './Position';
 import { closePart, openPart, type Trade } from './positions';
 import { attachTargets, endTargetsOf } from './targets';
 
-const ZERO = new Decimal(0);
 /** Others come with small orders: a waiting one is filled in about so many steps. */
 const STEPS = 3;
 
@@ -36,8 +36,7 @@ export function trade(desk: Desk, order: FuturesOrder) {
   else showInBook(order);
 }
 
-const volumeOf = (offers: readonly Offer[]) =>
-  offers.reduce((sum, { quantity }) => sum.plus(quantity), ZERO);
+const volumeOf = (offers: readonly Offer[]) => sumOf(offers, ({ quantity }) => quantity);
 
 /** What the book has for an order within its price. */
 function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): Offer[] {

@@ -10,6 +10,7 @@ import {
   unrealisedProfit,
 } from '@/lib/futures';
 import { totalOf } from '../../ledger/Ledger';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { marginAt, markPriceOf, multiplierOf, termsOf } from './contracts';
@@ -18,14 +19,9 @@ import type { FuturesOrder } from './FuturesOrder';
 import type { Position } from './Position';
 import type { TriggerOrder } from './TriggerOrder';
 
-const ZERO = new Decimal(0);
-
 /** The part that no bonus pays. */
 const ownPart = (amount: Decimal, { bonusShare }: { readonly bonusShare: Decimal | null }) =>
   bonusShare ? amount.minus(amount.times(bonusShare)) : amount;
-
-export const sumOf = <Item>(items: readonly Item[], amountOf: (item: Item) => Decimal): Decimal =>
-  items.reduce((sum, item) => sum.plus(amountOf(item)), ZERO);
 
 export function holdingOf(position: Position): Holding {
   const { side, contract, contracts, entryPrice, margin } = position;

@@ -1,10 +1,9 @@
-import { Decimal } from '@/lib/decimal';
+import type { Decimal } from '@/lib/decimal';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Desk, newOrderId } from './Desk';
 import type { AttachedTargets, FuturesOrder, OrderKind } from './FuturesOrder';
 import type { Manner, Position } from './Position';
-
-const ZERO = new Decimal(0);
 
 /** An order as it is asked for. */
 export interface OrderEntry extends Manner {

@@ -1,18 +1,18 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { bonusPart, noteLock } from './bonusMoney';
 import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { availableOf, sumOf } from './money';
+import { availableOf } from './money';
 import { newOrder, type OrderEntry } from './newOrder';
 import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
 
-const ZERO = new Decimal(0);
 /** What is there moves with the prices: who asks for all of it may get so much less. */
 export const SLIP = 0.01;
 

@@ -1,14 +1,14 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
 import { marginAt, multiplierOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
-import { type FuturesOrder, OrderKind } from './FuturesOrder';
+import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { availableOf, book, holdingOf } from './money';
 import { type Position, sideOf } from './Position';
 
-const ZERO = new Decimal(0);
 /** Quotients that don't end are cut where no balance can show it. */
 const CUT = 12;
 
@@ -152,6 +152,6 @@ export function closableOf(desk: Desk, position: Position): Decimal {
         sideOf(order) === side &&
         (order.positionId ?? position.id) === position.id,
     );
-  const taken = pending.reduce((sum, order) => sum.plus(order.contracts).minus(order.filled), ZERO);
+  const taken = sumOf(pending, remainingOf);
   return contracts.minus(minDecimal(contracts, taken));
 }

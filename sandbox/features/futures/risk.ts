@@ -8,14 +8,13 @@ import {
   isolatedMarginRatio,
   type MarkedHolding,
 } from '@/lib/futures';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
 import { markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { coinAccountOf, holdingOf, isIn } from './money';
 import type { Position } from './Position';
-
-const ZERO = new Decimal(0);
 
 const markedAt =
   (now: number) =>

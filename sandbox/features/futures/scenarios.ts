@@ -1,5 +1,6 @@
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -128,7 +129,7 @@ function addTargets(desk: Desk) {
   const best = lastPriceOf(contract, desk.now());
   addTarget(desk, position, {
     kind: TriggerKind.trailing,
-    trigger: new Decimal(0),
+    trigger: ZERO,
     byMark: false,
     price: null,
     contracts: part,

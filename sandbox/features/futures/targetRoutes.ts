@@ -1,7 +1,7 @@
-import { Decimal } from '@/lib/decimal';
 import { badParameter, decimalField, integerField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractIn, lastPriceOf, markPriceOf } from './contracts';
 import { type Desk, deskOf } from './Desk';
@@ -64,7 +64,7 @@ function readTrailing(desk: Desk, contract: Instrument, body: Body): NewTarget {
   if (distance.gte(isRatio ? 1 : best)) throw badParameter('trailCallbackRatio');
   return {
     kind: TriggerKind.trailing,
-    trigger: new Decimal(0),
+    trigger: ZERO,
     byMark: false,
     price: null,
     contracts: decimalField(body, 'volume'),

@@ -1,4 +1,5 @@
 import { Decimal } from '@/lib/decimal';
+import { ZERO } from '../../ledger/sumOf';
 import { HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -23,7 +24,7 @@ const COUPON = {
   couponId: '770001',
   total: new Decimal(300),
   share: new Decimal('0.1'),
-  used: new Decimal(0),
+  used: ZERO,
 };
 
 /** A position that is opened and closed, with what went on around it. */

@@ -1,17 +1,16 @@
-import { Decimal } from '@/lib/decimal';
 import { maskAccount } from '@/lib/text/maskAccount';
 import type { Account } from '../../accounts';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
+import { sumOf } from '../../ledger/sumOf';
 import { profileOf } from '../session';
 import { friendsOf, inviterOf, registrationTime } from './friends';
 import { type Reward, RULES, rewardsOf } from './rewards';
 
 const accountText = ({ email, mobile }: Account) => maskAccount(email || (mobile?.number ?? ''));
 
-const sumOf = (rewards: readonly Reward[]) =>
-  rewards.reduce((sum, { worth }) => sum.plus(worth), new Decimal(0));
+const worthOf = (rewards: readonly Reward[]) => sumOf(rewards, ({ worth }) => worth);
 
 export function rewardRules() {
   const [registered, inviter, levelOne, levelTwo] = RULES.amounts;
@@ -60,7 +59,7 @@ export function overview(call: SignedInCall) {
     inviteUserDirectCount: count(0),
     inviteUserSubOneCount: count(1),
     inviteUserSubTwoCount: count(2),
-    inviteRewardUsdtSum: sumOf(rewardsOf(exchange, account)).toString(),
+    inviteRewardUsdtSum: worthOf(rewardsOf(exchange, account)).toString(),
     topReferrerRewardAmount: '0',
     rankedOpen: 1,
   };
@@ -114,7 +113,7 @@ const MOST_RANKED = 30;
 export function ranking({ exchange }: SignedInCall) {
   const ranked = exchange.accounts
     .all()
-    .map((account) => ({ uid: account.uid, sum: sumOf(rewardsOf(exchange, account)) }))
+    .map((account) => ({ uid: account.uid, sum: worthOf(rewardsOf(exchange, account)) }))
     .filter(({ sum }) => sum.gt(0))
     .sort((one, other) => other.sum.cmp(one.sum))
     .slice(0, MOST_RANKED);

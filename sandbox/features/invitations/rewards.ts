@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { hasPassedIdentity } from '../identity/identityOf';
 import { accountState } from '../state';
@@ -30,8 +31,6 @@ export interface Reward {
 
 export const rewardsOf = accountState('invitation rewards', () => [] as Reward[]);
 const isPaidFor = accountState('invitation paid', () => ({ value: false }));
-
-const ZERO = new Decimal(0);
 
 function meetsConditions(exchange: Exchange, friend: Account): boolean {
   const begin = registrationTime(exchange, friend);

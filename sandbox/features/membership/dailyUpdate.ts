@@ -1,8 +1,9 @@
-import { Decimal } from '@/lib/decimal';
+import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { WALLETS } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
 import { worthOf } from '../balances/worth';
 import { deskOf } from '../futures/Desk';
 import { accountState } from '../state';
@@ -15,8 +16,6 @@ const UPDATE = 2 * HOUR;
 
 /** So long a level that was reached is safe. */
 export const SAVE_DAYS = 7;
-
-const ZERO = new Decimal(0);
 
 /** What an account was worth at midnight; a new one, at the beginning. */
 const snapshotOf = accountState('worth at midnight', (exchange, account) => ({

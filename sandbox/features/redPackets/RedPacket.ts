@@ -3,6 +3,7 @@ import type { Decimal } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPacket';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { sumOf } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { exchangeState } from '../state';
 
@@ -75,9 +76,6 @@ export function claimShare(
   return claim;
 }
 
-export const sumOf = (amounts: readonly Decimal[], zero: Decimal) =>
-  amounts.reduce((sum, amount) => sum.plus(amount), zero);
-
 export const expiryOf = ({ time }: RedPacket) => time + DAY;
 
 /** What nobody has claimed in time goes back. */
@@ -85,7 +83,7 @@ export function refundExpired(exchange: Exchange) {
   const now = exchange.now();
   for (const packet of packetsOf(exchange).byPassphrase.values()) {
     if (packet.refund || packet.open.length === 0 || expiryOf(packet) > now) continue;
-    const amount = sumOf(packet.open, packet.amount.times(0));
+    const amount = sumOf(packet.open, (share) => share);
     const { sender: account, coin } = packet;
     const payment = { ...moved, ...referenceOf(packet), account, coin };
     exchange.ledger.move({ ...payment, amount, kind: 'red packet refund' });

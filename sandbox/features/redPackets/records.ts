@@ -1,11 +1,10 @@
-import { Decimal } from '@/lib/decimal';
 import { integerField, optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
+import { sumOf, ZERO } from '../../ledger/sumOf';
 import { KIND_CODES } from './createPacket';
-import { expiryOf, packetsOf, type RedPacket, sumOf } from './RedPacket';
+import { expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
-const ZERO = new Decimal(0);
 const timeText = (time: number) => new Date(time).toISOString();
 
 function statusOf(packet: RedPacket, now: number): number {
@@ -18,10 +17,7 @@ const sentRecord = (packet: RedPacket, { exchange, account }: SignedInCall) => (
   passphrase: packet.passphrase,
   coinSymbol: packet.coin,
   amount: packet.amount.toString(),
-  claimedAmount: sumOf(
-    packet.claims.map(({ amount }) => amount),
-    ZERO,
-  ).toString(),
+  claimedAmount: sumOf(packet.claims, ({ amount }) => amount).toString(),
   refundedAmount: (packet.refund?.amount ?? ZERO).toString(),
   count: packet.count,
   claimedCount: packet.claims.length,

@@ -1,4 +1,5 @@
 import { Decimal } from '@/lib/decimal';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Level, orderBook } from '../../markets/orderBook';
 import type { Side } from './SpotOrder';
@@ -39,7 +40,7 @@ export class OfferedVolume {
     for (const [key, { until }] of this.taken) if (until <= now) this.taken.delete(key);
     return levelsFor(side, pair, now).flatMap(([price, quantity]) => {
       const key = `${pair.symbol} ${side} ${price}`;
-      const used = this.taken.get(key)?.quantity ?? new Decimal(0);
+      const used = this.taken.get(key)?.quantity ?? ZERO;
       const left = new Decimal(quantity).minus(used);
       if (left.lte(0)) return [];
       const take = (part: Decimal) => {

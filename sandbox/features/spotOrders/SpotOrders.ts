@@ -3,6 +3,7 @@ import type { Account } from '../../accounts';
 import { calmly } from '../../Clock';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
+import { ZERO } from '../../ledger/sumOf';
 import { levelOf } from '../membership/levels';
 import { accountState } from '../state';
 import { type Offer, OfferedVolume } from './OfferedVolume';
@@ -54,8 +55,8 @@ export class SpotOrders {
       price,
       volume: side === 'BUY' && !price ? null : volume,
       time: this.exchange.now(),
-      filled: new Decimal(0),
-      money: new Decimal(0),
+      filled: ZERO,
+      money: ZERO,
       frozen: side === 'BUY' ? volume.times(price ?? 1) : volume,
       isOpen: true,
       isPassed: false,

@@ -6,6 +6,7 @@ import { optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
 import { hasPassedIdentity, IDENTITY_QUOTA, mayDeposit } from '../identity/identityOf';
 import { hasHighestLevel, levelOf } from '../membership/levels';
 import { type Departure, departuresOf } from './departures';
@@ -39,7 +40,7 @@ export function equity({ exchange, account, body }: SignedInCall) {
   const price = pricesAt(exchange, exchange.now())(symbol);
   const { whole, left } = price.gt(0)
     ? allowanceInCoin(wholeAllowance(exchange, account), sentToday(exchange, account), price)
-    : { whole: new Decimal(0), left: new Decimal(0) };
+    : { whole: ZERO, left: ZERO };
   const isPassed = hasPassedIdentity(exchange, account);
   return {
     depositStatus: mayDeposit(exchange, account) ? 2 : 1,

@@ -7,6 +7,7 @@ import { badParameter, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { Move } from '../../ledger/Ledger';
 import { priceInDollars } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
 import { writeTo } from '../messages/messages';
 import { accountState, exchangeState } from '../state';
 import type { Target } from './target';
@@ -76,7 +77,7 @@ const wholeOf = ({ amount, fee }: Departure) => amount.plus(fee);
 
 /** What it is worth now; a coin without a price counts as nothing. */
 export const worthInDollars = (exchange: Exchange, coin: string, amount: Decimal) =>
-  priceInDollars(exchange.markets, coin, exchange.now())?.times(amount) ?? amount.times(0);
+  priceInDollars(exchange.markets, coin, exchange.now())?.times(amount) ?? ZERO;
 
 type Order = Pick<Departure, 'coin' | 'amount' | 'fee' | 'isProven' | 'to' | 'remark'>;
 

@@ -3,6 +3,7 @@ import { fitsQuickLimits } from '@/lib/withdrawal';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
 import { amountDecimals, type Coin } from '../../markets/coins';
 import { findCoin } from '../deposits/openNetworks';
 import { networksOf } from '../marketInfo/networks';
@@ -112,7 +113,7 @@ export function pay(call: SignedInCall) {
   const payee = readPayee(call, textField(body, 'transferUid'));
   const fee = paymentFee(coin.name);
   const most = new Decimal(network.withdrawMax);
-  const amount = readAmount(call, { coin, fee, least: new Decimal(0), most });
+  const amount = readAmount(call, { coin, fee, least: ZERO, most });
   const value = checkMeans(call, coin.name, amount.plus(fee));
   const [remark, label] = [remarkField(body), remarkField(body, 'label')];
   const isTrusted = isTrustedPayee(call, payee);

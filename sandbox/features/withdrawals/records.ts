@@ -1,6 +1,7 @@
 import { WITHDRAWAL_STATUS } from '@/lib/withdrawal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import type { FundDetails } from '../assets/fundDetails';
 import { type Departure, departuresOf, hashOf, referenceOf } from './departures';
 import { withMemo } from './savedAddresses';
@@ -77,7 +78,7 @@ const incoming = (exchange: Exchange, account: Account): FundDetails[] =>
         time: departure.time,
         coin: departure.coin,
         amount: departure.amount,
-        fee: departure.fee.times(0),
+        fee: ZERO,
         state: CREDITED,
         fields: { ...party(payer), remark: departure.remark },
       })),
