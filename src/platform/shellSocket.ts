@@ -1,3 +1,4 @@
+import { bytesOfBase64 } from '@/lib/text/bytes';
 import { log } from './log';
 import { answerShell, invokeShell } from './shellChannel';
 
@@ -32,9 +33,6 @@ let opened = 0;
 const tell = (method: string, id: string, more = {}) =>
   invokeShell(CHANNEL, method, { id, ...more }).catch(() => log.warning(`socket: no ${method}`));
 
-const bytesOf = (base64: string) =>
-  Uint8Array.from(atob(base64), (char) => char.charCodeAt(0)).buffer;
-
 function onEvent(event: string, args: unknown) {
   const { id, content = '', code = BROKEN } = args as ShellEvent;
   const socket = sockets.get(id);
@@ -43,7 +41,7 @@ function onEvent(event: string, args: unknown) {
     if (event !== 'close') void tell('close', id);
   } else if (event === 'open') socket.onOpen();
   else if (event === 'text') socket.onData(content);
-  else if (event === 'data') socket.onData(bytesOf(content));
+  else if (event === 'data') socket.onData(bytesOfBase64(content).buffer);
   else if (sockets.delete(id)) socket.onClose(code, content);
 }
 

@@ -1,3 +1,4 @@
+import { askOnce } from '@/lib/askOnce';
 import { log } from '@/platform/log';
 import { builtInPack, firstPack, type Texts } from './builtInPack';
 import { completeLanguages, type LocaleTag, packOf } from './locales';
@@ -40,17 +41,11 @@ export function loadTexts(locale: LocaleTag): Promise<void> {
   return shown;
 }
 
-let all: Promise<void> | null = null;
-
-/** What opens after the first screen waits for this. It is fetched once, or again when it was lost. */
-export function loadAllTexts(): Promise<void> {
+/** What opens after the first screen waits for this. */
+export const loadAllTexts = askOnce(() => {
   loadPack = builtInPack;
-  all ??= loadTexts(latest.locale).catch((error) => {
-    all = null;
-    throw error;
-  });
-  return all;
-}
+  return loadTexts(latest.locale);
+});
 
 /** For newer texts of a language, unless the user has gone on to another one. */
 export async function refreshTexts(locale: LocaleTag): Promise<void> {

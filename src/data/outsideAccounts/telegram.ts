@@ -1,4 +1,5 @@
 import { integer, optional, parseJson, record, text, textForm } from '@/lib/read';
+import { bytesOfBase64 } from '@/lib/text/bytes';
 import { mainSiteBase, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -33,9 +34,7 @@ const MARK = 'tgAuthResult=';
 /** Base64 that has been through an address: blanks, escapes, the other alphabet, no "=" at its end. */
 function decode(sent: string): string {
   const plain = sent.replaceAll('%3D', '').replace(/[^\w+/-]/g, '');
-  const binary = atob(plain.replaceAll('-', '+').replaceAll('_', '/'));
-  const bytes = Uint8Array.from(binary, (char) => char.charCodeAt(0));
-  return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  return new TextDecoder('utf-8', { fatal: true }).decode(bytesOfBase64(plain));
 }
 
 /** Reads the address that Telegram has led back to; null when it names nobody. */

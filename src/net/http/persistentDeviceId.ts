@@ -1,17 +1,16 @@
+import { askOnce } from '@/lib/askOnce';
+import { hexOf } from '@/lib/text/bytes';
 import { deviceIdentifier } from '@/platform/device/deviceInfo';
 import { errorText } from '@/platform/log';
 import { secureStore, secureStoreOpen } from '@/platform/secureStorage';
 
 const STORED = 'DeviceIdKey';
 
-const hexadecimal = (bytes: Uint8Array) =>
-  Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-
 /** The device's own identifier stays on the device; only a page over plain HTTP can't hash. */
 async function digest(identifier: string): Promise<string> {
   if (!globalThis.crypto.subtle) return identifier;
   const bytes = new TextEncoder().encode(identifier);
-  return hexadecimal(new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)));
+  return hexOf(new Uint8Array(await crypto.subtle.digest('SHA-256', bytes)));
 }
 
 async function readOrCreate(): Promise<string> {
@@ -26,13 +25,5 @@ async function readOrCreate(): Promise<string> {
   return created;
 }
 
-let held: Promise<string> | null = null;
-
 /** The same for every request and every start on this device. */
-export function persistentDeviceId(): Promise<string> {
-  held ??= readOrCreate().catch((error) => {
-    held = null;
-    throw error;
-  });
-  return held;
-}
+export const persistentDeviceId = askOnce(readOrCreate);

@@ -1,3 +1,4 @@
+import { base64Of } from '@/lib/text/bytes';
 import { isNativeShell } from '@/platform/shell';
 import { openShellSocket, type Socket, type SocketEvents } from '@/platform/shellSocket';
 
@@ -19,11 +20,11 @@ function openPageSocket(address: string, protocols: string[], events: SocketEven
 /** What the name of a sub-protocol may hold. */
 const PLAIN = /^[\w!#$%&'*+.^`|~-]+$/;
 
-function base64Url(text: string): string {
-  const bytes = new TextEncoder().encode(text);
-  const encoded = btoa(String.fromCharCode(...bytes));
-  return encoded.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
-}
+const base64Url = (text: string): string =>
+  base64Of(new TextEncoder().encode(text))
+    .replaceAll('+', '-')
+    .replaceAll('/', '_')
+    .replaceAll('=', '');
 
 const tokenProtocol = (token: string) =>
   PLAIN.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;

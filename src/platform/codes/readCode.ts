@@ -1,3 +1,5 @@
+import { askOnce } from '@/lib/askOnce';
+
 /**
  * The text of the first code in a picture, empty when it carries none; null without a code.
  * A thorough look takes three times as long: for a photo, not for one of many frames.
@@ -34,18 +36,8 @@ async function ownReader(): Promise<ReadCode> {
   };
 }
 
-let reader: Promise<ReadCode> | null = null;
-
 /** Loads what reading takes, so that the first picture needn't wait for it. */
-export function loadCodeReader(): Promise<ReadCode> {
-  reader ??= systemReader()
-    .then((found) => found ?? ownReader())
-    .catch((error) => {
-      reader = null;
-      throw error;
-    });
-  return reader;
-}
+export const loadCodeReader = askOnce(async () => (await systemReader()) ?? ownReader());
 
 export const readCode: ReadCode = async (picture, thorough) =>
   (await loadCodeReader())(picture, thorough);

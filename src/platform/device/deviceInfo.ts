@@ -1,3 +1,5 @@
+import { askOnce } from '@/lib/askOnce';
+import { hexOf } from '@/lib/text/bytes';
 import { shellPlatform } from '../shell';
 import { browserDevice } from './browserDevice';
 
@@ -26,16 +28,8 @@ async function readDeviceInfo(): Promise<DeviceInfo> {
   };
 }
 
-let held: Promise<DeviceInfo> | null = null;
-
-/** Read once; fails when the device doesn't answer, and the next call asks again. */
-export function deviceInfo(): Promise<DeviceInfo> {
-  held ??= readDeviceInfo().catch((error) => {
-    held = null;
-    throw error;
-  });
-  return held;
-}
+/** Fails when the device doesn't answer. */
+export const deviceInfo = askOnce(readDeviceInfo);
 
 let browserIdentifier = '';
 
@@ -45,9 +39,7 @@ export async function deviceIdentifier(): Promise<string> {
     const { Device } = await import('@capacitor/device');
     return (await Device.getId()).identifier;
   }
-  browserIdentifier ||= Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
-    byte.toString(16).padStart(2, '0'),
-  ).join('');
+  browserIdentifier ||= hexOf(crypto.getRandomValues(new Uint8Array(16)));
   return browserIdentifier;
 }
 

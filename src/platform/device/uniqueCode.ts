@@ -1,3 +1,4 @@
+import { hexOf } from '@/lib/text/bytes';
 import { readStored, writeStored } from '../storage';
 
 const STORED = 'keyUniqueCode';
@@ -20,8 +21,7 @@ export function makeUniqueCode(time: Date): string {
     0x80 | random(8, 0x30) | (millisecond >> 8),
     millisecond & 0xff,
   ]);
-  const hex = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-  return hex.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+  return hexOf(bytes).replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 
 /** By which the exchange's own pages know the device. It stays as long as the app is installed. */

@@ -1,3 +1,4 @@
+import { bytesOfBase64 } from '@/lib/text/bytes';
 import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
 import { isNativeShell } from '../shell';
 import { openSignInPage, returnAddressInBrowser } from './openSignInPage';
@@ -46,7 +47,7 @@ const randomText = () => crypto.randomUUID().replaceAll('-', '');
 /** What the token says it was issued for. Whether it is genuine is for the exchange to find out. */
 function nonceIn(idToken: string): unknown {
   const payload = idToken.split('.')[1] ?? '';
-  return JSON.parse(atob(payload.replaceAll('-', '+').replaceAll('_', '/'))).nonce;
+  return JSON.parse(new TextDecoder().decode(bytesOfBase64(payload))).nonce;
 }
 
 async function askOnPage(): Promise<string> {
