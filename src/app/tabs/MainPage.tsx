@@ -12,6 +12,7 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
+import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from '@/views/market';
 import { MainTabBar } from './MainTabBar';
@@ -84,7 +85,7 @@ interface TabPageProps {
 function TabPage({ name, request }: TabPageProps) {
   return (
     <ScreenErrorBoundary onFailure={() => forgetTab(name)}>
-      <Suspense>
+      <Suspense fallback={name !== 'home' && <LateSpinner />}>
         <TabScreen name={name} request={request} />
       </Suspense>
     </ScreenErrorBoundary>
