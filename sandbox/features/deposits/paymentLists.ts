@@ -23,7 +23,7 @@ const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
   3: { en: 'On its way', zh: '支付中' },
   4: { en: 'Failed', zh: '支付失败' },
   5: { en: 'Completed', zh: '已完成' },
-  6: { en: 'Cancelled', zh: '已撤销' },
+  6: { en: 'Canceled', zh: '已撤销' },
 };
 
 const ARRIVING: ServerText = { en: 'Confirming', zh: '确认中' };

@@ -9,7 +9,7 @@ const STATUS_TEXTS: Readonly<Record<OrderStatus, ServerText>> = {
   [OrderStatus.open]: { en: 'Open', zh: '未成交' },
   [OrderStatus.filled]: { en: 'Filled', zh: '完全成交' },
   [OrderStatus.partlyFilled]: { en: 'Partially filled', zh: '部分成交' },
-  [OrderStatus.cancelled]: { en: 'Cancelled', zh: '已撤销' },
+  [OrderStatus.cancelled]: { en: 'Canceled', zh: '已撤销' },
 };
 
 const averagePrice = ({ money, filled, pair }: SpotOrder) =>
