@@ -55,7 +55,7 @@ async function openTrading() {
   });
   await expect.poll(() => Number(result.current.form.lastPrice)).toBeGreaterThan(0);
   await expect.poll(() => result.current.orders).toEqual([]);
-  await expect.poll(() => result.current.form.available).not.toBe('0');
+  await expect.poll(() => result.current.form.available).not.toBeNull();
   const enter = (price: number, quantity: string) =>
     act(() => {
       result.current.form.typePrice(String(price));

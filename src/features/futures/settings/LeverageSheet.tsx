@@ -16,6 +16,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
@@ -44,7 +45,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   const [edited, setLevels] = useState<Levels | null>(null);
   const levels = edited ?? { long: nowLevel, short: sellNowLevel };
   const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
-  const [isSending, setSending] = useState(false);
+  const { isBusy, run } = useBusy();
 
   const change = (side: Side, level: number) =>
     setLevels(isInStep ? { long: level, short: level } : { ...levels, [side]: level });
@@ -54,11 +55,9 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   };
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
-    setSending(true);
     const wanted = { nowLevel: levels.long, sellNowLevel: levels.short };
     const answer = editLeverage(contract, levels.long, levels.short);
     const isChanged = await applySetting(answer, { client, contract, wanted });
-    setSending(false);
     if (!isChanged) return;
     updateConfigs(client, wanted, contract.symbol);
     void reloadConfigs(client);
@@ -94,7 +93,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
         {t('trade_leverageLongShortSync')}
         <Switch checked={isInStep} onChange={keepInStep} label={t('trade_leverageLongShortSync')} />
       </label>
-      <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+      <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(confirm)} />
     </div>
   );
 }

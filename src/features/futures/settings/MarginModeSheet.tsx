@@ -16,6 +16,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySetting } from './applySetting';
 
@@ -57,15 +58,13 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
     splitMode: mergeSplitFlag,
     ...chosen,
   };
-  const [isSending, setSending] = useState(false);
+  const { isBusy, run } = useBusy();
 
   async function change() {
     if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
-    setSending(true);
     const wanted = { marginModel: marginMode, mergeSplitFlag: splitMode };
     const answer = editMarginMode(contract, marginMode, splitMode);
     const isChanged = await applySetting(answer, { client, contract, wanted, onRefused });
-    setSending(false);
     if (!isChanged) return;
     updateConfigs(client, wanted, contract.symbol);
     void reloadConfigs(client);
@@ -87,7 +86,7 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
         chosen={splitMode}
         onChoose={(next) => choose({ ...chosen, splitMode: next })}
       />
-      <Button label={t('trade_confirm')} loading={isSending} onClick={change} />
+      <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(change)} />
     </div>
   );
 }

@@ -90,18 +90,11 @@ function Area({ heights, direction, className }: AreaProps) {
     const x = SIDE / 2 + direction * place * step;
     return `H${x.toFixed(1)}V${((1 - height) * SIDE).toFixed(1)}`;
   });
-  const line = steps.join('');
+  const line = `M${SIDE / 2} ${SIDE}${steps.join('')}`;
   return (
     <g className={className}>
-      <path
-        d={`M500 ${SIDE}${line}V${SIDE}Z`}
-        className="fill-current opacity-15 dark:opacity-25"
-      />
-      <path
-        d={`M500 ${SIDE}${line}`}
-        vectorEffect="non-scaling-stroke"
-        className="fill-none stroke-current"
-      />
+      <path d={`${line}V${SIDE}Z`} className="fill-current opacity-15 dark:opacity-25" />
+      <path d={line} vectorEffect="non-scaling-stroke" className="fill-none stroke-current" />
     </g>
   );
 }

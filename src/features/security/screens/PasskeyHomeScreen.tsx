@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -23,23 +23,17 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
   const { close } = usePage();
   const query = useQuery(passkeysQuery);
   const { data: passkeys, refetch } = query;
-  const [isAdding, setAdding] = useState(false);
+  const { isBusy: isAdding, run } = useBusy();
   const hasSome = passkeys !== undefined && passkeys.length > 0;
 
-  async function add() {
-    setAdding(true);
-    const isAdded = await addPasskey();
-    setAdding(false);
-    if (isAdded) void refetch();
-  }
-  const reloadAfter = async (change: Promise<boolean>) => {
+  const reloadAfter = async (change: Promise<boolean | undefined>) => {
     if (await change) void refetch();
   };
 
   const addButton = {
     label: t(hasSome ? 'mine_passkeyAddOther' : 'mine_passkeyAdd'),
     loading: isAdding,
-    onClick: add,
+    onClick: () => reloadAfter(run(addPasskey)),
   };
   const noneYet = (
     <div className="space-y-6 py-4">

@@ -26,8 +26,8 @@ export interface OrderMarket {
   readonly quantityPrecision: number;
   /** Empty until the first ticker has come. */
   readonly lastPrice: string;
-  /** What the user can spend, of the quote coin to buy and of the base coin to sell. */
-  readonly available: string;
+  /** What the user can spend, of the quote coin to buy and of the base coin to sell; null if unknown. */
+  readonly available: string | null;
   readonly unit: SpotOrderUnit;
 }
 
@@ -87,11 +87,11 @@ export function typePrice(form: SpotOrderForm, price: string, precisions: Precis
 /** Enters this share of what is available, in per cent. */
 export function moveRatio(form: SpotOrderForm, chosenRatio: number, market: OrderMarket) {
   const { isBuy, isLimit } = form;
-  const { lastPrice, pricePrecision, quantityPrecision, unit } = market;
+  const { lastPrice, available, pricePrecision, quantityPrecision, unit } = market;
   const moved = { ...form, chosenRatio };
   const price = toDecimalOrZero(isLimit ? form.price : lastPrice);
-  if (price.isZero()) return moved;
-  const share = toDecimalOrZero(market.available).times(chosenRatio).div(100);
+  if (price.isZero() || available === null) return moved;
+  const share = toDecimalOrZero(available).times(chosenRatio).div(100);
   // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
   const amount = cut(isBuy ? share : share.times(price), pricePrecision);
   const quantity = cut(isBuy ? share.div(price) : share, quantityPrecision);

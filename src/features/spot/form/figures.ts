@@ -48,7 +48,7 @@ export function estimatedFee(
 /** The most that can be bought, in the base coin, or got by selling, in the quote coin. */
 export function mostTradable(form: SpotOrderForm, market: OrderMarket): string | null {
   const price = priceOf(form, market);
-  if (price.isZero()) return null;
+  if (price.isZero() || market.available === null) return null;
   const available = toDecimalOrZero(market.available);
   return form.isBuy
     ? available.div(price).toFixed(market.quantityPrecision, Decimal.ROUND_DOWN)

@@ -107,6 +107,13 @@ describe('a market order', () => {
   });
 });
 
+test('enters nothing for a balance that is unknown', () => {
+  const market = { ...MARKET, available: null };
+  const order = form({ price: '96400', quantity: '0.001', amount: '96.40' });
+  expect(mostTradable(order, market)).toBeNull();
+  expect(moveRatio(order, 50, market)).toEqual({ ...order, chosenRatio: 50 });
+});
+
 test('tells the most that can be traded', () => {
   expect(mostTradable(form({ price: '96400' }), MARKET)).toBe('0.01037');
   expect(mostTradable(form({ isBuy: false, isLimit: false }), MARKET)).toBe('96400000.00');

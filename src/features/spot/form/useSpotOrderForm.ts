@@ -30,7 +30,7 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const market: OrderMarket = {
     ...precisionsOf(pair),
     lastPrice: useFullTicker('spot', symbol, (ticker) => ticker?.close) ?? '',
-    available: balance?.normalBalance ?? '0',
+    available: balance?.normalBalance ?? null,
     unit: useSpotOrderUnit(form.isBuy),
   };
   const isPriceLive = useFullTicker('spot', symbol, (ticker) => ticker?.isLive ?? false);

@@ -87,7 +87,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
           .map((one) => (one.isRecent ? withSaved(one, saved.data ?? []) : one));
         return (
           <>
-            <div className="no-scrollbar -mx-4 flex gap-2 overflow-x-auto px-4 py-3">
+            <div className="-mx-4 flex gap-2 overflow-x-auto px-4 py-3 [scrollbar-width:none]">
               {['', ...chains].map((one) => (
                 <Chip
                   key={one}
