@@ -23,7 +23,12 @@ function mayChange(market: MarketType, change: Change): boolean {
 
 async function change(market: MarketType, wanted: Change): Promise<boolean> {
   const list = favouriteList(market);
-  return list !== null && mayChange(market, wanted) && (await list.change(wanted));
+  if (list === null || !mayChange(market, wanted)) return false;
+  const isSaved = await list.change(wanted);
+  // A single star that goes out again says enough.
+  const isOne = 'symbol' in wanted;
+  if (!isSaved && !isOne) showToast(l10nTranslate('market_favouritesNotSaved'), 'warning');
+  return isSaved;
 }
 
 /** Marks several symbols at once, in the first colour. */

@@ -10,7 +10,6 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Draft, newest } from '../favourites/Draft';
 import { FavouriteEditor } from '../favourites/FavouriteEditor';
 
@@ -32,7 +31,6 @@ export function FavouritesEditScreen() {
     const saving = changed.map((one) => arrangeFavourites(one, shown(one)));
     const areSaved = await whileLoading(Promise.all(saving));
     if (areSaved.every(Boolean)) close();
-    else showToast(t('market_favouritesNotSaved'), 'warning');
   };
   return (
     <PageFrame
