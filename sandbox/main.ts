@@ -29,9 +29,10 @@ if (development) serveApp = await appFromSources();
 
 const demo = server.exchange().accounts.all()[0];
 console.log(`
-  Tembix          http://localhost:${server.port}
-  Demo account    ${demo?.email}   password ${DEMO_PASSWORD}
+  Tembix          http://localhost:${server.port}   with an exchange of its own: no money here is real
+  Sign in as      ${demo?.email}   password ${DEMO_PASSWORD}
   Codes           every verification code that is sent is printed here
+  Scenarios       curl http://api.localhost:${server.port}/sandbox/scenarios
   Test funds      curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
                     -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
 `);

@@ -10,6 +10,8 @@ export async function ensureFreePort() {
   });
   probe.close();
   if (isFree) return;
-  console.error(`Port ${port} is taken. Choose another: PORT=4200 npm start`);
+  console.error(
+    `Port ${port} is taken. Name another before the command, as in PORT=4200 npm start`,
+  );
   process.exit(1);
 }

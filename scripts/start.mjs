@@ -7,6 +7,7 @@ import { run } from './run.mjs';
 chdir(fileURLToPath(new URL('..', import.meta.url)));
 await ensureFreePort();
 ensurePackages();
+console.log('Building the app …');
 const built = await run('node_modules/vite/bin/vite.js', [
   'build',
   '--mode',
