@@ -30,7 +30,7 @@ const KEY = 'sandbox services';
 export const signatureOf = (text: string) =>
   createHmac('sha256', KEY).update(text).digest('base64url');
 
-export function serviceField(body: Record<string, unknown>): Service {
+function serviceField(body: Record<string, unknown>): Service {
   const service = SERVICES[integerField(body, 'loginType')];
   if (!service) throw badParameter('loginType');
   return service;
@@ -58,7 +58,7 @@ interface GoogleClaims {
   exp: number;
 }
 
-export function readGoogleToken(body: Record<string, unknown>, now: number): OutsideIdentity {
+function readGoogleToken(body: Record<string, unknown>, now: number): OutsideIdentity {
   const [head = '', payload = '', signature] = textField(body, 'idToken').split('.');
   if (signature !== signatureOf(`${head}.${payload}`)) throw badParameter('idToken');
   const claims = JSON.parse(Buffer.from(payload, 'base64url').toString()) as GoogleClaims;

@@ -14,8 +14,8 @@ import { checkPassword } from './password';
 const devicesOf = accountState('devices', () => new Set<string>());
 
 /** What codes for a sign-in are sent for. */
-export const SIGN_IN_BY_EMAIL = '4';
-export const SIGN_IN_BY_MOBILE = '25';
+const SIGN_IN_BY_EMAIL = '4';
+const SIGN_IN_BY_MOBILE = '25';
 
 const FACTORS = { google: '1', mobile: '2', email: '0' } as const;
 type Factor = keyof typeof FACTORS;

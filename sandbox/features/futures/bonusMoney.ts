@@ -1,17 +1,12 @@
-import { Decimal, maxDecimal } from '@/lib/decimal';
+import { type Decimal, maxDecimal } from '@/lib/decimal';
 import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from '../bonuses/Bonus';
-import { marginAt } from './contracts';
+import { cut, marginAt } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
-
-/** Quotients that don't end are cut where no balance can show it. */
-const PLACES = 12;
-
-const cut = (amount: Decimal) => amount.toDecimalPlaces(PLACES, Decimal.ROUND_DOWN);
 
 export const activeBonusOf = ({ exchange, account }: Desk): Bonus | null =>
   bonusesOf(exchange, account).active;

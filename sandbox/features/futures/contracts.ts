@@ -27,6 +27,13 @@ export const lastPriceOf = (contract: Instrument, now: number) =>
 export const markPriceOf = (contract: Instrument, now: number) =>
   new Decimal(fundingOf(contract, now).markPrice);
 
+/** Quotients that don't end are cut where no balance can show it. */
+export const cut = (amount: Decimal) => amount.toDecimalPlaces(12, Decimal.ROUND_DOWN);
+
+/** The same for an average of prices. */
+export const cutPrice = ({ priceDecimals }: Instrument, price: Decimal) =>
+  price.toDecimalPlaces(priceDecimals + 8, Decimal.ROUND_DOWN);
+
 export function contractIn({ markets }: Exchange, body: Record<string, unknown>): Instrument {
   const id = integerField(body, 'contractId');
   const contract = markets.all('futures').find((one) => contractId(one) === id);

@@ -10,7 +10,7 @@ import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { isOverdrawn } from './money';
 import { opposite, type Position, sideOf } from './Position';
-import { closePart, openPart, type Trade } from './positions';
+import { closePart, openPart, type Result, type Trade } from './positions';
 import { attachTargets, endTargetsOf } from './targets';
 
 /** Others come with small orders: a waiting one is filled in about so many steps. */
@@ -46,15 +46,14 @@ function offersFor(desk: Desk, { contract, buys, price: limit }: FuturesOrder): 
     .filter(({ price }) => !limit || (buys ? price.lte(limit) : price.gte(limit)));
 }
 
-/** Lets the market come to the waiting orders. Answers those that something happened to. */
-export function meetMarket(desk: Desk): FuturesOrder[] {
-  return desk.openOrders().filter((order) => {
+/** Lets the market come to the waiting orders. */
+export function meetMarket(desk: Desk) {
+  for (const order of desk.openOrders()) {
     const { price, buys, contract } = order;
     const last = lastPriceOf(contract, desk.now());
-    if (!price || (buys ? last.gt(price) : last.lt(price))) return false;
+    if (!price || (buys ? last.gt(price) : last.lt(price))) continue;
     meet(desk, order, order.contracts.div(STEPS).toDecimalPlaces(0, Decimal.ROUND_UP));
-    return true;
-  });
+  }
 }
 
 /** Somebody trades this much, or what is left, with a waiting order, at its own price. */
@@ -75,20 +74,20 @@ export function fill(desk: Desk, trade: Trade) {
   let left = contracts;
   let fee = ZERO;
   let profit = ZERO;
-  const book = (result: { fee: Decimal; profit: Decimal }) => {
+  const add = (result: Result) => {
     fee = fee.plus(result.fee);
     profit = profit.plus(result.profit);
   };
   for (const position of closedBy(desk, order)) {
     const part = minDecimal(left, position.contracts);
     if (part.isZero()) break;
-    book(closePart(desk, position, { ...trade, contracts: part }));
+    add(closePart(desk, position, { ...trade, contracts: part }));
     if (position.contracts.isZero()) endTargetsOf(desk, position);
     left = left.minus(part);
   }
   if (order.opens && left.gt(0)) {
     const opened = openPart(desk, { ...trade, contracts: left });
-    book(opened);
+    add(opened);
     attachTargets(desk, order, opened.position);
   }
   order.money = order.money.plus(contracts.times(price).times(order.contract.unit));
@@ -105,8 +104,9 @@ export function fill(desk: Desk, trade: Trade) {
     isMaker: feeRate === desk.fees.maker,
     time: desk.now(),
   });
-  if (left.lt(contracts))
+  if (left.lt(contracts)) {
     trimClosings(desk, order.contract, order.opens ? opposite(sideOf(order)) : sideOf(order));
+  }
 }
 
 /** In one-way mode an order against a position closes it before it opens another. */
@@ -126,7 +126,7 @@ export function finish(desk: Desk, order: FuturesOrder) {
   order.contract.waiting.delete(order.id);
 }
 
-export function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
+function showInBook({ contract, id, buys, price, contracts, filled }: FuturesOrder) {
   if (!price) return;
   contract.waiting.set(id, {
     side: buys ? 'BUY' : 'SELL',
@@ -136,7 +136,7 @@ export function showInBook({ contract, id, buys, price, contracts, filled }: Fut
 }
 
 /** Ends closing orders, the newest first, until they close no more than there is. */
-export function trimClosings(desk: Desk, contract: Instrument, side: Side) {
+function trimClosings(desk: Desk, contract: Instrument, side: Side) {
   const closings = desk
     .openOrders()
     .filter((order) => !order.opens && order.contract === contract && sideOf(order) === side);

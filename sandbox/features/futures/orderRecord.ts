@@ -2,6 +2,7 @@ import type { JsonObject } from '@bufbuild/protobuf';
 import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../marketInfo/futuresInfo';
+import { cutPrice } from './contracts';
 import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
 import type { Manner } from './Position';
 
@@ -38,9 +39,9 @@ function statusOf(order: FuturesOrder): number {
   return remainingOf(order).isZero() ? OrderStatus.filled : OrderStatus.cancelled;
 }
 
-export function averagePriceOf({ money, filled, contract }: FuturesOrder): Decimal | null {
+function averagePriceOf({ money, filled, contract }: FuturesOrder): Decimal | null {
   if (filled.isZero()) return null;
-  return money.div(filled.times(contract.unit)).toDecimalPlaces(contract.priceDecimals + 8);
+  return cutPrice(contract, money.div(filled.times(contract.unit)));
 }
 
 /** An order as the lists and the stream give it. */

@@ -1,19 +1,12 @@
-import { Decimal, minDecimal } from '@/lib/decimal';
+import { type Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
 import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
-import { marginAt, multiplierOf } from './contracts';
+import { cut, cutPrice, marginAt, multiplierOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { availableOf, book, holdingOf } from './money';
 import { type Position, sideOf } from './Position';
-
-/** Quotients that don't end are cut where no balance can show it. */
-const CUT = 12;
-
-const cut = (value: Decimal, contract?: Instrument) =>
-  value.toDecimalPlaces(contract ? contract.priceDecimals + 8 : CUT, Decimal.ROUND_DOWN);
 
 /** What an order has traded at one price. */
 export interface Trade {
@@ -54,7 +47,7 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
-  position.entryPrice = cut(position.entrySum.div(position.contracts), contract);
+  position.entryPrice = cutPrice(contract, position.entrySum.div(position.contracts));
   position.margin = position.margin.plus(margin);
   position.tradeFee = position.tradeFee.plus(booked);
   return { fee: booked.neg(), profit: ZERO, position };

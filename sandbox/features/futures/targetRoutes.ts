@@ -20,7 +20,7 @@ export function createTargets({ exchange, account, body }: SignedInCall) {
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const { orderList } = body;
   if (!Array.isArray(orderList) || orderList.length === 0) throw badParameter('orderList');
-  const targets = orderList.map((item) => readTarget(desk, contract, buys, { ...item }));
+  const targets = orderList.map((item) => readTarget(desk, contract, { ...item }));
   const orderId = textOrNumber(body, 'orderId');
   withNews(desk, () => {
     if (orderId) return carryTargets(desk, orderId, targets);
@@ -42,7 +42,7 @@ function positionFor(desk: Desk, contract: Instrument, buys: boolean, body: Body
   return position;
 }
 
-function readTarget(desk: Desk, contract: Instrument, _buys: boolean, body: Body): NewTarget {
+function readTarget(desk: Desk, contract: Instrument, body: Body): NewTarget {
   const kind = integerField(body, 'triggerType') as TriggerKind;
   if (kind === TriggerKind.trailing) return readTrailing(desk, contract, body);
   if (kind !== TriggerKind.takeProfit && kind !== TriggerKind.stopLoss) {

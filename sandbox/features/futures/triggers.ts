@@ -8,19 +8,15 @@ import { closableOf } from './positions';
 import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
 import { endTrigger, isAbove, Memo } from './targets';
 
-/** Fires what the price has reached and ends what is too old. Answers what has changed. */
-export function checkTriggers(desk: Desk): TriggerOrder[] {
-  return desk.waitingTriggers().filter((trigger) => {
+/** Fires what the price has reached and ends what is too old. */
+export function checkTriggers(desk: Desk) {
+  for (const trigger of desk.waitingTriggers()) {
     // One that fired before may have ended the position, and this one with it.
-    if (trigger.status !== TriggerStatus.waiting) return true;
+    if (trigger.status !== TriggerStatus.waiting) continue;
     if (desk.now() >= trigger.expiresAt) {
       endTrigger(desk, trigger, TriggerStatus.expired, Memo.expired);
-      return true;
-    }
-    if (!isReached(desk, trigger)) return false;
-    fire(desk, trigger);
-    return true;
-  });
+    } else if (isReached(desk, trigger)) fire(desk, trigger);
+  }
 }
 
 function isReached(desk: Desk, order: TriggerOrder): boolean {

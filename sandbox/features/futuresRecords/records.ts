@@ -3,7 +3,7 @@ import { closedReturn, realisedProfit } from '@/lib/futures';
 import { badParameter, optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
-import { contractIn, multiplierOf } from '../futures/contracts';
+import { contractIn, cutPrice, multiplierOf } from '../futures/contracts';
 import { type Desk, deskOf } from '../futures/Desk';
 import type { FuturesFill } from '../futures/FuturesOrder';
 import { contractNames, mannerCodes, sideCodes, text } from '../futures/orderRecord';
@@ -80,7 +80,7 @@ function positionRecord(position: Position) {
     leverageLevel: leverage,
     openPrice: text(entryPrice),
     openEndPrice: text(entryPrice),
-    closePrice: text(closingSum.div(closedContracts).toDecimalPlaces(contract.priceDecimals + 8)),
+    closePrice: text(cutPrice(contract, closingSum.div(closedContracts))),
     volume: text(opened),
     closeVolume: text(closedContracts),
     closeProfit: text(position.closeProfit),

@@ -35,7 +35,7 @@ const SHAPES: Readonly<Record<string, string>> = {
 const ADVANCE = 8;
 
 /** The first three letters of a name, in white and in the middle of a field of 24 by 24. */
-export function lettersOf(name: string): string {
+function lettersOf(name: string): string {
   const letters = Array.from(name.slice(0, 3));
   const width = letters.length * ADVANCE - 2;
   const shapes = letters.map(

@@ -116,7 +116,7 @@ const CURRENCIES = [
 const COINS = ['BTC', 'ETH', 'BCH', 'ETC', 'LTC', 'USDC'] as const;
 
 /** What one coin costs in each currency. */
-export function fiatRates(markets: Markets, now: number) {
+function fiatRates(markets: Markets, now: number) {
   const dollars = (coin: string) => markets.find('spot', `${coin}USDT`)?.path.priceAt(now) ?? 0;
   return Object.fromEntries(
     CURRENCIES.map(([currency, sign, perDollar, decimals]) => [

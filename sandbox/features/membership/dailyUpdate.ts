@@ -4,13 +4,12 @@ import type { Exchange } from '../../Exchange';
 import { WALLETS } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
+import { DAY, HOUR } from '../../markets/PricePath';
 import { worthOf } from '../balances/worth';
 import { deskOf } from '../futures/Desk';
 import { accountState } from '../state';
 import { LEVELS, standingOf } from './levels';
 
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 /** Levels change at two in the morning, UTC. */
 const UPDATE = 2 * HOUR;
 

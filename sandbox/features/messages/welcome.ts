@@ -1,10 +1,9 @@
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
+import { HOUR } from '../../markets/PricePath';
 import { type MESSAGE_TYPES, writeTo } from './messages';
 
 type Kind = keyof typeof MESSAGE_TYPES;
-
-const HOUR = 3_600_000;
 
 /** The oldest first; what is older than a day has been read. */
 const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [

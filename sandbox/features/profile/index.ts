@@ -3,12 +3,12 @@ import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { profileOf } from '../session';
 import { accountState } from '../state';
 import { faceRoutes } from './faces';
 
-const DAY = 86_400_000;
 const LONGEST_NAME = 20;
 
 const nameOf = accountState('nickname', () => ({

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { DEMO_PASSWORD } from '../../accounts';
+import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
 import {
@@ -14,7 +15,6 @@ import { profileOf } from '../session';
 const SECRET = 'JBSWY3DPEHPK3PXP';
 const NEW_EMAIL = 'new.address@tembix.test';
 const NEW_MOBILE = { countryCode: '+44', mobileNumber: '7700900123' };
-const DAY = 86_400_000;
 
 let test: TestExchange;
 let token: string;

@@ -2,6 +2,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { readPage } from '../../http/readPage';
 import type { Call, SignedInCall } from '../../http/route';
+import { HOUR } from '../../markets/PricePath';
 import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
 
@@ -41,7 +42,7 @@ export function beginSignIns(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE }, (_, index) => ({
       ...(EARLIER[index % EARLIER.length] as (typeof EARLIER)[number]),
-      time: exchange.now() - (index + 1) * HOURS_BETWEEN * 3_600_000 - index * 77_000,
+      time: exchange.now() - (index + 1) * HOURS_BETWEEN * HOUR - index * 77_000,
     }));
   }
 }

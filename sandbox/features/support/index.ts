@@ -4,6 +4,7 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
+import { HOUR } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { addressOf, photoRoutes, photosField } from './photos';
 import { ask, askFurther, awaitAnswer, plain, type Question, questionsOf } from './questions';
@@ -120,7 +121,6 @@ function remove(call: SignedInCall) {
 }
 
 const MANY = 75;
-const HOUR = 3_600_000;
 
 export const support: SandboxFeature = {
   routes: [
