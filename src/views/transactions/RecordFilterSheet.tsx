@@ -71,7 +71,7 @@ export function RecordFilterSheet({
         <DateRangePicker value={filter} onChange={change} />
         {coinsOf && (
           <SelectField
-            label={t('assets_dwCurrency')}
+            label={t('assets_coin')}
             value={filter.coin || t('assets_all')}
             onOpen={chooseCoin}
           />

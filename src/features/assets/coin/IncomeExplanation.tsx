@@ -13,12 +13,12 @@ const PARAGRAPHS: readonly (readonly (readonly [key: string, tone: Tone])[])[] =
     ['assets_spotDetailsAnalyticsAlertContent1', 'plain'],
     ['assets_spotDetailsAnalyticsAlertContent2', 'strong'],
     ['assets_spotDetailsAnalyticsAlertContent3', 'plain'],
-    ['assets_spotDetailsAnalyticsAlertContent4', 'strong'],
+    ['assets_spotDetailsAnalyticsIncomeRateContent', 'strong'],
     ['assets_spotDetailsAnalyticsAlertContent5', 'plain'],
     ['assets_spotDetailsAnalyticsAlertContent6', 'warning'],
   ],
   [
-    ['assets_spotDetailsAnalyticsCostTitle', 'strong'],
+    ['assets_spotDetailsAnalyticsAvgCost', 'strong'],
     ['assets_spotDetailsAnalyticsCostContent1', 'plain'],
     ['assets_spotDetailsAnalyticsCostContent2', 'plain'],
     ['assets_spotDetailsAnalyticsCostContent3', 'strong'],
@@ -28,7 +28,7 @@ const PARAGRAPHS: readonly (readonly (readonly [key: string, tone: Tone])[])[] =
     ['assets_spotDetailsAnalyticsIncomeAmountContent', 'plain'],
   ],
   [
-    ['assets_spotDetailsAnalyticsIncomeRateTitle', 'strong'],
+    ['assets_spotDetailsAnalyticsIncomeRate', 'strong'],
     ['assets_spotDetailsAnalyticsIncomeRateContent', 'plain'],
   ],
 ];

@@ -56,7 +56,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
       <div className="grid grid-cols-3 px-3 pb-1 text-12 text-tertiary">
         <span>{t('assets_coin')}</span>
         <span className="text-center">{t('assets_percentage')}</span>
-        <span className="text-end">{t('assets_quantity')}</span>
+        <span className="text-end">{t('assets_transferAmount')}</span>
       </div>
       {shares.map((share, place) => {
         const { amount, worth, part } = texts(share);

@@ -30,7 +30,7 @@ const detailsOf = ({ coin, amount, time, type }: Transaction): TransactionDetail
   amount,
   coin,
   rows: [
-    { title: 'assets_trialCoin', value: coin, isCoin: true },
+    { title: 'assets_coin', value: coin, isCoin: true },
     { title: 'assets_time', value: time },
     { title: 'assets_type', value: type },
   ],

@@ -123,7 +123,7 @@ export function earnDetails(sent: EarnTransaction): TransactionDetails {
     amount,
     coin,
     rows: [
-      { title: 'assets_trialCoin', value: coin, isCoin: true },
+      { title: 'assets_coin', value: coin, isCoin: true },
       { title: 'assets_transferAmount', value: amountText(sent.amount), isAmount: true },
       { title: 'assets_type', value: type },
       {

@@ -45,7 +45,7 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
   const row = (title: string, value: string): DetailRow => ({ title, value });
   const copied = (title: string, value: string): DetailRow => ({ title, value, canBeCopied: true });
 
-  const coin: DetailRow = { title: 'assets_trialCoin', value: coinSymbol, isCoin: true };
+  const coin: DetailRow = { title: 'assets_coin', value: coinSymbol, isCoin: true };
   const amount = (title: string): DetailRow => ({
     title,
     value: amountOf(record.changeAmount),

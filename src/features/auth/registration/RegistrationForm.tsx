@@ -112,7 +112,7 @@ const offerSignIn = async (): Promise<boolean> =>
     title: l10nTranslate('authentication_accountExistsTitle'),
     message: l10nTranslate('authentication_accountExistsContents'),
     image: <Icon icon={UserRoundCheck} size={60} className="text-accent" />,
-    confirmText: l10nTranslate('authentication_alertLogin'),
+    confirmText: l10nTranslate('authentication_login'),
     cancelText: l10nTranslate('authentication_userCancel'),
     buttonLayout: 'horizontal',
   })) === true;

@@ -76,7 +76,7 @@ export function RegisterLinkedScreen({
             size="extraLarge"
             autoComplete="username"
             label={t('authentication_email')}
-            placeholder={t('authentication_inputEmail')}
+            placeholder={t('authentication_enterEmail')}
             value={email}
             onChange={(typed) => setEmail(typed.trim())}
             error={emailError}

@@ -26,8 +26,8 @@ import { chooseUnit } from '../settings/chooseUnit';
 
 const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
   coins: 'trade_settingsAmountUnit',
-  cost: 'trade_settingsCostValue',
-  value: 'trade_settingsNominalValue',
+  cost: 'trade_unitCostValue',
+  value: 'trade_nominalValue',
 };
 
 /** In days. */

@@ -45,7 +45,7 @@ export const CERTIFICATES: readonly Certificate[] = [
   },
   {
     type: '3',
-    label: 'mine_elseCard',
+    label: 'mine_other',
     slots: [
       slot('mine_uploadOther1', 'mine_selectUploadOther1'),
       slot('mine_uploadOther2', 'mine_selectUploadOther2'),

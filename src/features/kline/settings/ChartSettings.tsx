@@ -25,7 +25,7 @@ export function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
       <h3 className="font-medium text-14">{t('kline_chartDisplay')}</h3>
       <div className="mt-1 grid grid-cols-2">
         <CheckRow checked={candle.latest.show} onChange={(show) => showMark('latest', show)}>
-          {t('kline_latestPriceLabel')}
+          {t('market_klineLatestPrice')}
         </CheckRow>
         <CheckRow
           checked={candle.showCountDown}

@@ -15,7 +15,7 @@ import type { Service } from './tiles';
 export const accountServices: readonly Service[] = [
   { icon: BadgeCheck, label: 'mine_personalKyc', open: () => push('/kycHome') },
   { icon: ShieldCheck, label: 'mine_personalSecurity', open: () => push('/securityHome') },
-  { icon: Settings, label: 'mine_personalSettings', open: () => push('/settings') },
+  { icon: Settings, label: 'mine_settings', open: () => push('/settings') },
   {
     icon: MessageSquare,
     label: 'mine_personalFeedbackSuggestion',

@@ -28,7 +28,7 @@ export function CurrencyScreen() {
     <PageFrame
       bar={
         <>
-          <NavigationBar title={t('mine_personalCurrencyRate')} />
+          <NavigationBar title={t('mine_rate')} />
           <div className="px-4 py-2">
             <SearchField value={wanted} onChange={setWanted} />
           </div>

@@ -44,7 +44,7 @@ export function NicknameScreen() {
           title={t('mine_userEditNickname')}
           trailing={
             <NavigationBarAction
-              label={t('mine_userSubmit')}
+              label={t('mine_kycSubmit')}
               onClick={save}
               className="text-accent"
             />
@@ -53,7 +53,7 @@ export function NicknameScreen() {
       }
     >
       <TextField
-        label={t('mine_userNickname')}
+        label={t('mine_nickname')}
         placeholder={t('mine_userNicknameHint')}
         maxLength={LONGEST}
         counter

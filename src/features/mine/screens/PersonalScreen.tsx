@@ -30,11 +30,7 @@ export function PersonalScreen() {
 function ToSettings() {
   const t = useText();
   return (
-    <IconButton
-      icon={Settings}
-      label={t('mine_personalSettings')}
-      onClick={() => push('/settings')}
-    />
+    <IconButton icon={Settings} label={t('mine_settings')} onClick={() => push('/settings')} />
   );
 }
 

@@ -91,7 +91,7 @@ export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
       <GlowCard onClick={() => void push('/redpackRecordsScreen')} className="mt-6 px-4 py-3.5">
         <span className="flex items-center gap-3">
           <Icon icon={ReceiptText} size={20} className="text-accent" />
-          <span className="flex-1 font-semibold text-14">{t('home_redpackRecordsEntry')}</span>
+          <span className="flex-1 font-semibold text-14">{t('home_redpackRecordsTitle')}</span>
           <Icon icon={ChevronRight} size={18} className="text-tertiary" />
         </span>
       </GlowCard>

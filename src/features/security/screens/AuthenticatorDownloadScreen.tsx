@@ -11,7 +11,7 @@ export function AuthenticatorDownloadScreen() {
   const t = useText();
   return (
     <PageFrame
-      bar={<NavigationBar title={t('mine_secureBindGaCode')} />}
+      bar={<NavigationBar title={t('mine_secureBindingGa')} />}
       footer={
         <Button
           label={t('mine_nextStep')}

@@ -33,7 +33,7 @@ export function DeactivateAccountScreen() {
 
   return (
     <PageFrame
-      bar={<NavigationBar title={t('mine_securityDeactivateAccount')} />}
+      bar={<NavigationBar title={t('mine_personalDeactivateAccount')} />}
       footer={
         <div className="space-y-3">
           {isError && balance === null ? (

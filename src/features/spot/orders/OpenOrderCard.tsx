@@ -39,7 +39,7 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
           figures={[
             { label: `${t('trade_avgFillPrice')} (${quote})`, value: figures.averagePrice },
             { label: `${t('trade_orderQuantity')} (${base})`, value: figures.quantity },
-            { label: `${t('trade_spotOrderAmount')} (${quote})`, value: figures.amount },
+            { label: `${t('trade_fillAmount')} (${quote})`, value: figures.amount },
           ]}
         />
         <div className="flex items-center justify-between gap-3 border-t pt-3">

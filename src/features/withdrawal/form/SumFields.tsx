@@ -36,7 +36,7 @@ export function SumFields({ coin, sum }: SumFieldsProps) {
         onChange={sum.type}
         decimals={terms.decimals}
         unit={unit}
-        action={{ label: t('assets_dwAll'), onClick: sum.typeAll }}
+        action={{ label: t('common_all'), onClick: sum.typeAll }}
         error={problem ? t(PROBLEMS[problem]) : undefined}
       />
       <LabelFigure

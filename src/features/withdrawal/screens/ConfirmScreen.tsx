@@ -177,7 +177,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           ) : (
             <PayeeRows payment={withdrawal} />
           )}
-          <LabelFigure label={t('assets_dwCurrency')} value={unit} />
+          <LabelFigure label={t('assets_coin')} value={unit} />
           <LabelFigure
             label={t('assets_dwActualArrival')}
             value={isToAddress ? `${formatDecimal(amount, decimals)} ${unit}` : figure(amount)}
