@@ -1,4 +1,4 @@
-/** Rejects when the answer isn't there in time; what comes later is ignored. */
+/** Rejects when the answer isn't there in time. Only the waiting ends: what comes later is ignored. */
 export function withinTime<T>(answer: Promise<T>, milliseconds: number): Promise<T> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeOut = new Promise<never>((_, reject) => {

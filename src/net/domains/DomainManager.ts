@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import {
   apiBaseUrl,
   currentConfig,
@@ -16,12 +17,11 @@ import {
   type Service,
   ServiceError,
   serviceAt,
-  within,
 } from './probeRoute';
 import { readDomainList } from './readDomainList';
 
 const RETRY_SECONDS = 5;
-const LIST_PATIENCE = 5;
+const LIST_PATIENCE = 5_000;
 const HEAD_START = 1_000;
 const REPORT_PAUSE = 3_000;
 
@@ -124,7 +124,7 @@ export class DomainManager {
     try {
       const answer = this.ask('GET', domainListUrl, request.signal);
       const body = answer.then((response) => (response.status === 200 ? response.json() : {}));
-      const { checkTime, domains } = readDomainList(await within(LIST_PATIENCE, body));
+      const { checkTime, domains } = readDomainList(await withinTime(body, LIST_PATIENCE));
       this.checkSeconds = checkTime ?? this.checkSeconds;
       for (const domain of domains) this.knownRoutes.set(domain, withDomain(current(), domain));
     } catch (error) {

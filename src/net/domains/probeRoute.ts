@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { apiBaseUrl, type EnvironmentRecord, klineBaseUrl, spotStreamUrl } from '@/platform/config';
 
 const ADDRESSES = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
@@ -21,23 +22,10 @@ export type Ask = (
 export const askByFetch: Ask = (method, address, signal) =>
   fetch(address, { method, signal, cache: 'no-store', credentials: 'omit' });
 
-/** Only the waiting ends: the request itself goes on until its signal is aborted. */
-export async function within<T>(seconds: number, answer: Promise<T>): Promise<T> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeUp = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error('time-out')), seconds * 1000);
-  });
-  try {
-    return await Promise.race([answer, timeUp]);
-  } finally {
-    clearTimeout(timer);
-  }
-}
-
 /** The service answers, but not as it should. */
 export class ServiceError extends Error {}
 
-const PATIENCE = 8;
+const PATIENCE = 8_000;
 
 /** Answers the record when its domain works, the services that failed lately included; else it fails. */
 export async function probeRoute(
@@ -47,7 +35,7 @@ export async function probeRoute(
   signal: AbortSignal,
 ): Promise<EnvironmentRecord> {
   const statusOf = async (address: string) =>
-    (await within(PATIENCE, ask('HEAD', address, signal))).status;
+    (await withinTime(ask('HEAD', address, signal), PATIENCE)).status;
 
   const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
   if (status !== 200) throw new ServiceError(`status ${status}`);
