@@ -1,4 +1,4 @@
-import type { MarketType } from '@/data/markets';
+import { type Listed, MARKET_TYPES, type MarketType } from '@/data/markets';
 import { checkFuturesAccountOpen, pushUnlessCurrent } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -35,6 +35,14 @@ async function change(market: MarketType, wanted: Change): Promise<boolean> {
 export async function addFavourites(market: MarketType, symbols: readonly string[]) {
   const added = symbols.filter((symbol) => groupNow(market, symbol) === undefined);
   return added.length === 0 || change(market, { kind: 'add', symbols: added });
+}
+
+/** Marks what a user without favourites is offered, of both markets. */
+export async function addOfferedFavourites(offered: readonly Listed[]): Promise<void> {
+  for (const market of MARKET_TYPES) {
+    const symbols = offered.filter((one) => one.market === market).map(({ symbol }) => symbol);
+    await addFavourites(market, symbols);
+  }
 }
 
 /** Brings the favourites into this order, and drops those that it leaves out. */

@@ -1,5 +1,6 @@
 export {
   addFavourites,
+  addOfferedFavourites,
   arrangeFavourites,
   chooseFavouriteGroup,
   toggleFavourite,

@@ -1,5 +1,4 @@
-import { addFavourites } from '@/data/favourites';
-import { MARKET_TYPES } from '@/data/markets';
+import { addOfferedFavourites } from '@/data/favourites';
 import { isWatchlist, itemKey, type TabItem, type TabList, useTabList } from '@/data/marketTabs';
 import { go, mainLocation, push } from '@/navigation';
 import { useText } from '@/texts';
@@ -59,19 +58,13 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
 function AddAll({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const { isBusy, run } = useBusy();
-  const add = async () => {
-    for (const market of MARKET_TYPES) {
-      const symbols = items.filter((item) => item.market === market).map(({ symbol }) => symbol);
-      await addFavourites(market, symbols);
-    }
-  };
   return (
     <div className="px-4 pt-2">
       <Button
         kind="tonal"
         label={t('market_addOptional')}
         loading={isBusy}
-        onClick={() => run(add)}
+        onClick={() => run(() => addOfferedFavourites(items))}
       />
     </div>
   );

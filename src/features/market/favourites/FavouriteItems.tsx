@@ -5,7 +5,7 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { ItemList, type ItemListProps } from '../components/ItemList';
+import { ItemList, type ItemListProps } from '../lists/ItemList';
 import { ColourFilterBar } from './ColourFilterBar';
 
 /** The market of all items; null where both are mixed, and for none. */

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { addFavourites } from '@/data/favourites';
-import { MARKET_TYPES, useTicker } from '@/data/markets';
+import { addOfferedFavourites } from '@/data/favourites';
+import { useTicker } from '@/data/markets';
 import { itemKey, type TabItem } from '@/data/marketTabs';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { openChart, SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
@@ -14,18 +15,10 @@ import { openChart, SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } fr
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const [refused, setRefused] = useState<readonly string[]>([]);
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, run } = useBusy();
   const chosen = items.filter((item) => !refused.includes(itemKey(item)));
   const toggle = (key: string) =>
     setRefused(refused.includes(key) ? refused.filter((one) => one !== key) : [...refused, key]);
-  const add = async () => {
-    setBusy(true);
-    for (const market of MARKET_TYPES) {
-      const symbols = chosen.filter((item) => item.market === market).map(({ symbol }) => symbol);
-      await addFavourites(market, symbols);
-    }
-    setBusy(false);
-  };
   return (
     <div className="flex h-full flex-col">
       <div className="grid min-h-0 flex-1 auto-rows-min grid-cols-2 gap-3 overflow-y-auto p-4 large:grid-cols-4">
@@ -43,7 +36,7 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
           label={`${t('market_addOptional')} (${chosen.length})`}
           disabled={chosen.length === 0}
           loading={isBusy}
-          onClick={add}
+          onClick={() => run(() => addOfferedFavourites(chosen))}
         />
       </div>
     </div>

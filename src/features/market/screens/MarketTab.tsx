@@ -8,7 +8,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchLink } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { chooseLook } from '@/views/market';
-import { MarketTabs } from '../components/MarketTabs';
+import { MarketTabs } from '../lists/MarketTabs';
 import type { MarketRequest } from '../places';
 
 /** Every market, on the tabs that the exchange has set up. */

@@ -3,8 +3,8 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SortHeader } from '@/views/market';
-import { type ChildTabs, childTabs, childWithId } from '../components/ChildTabs';
-import { ItemRows } from '../components/ItemList';
+import { type ChildTabs, childTabs, childWithId } from '../lists/ChildTabs';
+import { ItemRows } from '../lists/ItemList';
 import { TopStrip } from './TopStrip';
 import { TradfiSummary } from './TradfiSummary';
 
