@@ -1,3 +1,4 @@
+import { fitsMask } from '@/lib/text/fitsMask';
 import { dropSavedAccounts, type SavedAccount, savedAccounts } from './savedAccounts';
 
 /** An account as the exchange or the user names it. */
@@ -32,21 +33,6 @@ function isNamed(saved: SavedAccount, named: NamedAccount): boolean {
   return isEmail ? fold(saved.loginAccount) === fold(account) : isSamePhone(saved, named);
 }
 
-/** The exchange may hide parts of the name, each behind asterisks. */
-function fitsMask(name: string, mask: string): boolean {
-  const [start = '', ...parts] = mask.split('*');
-  const end = parts.pop();
-  if (end === undefined) return fold(name) === fold(mask);
-  if (!name.startsWith(start)) return false;
-  let position = start.length;
-  for (const part of parts) {
-    const found = name.indexOf(part, position);
-    if (found === -1) return false;
-    position = found + part.length;
-  }
-  return name.endsWith(end) && name.length - end.length >= position;
-}
-
 /**
  * Removes the saved accounts that may have a leaked password. One that only fits a masked name
  * goes if it is the only one: two of them may be anybody's.
@@ -58,6 +44,7 @@ export function forgetLeakedAccounts(named: NamedAccount) {
       !leaked.includes(saved) &&
       saved.loginAccount &&
       named.account &&
+      // The exchange may hide parts of the name.
       fitsMask(saved.loginAccount, named.account),
   );
   const unwanted = fitting.length === 1 ? [...leaked, ...fitting] : leaked;

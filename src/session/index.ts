@@ -12,6 +12,7 @@ export type { UserInfo } from './readUserInfo';
 export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
 export {
   currentSession,
+  hasFuturesAccount,
   isCurrent,
   isSignedIn,
   onSignedIn,
@@ -20,13 +21,7 @@ export {
   watchSession,
 } from './session';
 export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
-export {
-  forgetDevice,
-  removeAccount,
-  signOutLocally,
-  startSignOut,
-  unbindOtherAccounts,
-} from './signOut';
+export { forgetDevice, removeAccount, signOutLocally, startSignOut } from './signOut';
 export { startSession } from './startSession';
 export { addAccount, MAX_ACCOUNTS, type SwitchAccountResult, switchTo } from './switchAccount';
 export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';

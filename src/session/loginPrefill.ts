@@ -1,8 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { PageExtra } from '@/navigation';
 import { readUserInfo, type UserInfo } from './readUserInfo';
-import type { SavedAccount } from './savedAccounts';
-import { parseSecret } from './savedAccounts';
+import { parseSecret, type SavedAccount } from './savedAccounts';
 
 /** What somebody signs in with: an e-mail address, or a phone number with its country code. */
 export type LoginPrefill = NonNullable<PageExtra<'/login'>['loginPrefill']>;

@@ -46,6 +46,11 @@ export const currentSession = () => sessionStore.getState();
 
 export const isSignedIn = (session: Session): session is SignedInSession => session.token !== null;
 
+const FUTURES_OPEN = 1;
+
+export const hasFuturesAccount = ({ user }: Session): boolean =>
+  user?.openContract === FUTURES_OPEN;
+
 /** Every await gives way to other actions: ask before the result is used. */
 export const isCurrent = (session: RequestSession) =>
   session.sessionGeneration === currentSession().sessionGeneration;

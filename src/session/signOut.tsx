@@ -44,7 +44,7 @@ async function signOut(session: SignedInSession, accounts: readonly SavedAccount
 }
 
 /** One after the other; stops when the session ends. */
-export async function unbindOtherAccounts(
+async function unbindOtherAccounts(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
 ): Promise<void> {

@@ -9,7 +9,7 @@ import {
   loadSavedAccounts,
   sameCredential,
 } from './savedAccounts';
-import { currentSession, endSession, isSignedIn, onSignedIn } from './session';
+import { currentSession, endSession, hasFuturesAccount, isSignedIn, onSignedIn } from './session';
 import { showPasswordResetRequired } from './showPasswordResetRequired';
 import { restoreSession } from './signIn';
 
@@ -37,8 +37,6 @@ export function expireSession(sessionGeneration: number, token: string) {
   expireSessionCredential(session.credentialGeneration, token, session.uid);
 }
 
-const FUTURES_OPEN = 1;
-
 function goToLogin() {
   popBackTo('/main');
   pushUnlessCurrent('/login');
@@ -59,7 +57,7 @@ export function startSession(): () => void {
   });
   provideToNavigation({
     isSignedIn: () => isSignedIn(currentSession()),
-    hasFuturesAccount: () => currentSession().user?.openContract === FUTURES_OPEN,
+    hasFuturesAccount: () => hasFuturesAccount(currentSession()),
   });
   loadSavedAccounts();
   if (!restoreSession()) endSession();

@@ -1,9 +1,9 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
-import { currentFuturesSymbol } from '@/data/futuresAccount';
+import { currentFuturesSymbol, useHasFuturesAccount } from '@/data/futuresAccount';
 import { findSymbol } from '@/data/markets';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { useIsSignedIn, useSession } from '@/session';
+import { useIsSignedIn } from '@/session';
 
 const HOUR = 60 * 60_000;
 const FEATURES = 'accountFeatures';
@@ -42,7 +42,7 @@ const checks = {
 export const futuresAccountQuery = checks.futures;
 
 /** Whether the user has agreed to the risks of earn products. */
-export const earnConsentQuery = check('earnConsent', answer('/api/earn/consent/check', flag));
+const earnConsentQuery = check('earnConsent', answer('/api/earn/consent/check', flag));
 
 export interface AccountFeatures {
   /** False until the exchange has answered for the first time. */
@@ -57,12 +57,10 @@ export interface AccountFeatures {
   readonly needsEarnConsent: boolean;
 }
 
-const FUTURES_OPEN = 1;
-
 /** Which accounts the user has. */
 export function useAccountFeatures(): AccountFeatures {
   const enabled = useIsSignedIn();
-  const wasOpened = useSession(({ user }) => user?.openContract === FUTURES_OPEN);
+  const wasOpened = useHasFuturesAccount();
   const futures = useQuery({ ...checks.futures, enabled });
   const earn = useQuery({ ...checks.earn, enabled });
   const earnAccount = useQuery({ ...checks.earnAccount, enabled });

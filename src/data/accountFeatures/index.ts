@@ -1,6 +1,5 @@
 export {
   type AccountFeatures,
-  earnConsentQuery,
   futuresAccountQuery,
   reloadAccountFeatures,
   useAccountFeatures,

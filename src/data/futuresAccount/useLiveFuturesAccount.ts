@@ -4,15 +4,14 @@ import { useStore } from 'zustand';
 import { balanceQueries, useLiveBalances } from '@/data/balances';
 import { usePolledLists } from '@/data/privateLists';
 import { futuresPrivateStream } from '@/net/streams';
-import { useSession } from '@/session';
+import { hasFuturesAccount, useSession } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
 
 /** Guests and users without a futures account have nothing to follow. */
-export const useHasFuturesAccount = (): boolean =>
-  useSession(({ user }) => user?.openContract === 1);
+export const useHasFuturesAccount = (): boolean => useSession(hasFuturesAccount);
 
 /**
  * Keeps futures balances, positions and settings right while the page that calls this is shown.

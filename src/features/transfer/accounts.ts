@@ -3,10 +3,10 @@ import { ChartCandlestick, type LucideIcon, PiggyBank, Wallet } from 'lucide-rea
 import { useState } from 'react';
 import { futuresAccountQuery } from '@/data/accountFeatures';
 import { useFuturesAssets, useSpotBalances } from '@/data/balances';
+import { useHasFuturesAccount } from '@/data/futuresAccount';
 import { activeBonusQuery } from '@/data/futuresOrders';
 import { earnHoldingsQuery, futuresTransferable, type TransferAccount } from '@/data/transfers';
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
-import { useSession } from '@/session';
 
 /** In the order in which they are offered. */
 export const ACCOUNTS: readonly TransferAccount[] = ['earn', 'wallet', 'contract'];
@@ -24,7 +24,6 @@ export const ACCOUNT_LOOKS: Readonly<Record<TransferAccount, AccountLook>> = {
   contract: { icon: ChartCandlestick, name: 'assets_futuresAccount' },
 };
 
-const OPEN = 1;
 const SOON = 5000;
 
 /** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
@@ -37,7 +36,7 @@ export function useTransferAccounts() {
   });
   const bonus = useQuery(activeBonusQuery);
   const futuresAnswer = useQuery(futuresAccountQuery);
-  const wasOpened = useSession(({ user }) => user?.openContract === OPEN);
+  const wasOpened = useHasFuturesAccount();
 
   const isOpen: Readonly<Record<TransferAccount, boolean | undefined>> = {
     wallet: true,

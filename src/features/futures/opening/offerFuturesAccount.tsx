@@ -1,6 +1,6 @@
 import { anything } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -23,7 +23,7 @@ async function openAccount(): Promise<boolean> {
   if (!isCurrent(session)) return false;
   await whileLoading(refreshSignedInUser());
   // Where the answer was lost, the user's own record tells.
-  const isOpen = responseIsSuccess(result) || currentSession().user?.openContract === 1;
+  const isOpen = responseIsSuccess(result) || hasFuturesAccount(currentSession());
   if (!isOpen) showToast(result.msg);
   return isOpen;
 }
