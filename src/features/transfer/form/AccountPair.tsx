@@ -58,9 +58,9 @@ function AccountRow({ label, account, onClick }: AccountRowProps) {
     <PressableSurface
       aria-haspopup="dialog"
       onClick={onClick}
-      className="flex min-h-14 w-full items-center gap-3 pe-14 text-start"
+      className="flex min-h-14 w-full items-center gap-2 pe-12 text-start min-[360px]:gap-3"
     >
-      <span className="w-10 shrink-0 text-12 text-secondary">{label}</span>
+      <span className="w-9 shrink-0 text-12 text-secondary">{label}</span>
       <Icon icon={icon} size={20} className="text-accent" />
       <span className="min-w-0 font-bold text-14">{t(name)}</span>
       <Icon icon={ChevronRight} size={16} className="-ms-2 text-tertiary" />

@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { useCoin } from '@/data/markets';
+import { findCoin, useCoin } from '@/data/markets';
 import type { TransferAccount } from '@/data/transfers';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -63,7 +63,10 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     if (coins.length === 0) return showToast(t('common_noData'), 'warning');
     const index = await chooseOption({
       title: t('assets_selectCurrency'),
-      options: coins,
+      options: coins.map((name) => ({
+        label: findCoin(name)?.showName || name,
+        leading: <CoinIcon coin={name} source={findCoin(name)?.icon} size={24} />,
+      })),
       selected: coins.indexOf(coin),
     });
     const next = index === undefined ? undefined : coins[index];
