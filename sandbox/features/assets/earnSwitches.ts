@@ -1,3 +1,4 @@
+import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import { forSignedIn, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -32,14 +33,24 @@ export const earnRoutes: readonly Route[] = [
   })),
 ];
 
+/** So that the demo accounts have something there to take out. */
+function giveFirstFunds({ accounts, ledger }: Exchange) {
+  const gift = { wallet: 'earn', coin: 'USDT', kind: 'gift', isPayment: true } as const;
+  for (const account of accounts.all()) {
+    if (ledger.recordsOf(account).length === 0 || ledger.coinsIn(account, 'earn').length > 0)
+      continue;
+    ledger.move({ ...gift, account, amount: new Decimal(1000) });
+  }
+}
+
 export const earnScenario: Scenario = {
   name: 'earn',
   about:
     'Earn products are offered; with { "agreed": false } users have yet to agree to their risks.',
-  begin: (exchange, { offered = true, agreed = true }) =>
-    void Object.assign(switchesOf(exchange), {
-      isOffered: offered === true,
-      isOpened: offered === true,
-      isAgreed: agreed === true,
-    }),
+  begin(exchange, { offered = true, agreed = true }) {
+    const isOpened = offered === true;
+    const switches = { isOffered: isOpened, isOpened, isAgreed: agreed === true };
+    Object.assign(switchesOf(exchange), switches);
+    if (isOpened) giveFirstFunds(exchange);
+  },
 };

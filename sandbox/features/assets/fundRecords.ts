@@ -8,7 +8,7 @@ import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
-import { FUND_TYPE_NAMES, FUND_TYPES } from './fundTypes';
+import { FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
 
 interface Entry {
   readonly id: number;
@@ -100,7 +100,7 @@ export function fundRecords(call: SignedInCall) {
         changeType: entry.recordType.toLowerCase(),
         changeAmount: entry.amount.toString(),
         changeTimestamp: entry.time,
-        stateDesc: inLanguage(call, { en: 'Completed', zh: '已完成' }),
+        stateDesc: inLanguage(call, fundStateName(entry.recordType, entry.state)),
         recordType: entry.recordType,
         state: entry.state,
         fee: entry.fee.toString(),

@@ -45,3 +45,29 @@ export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
   RED_PACKET_REFUND: { en: 'Red packet refunded', zh: '红包退款' },
   ACTIVITY: { en: 'Event', zh: '活动' },
 };
+
+const COMPLETED: ServerText = { en: 'Completed', zh: '已完成' };
+const WAITING: ServerText = { en: 'Under review', zh: '待审核' };
+
+/** By the number of the stage. */
+const WITHDRAWAL_STATES: readonly ServerText[] = [
+  WAITING,
+  { en: 'Approved', zh: '审核通过' },
+  { en: 'Rejected', zh: '审核拒绝' },
+  { en: 'Processing', zh: '支付中' },
+  { en: 'Failed', zh: '支付失败' },
+  COMPLETED,
+  { en: 'Cancelled', zh: '已撤销' },
+];
+const PAYMENT_STATES = WITHDRAWAL_STATES.with(1, COMPLETED);
+
+const STATES: Readonly<Record<string, readonly ServerText[]>> = {
+  DEPOSIT: [{ en: 'Confirming', zh: '确认中' }, COMPLETED],
+  WITHDRAW: WITHDRAWAL_STATES,
+  INNER_IN: PAYMENT_STATES,
+  INNER_OUT: PAYMENT_STATES,
+};
+
+/** What has become of it, in words. */
+export const fundStateName = (recordType: string, state: number): ServerText =>
+  STATES[recordType]?.[state] ?? COMPLETED;

@@ -22,7 +22,7 @@ function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
     coinName,
     allBalance: amount.toString(),
     allUsdtValuatin: moneyText(usdt),
-    proportion: divideDecimals(usdt.times(100), total).toFixed(2, Decimal.ROUND_HALF_UP),
+    proportion: divideDecimals(usdt.times(100), total).toFixed(2, Decimal.ROUND_DOWN),
   });
   const isLong = held.length > MOST_SHARES;
   const largest = held.slice(0, isLong ? MOST_SHARES - 1 : MOST_SHARES);

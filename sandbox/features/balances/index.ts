@@ -54,7 +54,8 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
   },
   futures: { USDT: '3000' },
   follow: { USDT: '500' },
-  earn: { USDT: '1000' },
+  // There is an earn account only in the scenario of that name.
+  earn: {},
 };
 
 function giveDemoFunds({ accounts, ledger, now }: Exchange) {

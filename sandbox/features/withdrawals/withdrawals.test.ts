@@ -79,13 +79,20 @@ test('the amount and its fee are frozen, leave, and are one sum in the fund flow
   expect(changes.map(String)).toEqual(['-101']);
 });
 
-test.each(['cancelled', 'refused', 'failed'])('what is %s comes back whole', async (end) => {
+test.each([
+  ['cancelled', 'Cancelled'],
+  ['refused', 'Rejected'],
+  ['failed', 'Failed'],
+])('what is %s comes back whole, and the records say so', async (end, stateDesc) => {
   if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
   const { withdrawId } = await withdraw();
   if (end === 'cancelled') await ask('finance/cancel_withdraw', { withdrawId });
   pass(60);
   expect(held()).toEqual(['12500.5', '0']);
   expect(await allowance()).toBe('10000');
+  const days = { startTime: '2026-05-20', endTime: '2026-05-20' };
+  const { records } = await ask('user/assets/spot/getRecordList', days);
+  expect(records).toMatchObject([{ changeAmount: '-101', stateDesc }]);
 });
 
 test.each([
