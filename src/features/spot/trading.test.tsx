@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { renderHook } from 'vitest-browser-react';
@@ -21,19 +22,18 @@ import { useSpotOrderForm } from './form/useSpotOrderForm';
 import { useCancelOrders } from './orders/useCancelOrders';
 import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
 
-const history = orderHistoryList(usualHistoryFilter());
-
 /** What the trade page is made of. */
 function useTrading() {
   const form = useSpotOrderForm('vertical');
   useLiveSpotAccount();
   const orders = useOpenSpotOrders();
+  const [filter] = useState(usualHistoryFilter);
   return {
     form,
     ...usePlaceSpotOrder(form),
     ...useCancelOrders(orders ?? []),
     orders,
-    history: usePagedList(history).items,
+    history: usePagedList(orderHistoryList(filter)).items,
     fills: usePagedList(fillList()).items,
   };
 }

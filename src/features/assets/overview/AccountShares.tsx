@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { useAccountFeatures } from '@/data/accountFeatures';
-import { formatBalance, useAmountsHidden, useValuation } from '@/data/assetDisplay';
+import { formatBalance, useAmountsHidden, useAmountText, useValuation } from '@/data/assetDisplay';
 import type { AccountTotals } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
@@ -22,13 +22,12 @@ interface AccountShare {
   readonly usdt: string | null;
 }
 
-const HIDDEN = '****';
-
-/** How all that the user has lies in his accounts. */
+/** How all that the user has lies in their accounts. */
 export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
   const { currency } = useValuation();
   const isHidden = useAmountsHidden();
+  const hide = useAmountText();
   const [isOpen, setOpen] = useState(false);
   const shares = useShares(totals);
   const worthOf = (share: AccountShare) =>
@@ -76,7 +75,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
                 />
                 <span className="min-w-0 flex-1 font-medium">{t(share.label)}</span>
                 <span className="font-bold tabular-nums">
-                  {isHidden ? HIDDEN : shareText(worthOf(share), total)}
+                  {hide(shareText(worthOf(share), total))}
                 </span>
               </PressableSurface>
             </li>
@@ -131,7 +130,7 @@ function useShares({ balance, balanceUsdt, ...totals }: AccountTotals): AccountS
 
 function ShareDetails({ share }: { readonly share: AccountShare }) {
   const t = useText();
-  const isHidden = useAmountsHidden();
+  const hide = useAmountText();
   const { currency, places } = useValuation();
   const worth = useWorth(share.usdt, 'USDT', 2);
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
@@ -144,9 +143,9 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
       <span className="min-w-0 flex-[4] font-medium text-14">{t(share.label)}</span>
       <span className="flex min-w-0 flex-[5] flex-col items-end tabular-nums">
         <ShrinkText min={10} className="max-w-full font-bold text-14">
-          {isHidden ? HIDDEN : `${amount} ${currency}`}
+          {hide(`${amount} ${currency}`)}
         </ShrinkText>
-        <bdi className="text-11 text-secondary">{isHidden ? HIDDEN : `≈ ${worth}`}</bdi>
+        <bdi className="text-11 text-secondary">{hide(`≈ ${worth}`)}</bdi>
       </span>
     </PressableSurface>
   );

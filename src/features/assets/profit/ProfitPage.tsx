@@ -45,9 +45,10 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
     ...profitQueries.chart(account, first, last),
     placeholderData: keepPreviousData,
   });
+  // With other days, all else is told anew too, so that it agrees with them.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the days are the reason to ask
   useEffect(() => {
-    // With other days, all else is told anew too, so that it agrees with them.
-    if (first && last) void client.invalidateQueries(presentProfits, { cancelRefetch: false });
+    void client.invalidateQueries(presentProfits, { cancelRefetch: false });
   }, [client, first, last]);
   const words = WORDS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];

@@ -44,14 +44,12 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
     if (!isBusy) setDraft(next);
   };
   /** Says so when the exchange has refused. */
-  const change = (send: () => Promise<boolean>, onDone: () => void) => {
-    if (isBusy) return;
-    void run(async () => {
+  const change = (send: () => Promise<boolean>, onDone: () => void) =>
+    run(async () => {
       const isDone = await send().catch(() => false);
       if (isDone) onDone();
       else showToast(t('home_retryError'), 'warning');
     });
-  };
   const ask = (title: string, message: string) =>
     confirm({
       title,
@@ -64,7 +62,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
     if (isBusy) return;
     const isSure = await ask(t('home_resetQuickEntryTitle'), t('home_resetQuickEntryMessage'));
     if (isSure)
-      change(
+      void change(
         () => reset(usualIds),
         () => setDraft(null),
       );
