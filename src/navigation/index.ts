@@ -1,5 +1,5 @@
 export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
-export { mayInterrupt, showInTurn, useMayInterrupt, watchInterruptions } from './interruptions';
+export { showInTurn } from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {
   activityPageUrl,

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { pageStack } from './stack/pageStack';
 
@@ -13,14 +12,12 @@ export function mayInterrupt(): boolean {
 }
 
 /** Calls `listener` when the answer of `mayInterrupt` may have changed. */
-export function watchInterruptions(listener: () => void): () => void {
+function watchInterruptions(listener: () => void): () => void {
   const stops = [pageStack.subscribe(listener), openOverlays.subscribe(listener)];
   return () => {
     for (const stop of stops) stop();
   };
 }
-
-export const useMayInterrupt = () => useSyncExternalStore(watchInterruptions, mayInterrupt);
 
 let last: Promise<unknown> = Promise.resolve();
 

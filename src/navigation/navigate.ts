@@ -155,9 +155,6 @@ const keepPages = (count: number) => {
   if (kept < pages.length) changePages(pages.slice(0, kept));
 };
 
-/** Closes pages until the location is on top; all but the first when none has it. */
-export const popUntilLocation = (location: AppLocation) => keepPages(lastIndexAt(location) + 1);
-
 /** Goes back to the page of a location; one page back when none has it. */
 export function popBackTo(location: AppLocation) {
   const index = lastIndexAt(location);

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { go, installScreens, mayInterrupt, push, showInTurn } from '.';
+import { go, installScreens, push, showInTurn } from '.';
+import { mayInterrupt } from './interruptions';
 import { openPages } from './testing/openPages';
 
 const openFees = () =>

@@ -7,7 +7,6 @@ import {
   closePage,
   go,
   installScreens,
-  mayInterrupt,
   popUntilOrPush,
   provideToNavigation,
   push,
@@ -15,6 +14,7 @@ import {
   useLeavePrompt,
   usePage,
 } from '.';
+import { mayInterrupt } from './interruptions';
 import { stackedPages, topPage } from './stack/pageStack';
 import { openPages } from './testing/openPages';
 

@@ -7,10 +7,8 @@ export { type BalancePart, balanceQueries, coinBalancesKey } from './balanceQuer
 export {
   useAccountTotals,
   useCoinBalance,
-  useEarnSummary,
   useFuturesAssets,
   useLiveBalances,
-  useOverviewBalances,
   useReloadBalances,
   useSpotBalances,
 } from './useBalances';

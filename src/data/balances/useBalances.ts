@@ -9,11 +9,8 @@ import { type BalancePart, balanceKey, balanceQueries, coinBalancesKey } from '.
 export const useAccountTotals = () =>
   useQuery({ ...balanceQueries.total, enabled: useIsSignedIn() });
 export const useSpotBalances = () => useQuery({ ...balanceQueries.spot, enabled: useIsSignedIn() });
-export const useOverviewBalances = () =>
-  useQuery({ ...balanceQueries.overview, enabled: useIsSignedIn() });
 export const useFuturesAssets = () =>
   useQuery({ ...balanceQueries.futures, enabled: useIsSignedIn() });
-export const useEarnSummary = () => useQuery({ ...balanceQueries.earn, enabled: useIsSignedIn() });
 
 /** What the spot account has of one coin: `useCoinBalance('USDT')?.normalBalance`. */
 export const useCoinBalance = (coin: string): CoinBalance | undefined =>

@@ -4,7 +4,7 @@ import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
 /** The user's membership level and what they pay for trades, under the exchange's own names. */
-export const readFeeLevel = record({
+const readFeeLevel = record({
   levelId: textOrEmpty,
   levelName: textOrEmpty,
   currencySpotTaker: decimalOrNull,

@@ -60,7 +60,6 @@ export {
   FUTURES_QUOTES,
   type FuturesQuote,
   onFuturesSymbolChange,
-  useFuturesSymbol,
   useTradedContract,
 } from './tradedContract';
 export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';

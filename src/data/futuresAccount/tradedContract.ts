@@ -42,7 +42,7 @@ const traded = (symbol: string, contracts: Contracts) =>
   listed(symbol, contracts.get(symbol)?.quote ?? USUAL_QUOTE, contracts);
 
 /** The contract that the futures trade page shows: BTCUSDT. */
-export function useFuturesSymbol(): string {
+function useFuturesSymbol(): string {
   const symbol = useChoice(lastTraded);
   return useSymbolTable('future', ({ bySymbol }) => traded(symbol, bySymbol));
 }

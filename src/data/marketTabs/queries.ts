@@ -44,7 +44,7 @@ const inHomeOrder = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
     .map((tab) => ({ ...tab, children: tab.children.toSorted(bySort) }));
 
 /** The tabs of a page; their titles come in the language of the app. */
-export const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
+const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
     queryKey: ['marketTabs', page, locale],
     ...rememberedQuery(`market_${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>

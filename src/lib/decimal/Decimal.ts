@@ -29,12 +29,6 @@ export function tryParseDecimal(value: DecimalInput): Decimal | null {
   return DECIMAL_TEXT.test(text) ? new Decimal(text.replace(/^\+/, '')) : null;
 }
 
-export function parseDecimal(value: DecimalInput): Decimal {
-  const decimal = tryParseDecimal(value);
-  if (!decimal) throw new Error(`${value} is not a valid format`);
-  return decimal;
-}
-
 export const toDecimalOrZero = (value: DecimalInput): Decimal =>
   tryParseDecimal(value) ?? new Decimal(0);
 

@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  Decimal,
-  decimalSetScale,
-  divideDecimals,
-  parseDecimal,
-  toDecimalOrZero,
-  tryParseDecimal,
-} from '.';
+import { Decimal, decimalSetScale, divideDecimals, toDecimalOrZero, tryParseDecimal } from '.';
 
 test.each([
   ['0.10', '0.1'],
@@ -29,16 +22,15 @@ test.each([
   expect(tryParseDecimal(value)?.toString() ?? null).toBe(text);
 });
 
-test('a text that is no number is 0 where that will do, and an error elsewhere', () => {
+test('a text that is no number is 0 where that will do', () => {
   expect(toDecimalOrZero('--').toString()).toBe('0');
-  expect(() => parseDecimal('--')).toThrow('-- is not a valid format');
 });
 
 test('sums and products keep every digit of real amounts', () => {
-  const balance = parseDecimal('98765432109.123456789012345678');
-  const price = parseDecimal('0.000000001234567891');
+  const balance = new Decimal('98765432109.123456789012345678');
+  const price = new Decimal('0.000000001234567891');
   expect(balance.times(price).div(price).eq(balance)).toBe(true);
-  expect(parseDecimal('0.1').plus('0.2').toString()).toBe('0.3');
+  expect(new Decimal('0.1').plus('0.2').toString()).toBe('0.3');
 });
 
 test('a quotient is cut, and dividing by nothing gives 0', () => {

@@ -48,7 +48,7 @@ export const targetPrice = (holding: Holding, quantity: Given, profit: Given): F
   });
 
 /** The margin of a part of a position. */
-export const marginShare = (holding: Holding, part: Given): Figure =>
+const marginShare = (holding: Holding, part: Given): Figure =>
   whenKnown(
     { margin: holding.margin, part, quantity: holding.quantity },
     ({ margin, part, quantity }) => quotient(margin.times(part), quantity),

@@ -88,11 +88,6 @@ const orders: Row[] = [
   ['room of the other side', room('0', '1.5'), '3.5'],
   ['closed by a larger opposite order', f.splitAgainst(d('0.8'), d('0.5')).closes, '0.5'],
   ['opened by it', f.splitAgainst(d('0.8'), d('0.5')).opens, '0.3'],
-  [
-    'average price after adding',
-    f.mergedEntryPrice([long, { quantity: d('0.3'), entryPrice: d('58000') }]),
-    '59250',
-  ],
 ];
 
 const profit = (holding: f.Holding, price: string) => f.unrealisedProfit(holding, d(price));

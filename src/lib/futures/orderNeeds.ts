@@ -1,5 +1,5 @@
 import { type Decimal, minDecimal } from '../decimal';
-import { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
+import { type Figure, type Given, quotient, whenKnown } from './figure';
 import { notBelowZero, ONE } from './Holding';
 
 export const marginOf = (value: Given, leverage: Given): Figure =>
@@ -58,17 +58,3 @@ export const splitAgainst = (quantity: Decimal, opposite: Decimal) => {
   const closes = minDecimal(quantity, opposite);
   return { closes, opens: quantity.minus(closes) };
 };
-
-/** The average entry price after adding to a position. */
-export const mergedEntryPrice = (
-  parts: readonly { quantity: Given; entryPrice: Given }[],
-): Figure =>
-  whenKnown(
-    {
-      quantity: sumOf(parts, (part) => part.quantity ?? null),
-      value: sumOf(parts, ({ quantity, entryPrice }) =>
-        whenKnown({ quantity, entryPrice }, (known) => known.quantity.times(known.entryPrice)),
-      ),
-    },
-    ({ quantity, value }) => quotient(value, quantity),
-  );

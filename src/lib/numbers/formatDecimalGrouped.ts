@@ -58,7 +58,3 @@ export const formatDecimalMinMax = (
   least: number,
   rounding: RoundingMode,
 ): string => withoutSignOfZero(groupedText(toDecimalOrZero(value), least, most, { rounding }));
-
-/** A value already multiplied by 100; the caller adds the percent sign. */
-export const formatPercent2dp = (value: DecimalInput): string =>
-  toDecimalOrZero(value).isZero() ? formatDecimal(0, 2) : formatDecimalMinMax(value, 2, 0, 'floor');

@@ -7,7 +7,6 @@ import {
   formatDecimal,
   formatDecimalGrouped,
   formatDecimalMinMax,
-  formatPercent2dp,
   prefixPlusSign,
   setNumberSymbols,
 } from '.';
@@ -116,17 +115,6 @@ test.each([
     expect(formatDecimalMinMax(value, most, least, rounding)).toBe(shown);
   },
 );
-
-test.each([
-  ['0.001', '0.00'],
-  ['0', '0.00'],
-  ['12.3400', '12.34'],
-  ['150', '150'],
-  ['-0.001', '0.00'],
-  ['-12.349', '-12.34'],
-])('formatPercent2dp of %s is %s', (value, shown) => {
-  expect(formatPercent2dp(value)).toBe(shown);
-});
 
 test('a gain carries its sign as a loss does', () => {
   expect(['0.00', '-1.5', '--'].map(prefixPlusSign)).toEqual(['+0.00', '-1.5', '--']);

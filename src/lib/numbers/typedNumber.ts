@@ -11,7 +11,7 @@ export const withPlainDigits = (text: string): string =>
 const GROUPED = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}$/;
 
 /**
- * A number as a person reads or types it, in the form that requests and `parseDecimal` take.
+ * A number as a person reads or types it, in the form that requests and `tryParseDecimal` take.
  * What isn't grouped properly keeps its separators, so that 1,5 is refused and never read as 15.
  */
 export function stripNumberGrouping(typed: string): string {

@@ -9,7 +9,6 @@ export {
 export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
-export { deviceInfoJson } from './deviceInfoJson';
 export { openStream } from './openStream';
 export {
   provideRouting,

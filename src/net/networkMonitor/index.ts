@@ -1,6 +1,4 @@
-export { NetworkAwareView } from './NetworkAwareView';
 export {
-  getCurrentNetworkStatus,
   hasNetwork,
   type NetworkStatus,
   networkStatus,

@@ -12,16 +12,12 @@ const CHANNELS: Record<string, AppChannel> = {
 
 const normalise = (text: string) => text.trim().toLowerCase();
 
-export function envOf(text: string): AppEnv {
+function envOf(text: string): AppEnv {
   return APP_ENVS.find((env) => env === normalise(text)) ?? 'prod';
 }
 
 export function channelOf(text: string): AppChannel {
   return CHANNELS[normalise(text)] ?? AppChannel.other;
-}
-
-export function channelByCode(code: number): AppChannel {
-  return Object.values(AppChannel).find((channel) => channel === code) ?? AppChannel.other;
 }
 
 /** A build without a domain of its own talks to the host that served it. */
@@ -49,13 +45,10 @@ export function environmentRecord(
 }
 
 /** The home domain stays when only the API moves to another domain. */
-export function withDomain(
-  record: EnvironmentRecord,
-  apiDomain: string,
-  homeDomain = record.homeDomain,
-): EnvironmentRecord {
-  return { ...record, apiDomain, homeDomain };
-}
+export const withDomain = (record: EnvironmentRecord, apiDomain: string): EnvironmentRecord => ({
+  ...record,
+  apiDomain,
+});
 
 export function buildConfig(settings: BuildSettings = buildSettings): AppConfig {
   const env = envOf(settings.env);

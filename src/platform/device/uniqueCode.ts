@@ -4,7 +4,7 @@ import { readStored, writeStored } from '../storage';
 const STORED = 'keyUniqueCode';
 
 /** A UUID of version 8 that says when it was made. */
-export function makeUniqueCode(time: Date): string {
+function makeUniqueCode(time: Date): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   const year = time.getUTCFullYear();
   const millisecond = time.getUTCMilliseconds();

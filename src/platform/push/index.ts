@@ -1,3 +1,2 @@
 export { mayNotify } from './mayNotify';
-export type { PushData } from './pushService';
-export { type PushListener, startPushService } from './pushService';
+export { type PushData, startPushService } from './pushService';

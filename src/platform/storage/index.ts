@@ -1,5 +1,5 @@
-export { type KeyValueBackend, KeyValueStore } from './KeyValueStore';
+export type { KeyValueBackend } from './KeyValueStore';
 export { forgetKeptAnswers, keepAnswer, keptAnswer, openKeptAnswers } from './keptAnswers';
-export { isPerUserKey, scopedKeyFor } from './perUserKeys';
+export { scopedKeyFor } from './perUserKeys';
 export * from './stored';
 export { type StoredChoice, storedChoice, useChoice } from './storedChoice';

@@ -66,7 +66,7 @@ const PER_USER_PREFIXES = [
   'klineSymbolTimeKey:',
 ];
 
-export const isPerUserKey = (key: string) =>
+const isPerUserKey = (key: string) =>
   PER_USER_KEYS.has(key) || PER_USER_PREFIXES.some((prefix) => key.startsWith(prefix));
 
 export const scopedKeyFor = (key: string, uid: string | null | undefined) =>

@@ -62,7 +62,7 @@ export function followOtherTabs(keys: readonly string[]) {
   }
 }
 
-/** A value from before its key was per-user is taken over by the user who first reads it. */
+/** A value from before its key was per-user is taken over by each user who has none yet. */
 export function readStored(key: string): string | null {
   const scoped = scopeKey(key);
   const own = kvStore().get(scoped);

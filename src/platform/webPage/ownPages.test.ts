@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { buildConfig, buildSettings, installConfig, withDomain } from '../config';
+import { buildConfig, buildSettings, installConfig } from '../config';
 import { isOwnPage, opensInApp } from './ownPages';
 
 beforeEach(() => {
@@ -29,7 +29,8 @@ test.for([
 
 test('pages of a domain that was found later are strangers', () => {
   const config = buildConfig();
-  const environment = withDomain(config.environment, 'found.test', 'found.test');
+  const found = { apiDomain: 'found.test', homeDomain: 'found.test' };
+  const environment = { ...config.environment, ...found };
   installConfig({ ...config, environment });
   expect(isOwnPage('https://www.found.test/')).toBe(false);
   expect(isOwnPage('https://www.tembix.test/')).toBe(true);

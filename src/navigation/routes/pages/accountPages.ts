@@ -9,16 +9,16 @@ const secret = { ...own, undisturbed: true };
 /** Profile, settings, security, identity verification and invitations. */
 export const accountPages = {
   '/personal': page({}),
-  '/switchAccount': page({ signIn: true }),
-  '/userInfo': page({ signIn: true }),
+  '/switchAccount': page(own),
+  '/userInfo': page(own),
   '/userNickEdit': page({}),
   '/userAvatar': page({}),
-  '/userCarCenter': page({ signIn: true }),
+  '/userCarCenter': page(own),
   '/userMyVipLevelScreen': page({}),
-  '/myFeeRatesScreen': page({ signIn: true }),
+  '/myFeeRatesScreen': page(own),
   '/personalAbout': page({}),
-  '/personalFeedback': page({ signIn: true }),
-  '/personalFeedbackIssueDetails': page({ signIn: true, needs: { id: integer }, inAddress: true }),
+  '/personalFeedback': page(own),
+  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: integer }, inAddress: true }),
   '/deactivateAccount': page(secret),
 
   '/settings': page({}),
@@ -29,17 +29,17 @@ export const accountPages = {
   '/overlayWindowSettings': page({}),
   '/currency': page({}),
 
-  '/inviteHome': page({ signIn: true }),
+  '/inviteHome': page(own),
   '/inviteRecord': page({ takes: { initialIndex: optional(integer, 0) }, inAddress: true }),
   '/inviteRankList': page({}),
   '/inviteRebate': page({}),
   '/inviteRecordList': page({}),
 
-  '/kycHome': page({ signIn: true }),
+  '/kycHome': page(own),
   '/kyc1InformationFill': page({}),
   '/kyc1IdPhotoFill': page({}),
 
-  '/securityHome': page({ signIn: true }),
+  '/securityHome': page(own),
   '/securityAppLock': page(own),
   '/securityAppLockSelectTime': page(own),
   // Only for who has just typed the login password: no address leads there.
@@ -70,6 +70,6 @@ export const accountPages = {
   '/passwordUpdateScreen': page(secret),
   '/antiFishingCodeSetting': page(secret),
   '/antiFishingCodeUpdate': page(secret),
-  '/passkeyHomeScreen': page({ signIn: true, takes: { needToVerify: optional(flag, false) } }),
-  '/thirdBind': page({ signIn: true }),
+  '/passkeyHomeScreen': page({ ...own, takes: { needToVerify: optional(flag, false) } }),
+  '/thirdBind': page(own),
 };

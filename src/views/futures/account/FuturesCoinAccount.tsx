@@ -25,7 +25,7 @@ const explain = (title: string, text: string) => () =>
   });
 
 /** What the coin's account is worth. Trial funds that aren't booked yet belong to it. */
-export const coinEquity = (account: FuturesAccount): Figure =>
+const coinEquity = (account: FuturesAccount): Figure =>
   whenKnown(
     {
       wallet: tryParseDecimal(account.walletBalance),

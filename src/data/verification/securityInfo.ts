@@ -8,8 +8,11 @@ function timeZoneAbbreviation(now: Date): string {
   return parts.find((part) => part.type === 'timeZoneName')?.value ?? 'UTC';
 }
 
-/** Sent as "securityInfo" when a user changes how their account is protected. */
-export function deviceInfoJson(): string {
+/** Goes along with changes of how an account is protected: when, by the device's own clock. */
+export const uaTime = () => formatDate(new Date());
+
+/** Where the others say from which device the change comes. */
+export function securityInfo(): string {
   const now = new Date();
   return JSON.stringify({
     org: apiBaseUrl(currentConfig().environment),
