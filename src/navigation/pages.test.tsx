@@ -198,7 +198,7 @@ test('a guest signs in first and then goes on to the page, whose value reaches t
   await heading('Tab 0').toBeVisible();
 });
 
-test('a guest who turns back from signing in stays where he was', async () => {
+test('a guest who turns back from signing in stays where they were', async () => {
   await openPages('/main');
   const opened = push('/kycHome');
   await heading('Sign in').toBeVisible();

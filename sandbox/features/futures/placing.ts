@@ -51,7 +51,7 @@ function openingContracts(desk: Desk, entry: OrderEntry): Decimal {
   let contracts = volume;
   if (!entry.price) {
     const wanted = contractsOfValue(volume, multiplierOf(contract), price) ?? ZERO;
-    // Prices and profits may have moved since the user has taken all that he has.
+    // Prices and profits may have moved since the user has taken all that they have.
     const less = wanted.times(1 - SLIP).toDecimalPlaces(0, Decimal.ROUND_DOWN);
     contracts = [wanted, wanted.minus(1), less].find(isPaid) ?? wanted;
   }

@@ -2,7 +2,7 @@ import { useCoin } from '@/data/markets';
 import { flag, oneOf, type Reader, text } from '@/lib/read';
 import { storedChoice, useChoice } from '@/platform/storage';
 
-/** The coins in which the user can have all he has counted. */
+/** The coins in which the user can have everything counted. */
 export const VALUATION_CURRENCIES = ['USDT', 'BTC'] as const;
 export type ValuationCurrency = (typeof VALUATION_CURRENCIES)[number];
 

@@ -56,7 +56,7 @@ export async function fetchFundRecords(
 
 const SECOND = 1000;
 
-/** What those days hold besides the user's own belongs to others of his. */
+/** What the days of UTC hold beyond the user's own days isn't asked for. */
 export const isWithin =
   ({ start, end }: DateRange) =>
   ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>

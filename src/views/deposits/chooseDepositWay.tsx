@@ -16,7 +16,7 @@ const WAYS: readonly MoneyWay<Way>[] = [
   ['card', CreditCard, 'assets_depositByCards', 'assets_depositByCardsDesc'],
 ];
 
-/** To the coin and network on which the user is usually paid; without them he chooses. */
+/** To the coin and network on which the user is usually paid; without them the user chooses. */
 async function openUsualDeposit() {
   const { chosen, failure } = await whileLoading(fetchDefaultAddress());
   if (failure !== undefined) showToast(failure);

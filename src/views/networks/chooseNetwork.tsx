@@ -5,7 +5,7 @@ import { NetworkList, type NetworkRequest } from './NetworkList';
 
 /**
  * Lets the user choose one of the networks that are open now:
- * `const network = await chooseNetwork({ coin, way: 'deposit' })`; undefined when he doesn't.
+ * `const network = await chooseNetwork({ coin, way: 'deposit' })`; undefined when they don't.
  */
 export const chooseNetwork = (request: NetworkRequest): Promise<CoinNetwork | undefined> =>
   openSheet<CoinNetwork>({

@@ -8,7 +8,7 @@ interface Words {
   readonly placed?: string;
   /** In place of the short message that says why nothing was done. */
   readonly onRefused?: (message: string) => unknown;
-  /** Opens the page where the user sees for himself what came of it. */
+  /** Opens the page on which the user sees what came of it. */
   readonly openRecords: () => unknown;
 }
 

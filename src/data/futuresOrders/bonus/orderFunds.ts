@@ -14,10 +14,10 @@ import type { ActiveBonus } from './activeBonus';
 
 const SUPER_TRIAL_FUNDS = 'COUPON_SUPER_TRIAL_FUNDS';
 
-/** Whether new positions take the bonus that the user has; his choice stays until he changes it. */
+/** Whether new positions take the bonus that the user has; the choice stays until they change it. */
 export const usesBonus = storedChoice('kFuturesUsesBonus', flag, true);
 
-/** What can pay for an order where the user has a bonus beside his own money. */
+/** What can pay for an order where the user has a bonus beside their own money. */
 export interface OrderFunds {
   readonly bonus: ActiveBonus;
   /** Pays all of an order or nothing; other kinds pay their share. */

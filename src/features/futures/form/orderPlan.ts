@@ -174,7 +174,7 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
   const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
 
-  // Where a trading bonus can't carry an order, the user may choose his own money for it.
+  // Where a trading bonus can't carry an order, the user may choose their own money for it.
   const own = setting.funds?.isTrading ? setting.funds.own : null;
   const ownCarries = own !== null && (margin?.lte(own) ?? false);
 

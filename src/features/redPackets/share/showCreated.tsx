@@ -13,7 +13,7 @@ import type { CreatedPacket } from '../RedPacket';
 import { PacketPoster } from './PacketPoster';
 import { shareLink } from './shareLink';
 
-/** Until the user puts it away: the pass phrase is what he has paid for. */
+/** Until the user puts it away: the passphrase is what they have paid for. */
 export const showCreated = (packet: CreatedPacket) =>
   openSheet<void>({ content: () => <CreatedPacketView packet={packet} /> });
 

@@ -1,4 +1,4 @@
-import { type TrialFundUse, trialFundUseLabel } from '@/data/futuresRecords';
+import { contractOfUse, type TrialFundUse, trialFundUseLabel } from '@/data/futuresRecords';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -9,24 +9,22 @@ const PLACES = 6;
 
 interface TrialFundCardProps {
   readonly use: TrialFundUse;
-  /** For pages on which the user can hide his amounts. */
+  /** For pages on which the user can hide amounts. */
   readonly hide?: (amount: string) => string;
 }
 
 /** What a coupon of trial funds has paid for. */
 export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardProps) {
   const t = useText();
-  const { couponId, amountTotal, amountDeducted, bonusRemaining, contractName, createdAt } = use;
-  const [, , coin = 'USDT'] = contractName?.split('-') ?? [];
+  const { couponId, amountTotal, amountDeducted, bonusRemaining, createdAt } = use;
+  const { symbol, coin } = contractOfUse(use);
   const label = trialFundUseLabel(use);
   const amount = (value: string | null, unit: string) =>
     value && hide(`${formatDecimal(value, PLACES, { trimZeros: true })} ${unit}`);
   return (
     <Card className="space-y-3 p-3">
       <div className="flex items-baseline justify-between gap-3">
-        <h3 className="font-semibold text-14">
-          {contractName?.replace('E-', '').replaceAll('-', '') || '--'}
-        </h3>
+        <h3 className="font-semibold text-14">{symbol ?? '--'}</h3>
         <time dir="ltr" className="text-11 text-secondary tabular-nums">
           {formatDate(createdAt)}
         </time>
