@@ -17,20 +17,7 @@ afterAll(() => server.close());
 
 type Answer = Record<string, string> & { [list: string]: never };
 
-async function ask(path: string, body?: object, uid?: string) {
-  const response = await fetch(`${server.url}/${path}`, {
-    method: body ? 'POST' : 'GET',
-    headers: {
-      'content-type': 'application/json',
-      'raduvaza-token': server.signIn(uid),
-      language: 'en-US',
-    },
-    ...(body && { body: JSON.stringify(body) }),
-  });
-  const { code, data, msg } = await response.json();
-  if (code !== '0') throw new Error(msg);
-  return data;
-}
+const ask = server.dataOf;
 
 const sum = (values: readonly (string | number)[]) =>
   values.reduce((total, value) => total.plus(value), new Decimal(0)).toNumber();

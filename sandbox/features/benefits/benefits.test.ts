@@ -11,11 +11,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, body?: object) {
-  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn() };
-  const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
-  return (await fetch(`${server.url}/${path}`, request)).json();
-}
+const ask = (path: string, body?: object) => server.ask(path, body);
 
 const demo = () => {
   const account = server.exchange().accounts.find('10000001');

@@ -13,16 +13,12 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, body: object | null = {}, uid = '10000001') {
-  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
-  const request = body ? { method: 'POST', headers, body: JSON.stringify(body) } : { headers };
-  return (await fetch(`${server.url}/${path}`, request)).json();
-}
+const ask = (path: string, body: object | null = {}, uid?: string) => server.ask(path, body, uid);
 
 const networksOf = async (coin: string) =>
   (await ask(`spot/api/transaction/deposit/coins/${coin}/networks`, null)).data;
 
-test('each user has an address of his own that fits its network', async () => {
+test('each user has an address of their own that fits its network', async () => {
   const { market } = (await ask('spot/api/common/public_info_v7')).data;
   const seen = new Set<string>();
   for (const coin of ['BTC', 'ETH', 'USDT', 'SOL', 'XRP', 'TON', 'TRX']) {

@@ -14,19 +14,8 @@ export async function startTradingDay() {
     return contract;
   };
 
-  async function ask(path: string, body: object = {}, headers: object = {}) {
-    const response = await fetch(`${server.url}/futures/api/${path}`, {
-      method: 'POST',
-      headers: {
-        'content-type': 'application/json',
-        'raduvaza-token': server.signIn(),
-        language: 'en-US',
-        ...headers,
-      },
-      body: JSON.stringify(body),
-    });
-    return response.json();
-  }
+  const ask = (path: string, body: object = {}, headers?: object) =>
+    server.ask(`futures/api/${path}`, body, undefined, headers);
 
   const order = (body: object) =>
     ask('order/order_create', {

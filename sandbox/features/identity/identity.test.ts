@@ -10,21 +10,8 @@ afterAll(() => server.close());
 
 const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
 
-async function ask(path: string, body: object = {}, uid = '10000001') {
-  const isForm = body instanceof FormData;
-  const response = await fetch(`${server.url}/spot/api/${path}`, {
-    method: 'POST',
-    headers: {
-      ...(!isForm && { 'content-type': 'application/json' }),
-      'raduvaza-token': server.signIn(uid),
-      language: 'en-US',
-    },
-    body: isForm ? body : JSON.stringify(body),
-  });
-  const { code, data, msg } = await response.json();
-  if (code !== '0') throw new Error(msg);
-  return data;
-}
+const ask = (path: string, body: object = {}, uid?: string) =>
+  server.dataOf(`spot/api/${path}`, body, uid);
 
 function upload(bytes = PNG, uid?: string): Promise<string> {
   const body = new FormData();

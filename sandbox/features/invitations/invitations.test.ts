@@ -13,13 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, body: object, uid: string) {
-  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
-  const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return (await fetch(`${server.url}/${path}`, request)).json();
-}
-
-test('a friend who meets all conditions earns once, for himself and the three above', async () => {
+test('a friend who meets all conditions earns once, for themselves and the three above', async () => {
   const exchange = server.exchange();
   const people = ['A', 'B', 'C', 'D'].map((name, index): Account => {
     const uid = String(40_000_000 + index);
@@ -42,12 +36,12 @@ test('a friend who meets all conditions earns once, for himself and the three ab
   expect(paid()).toEqual([[], [], [], []]);
 
   const order = { symbol: 'BTCUSDT', side: 'BUY', type: 2, volume: '200' };
-  expect((await ask('spot/api/order/create', order, friend.uid)).code).toBe('0');
+  expect((await server.ask('spot/api/order/create', order, friend.uid)).code).toBe('0');
   payDueRewards(exchange);
   payDueRewards(exchange);
   expect(paid()).toEqual([['1'], ['3'], ['10'], ['5']]);
 
-  const { data } = await ask('spot/api/invitation/publicConfig', {}, people[0]?.uid ?? '');
+  const { data } = await server.ask('spot/api/invitation/publicConfig', {}, people[0]?.uid ?? '');
   expect(data).toMatchObject({
     inviteUserDirectCount: '1',
     inviteUserSubOneCount: '1',

@@ -10,16 +10,7 @@ const server = await startTestExchange({ seed: 4, now: () => EVENING });
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-async function ask(path: string, body: object = {}) {
-  const response = await fetch(`${server.url}/spot/api/${path}`, {
-    method: 'POST',
-    headers: { 'content-type': 'application/json', 'raduvaza-token': server.signIn() },
-    body: JSON.stringify(body),
-  });
-  const { code, data, msg } = await response.json();
-  if (code !== '0') throw new Error(msg);
-  return data;
-}
+const ask = (path: string, body = {}) => server.dataOf(`spot/api/${path}`, body);
 
 const own = () => ask('membership/get_user_fee_discount');
 const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmount;

@@ -30,7 +30,7 @@ function estimate({ exchange, body }: SignedInCall) {
 const told = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/spot/api/red_packet/${path}`, handle);
 
-/** Money for whoever knows the pass phrase. */
+/** Money for whoever knows the passphrase. */
 export const redPackets: SandboxFeature = {
   routes: [
     told('available/coins', availableCoins),

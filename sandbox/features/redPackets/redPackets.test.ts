@@ -14,11 +14,8 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, body: object, uid = DEMO) {
-  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
-  const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return (await fetch(`${server.url}/spot/api/red_packet/${path}`, request)).json();
-}
+const ask = (path: string, body: object, uid = DEMO) =>
+  server.ask(`spot/api/red_packet/${path}`, body, uid);
 
 function emailCode() {
   const { email } = server.exchange().accounts.find(DEMO) ?? { email: '' };

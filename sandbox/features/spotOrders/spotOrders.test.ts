@@ -15,30 +15,14 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-async function ask(
-  path: string,
-  body: object = {},
-  token = server.signIn('10000002'),
-  headers: Record<string, string> = {},
-) {
-  const response = await fetch(`${server.url}/${path}`, {
-    method: 'POST',
-    headers: {
-      'content-type': 'application/json',
-      'raduvaza-token': token,
-      language: 'en-US',
-      ...headers,
-    },
-    body: JSON.stringify(body),
-  });
-  return response.json();
-}
+const ask = (path: string, body: object = {}, uid = '10000002', headers?: object) =>
+  server.ask(path, body, uid, headers);
 
-const order = (body: object, token?: string, headers?: Record<string, string>) =>
+const order = (body: object, uid?: string, headers?: object) =>
   ask(
     'spot/api/order/create',
     { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: null, ...body },
-    token,
+    uid,
     headers,
   );
 
@@ -47,8 +31,8 @@ async function coin(name: string) {
   return data.allCoinMap[name];
 }
 
-const openOrders = async (token?: string) =>
-  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, token)).data.orderList;
+const openOrders = async (uid?: string) =>
+  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, uid)).data.orderList;
 
 const lastPrice = () => {
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
@@ -142,12 +126,12 @@ test('orders of different accounts meet: the best price first, then who has wait
   // One step below the cheapest offer of the book.
   const cheapest = Number(pair && wholeBook(pair, '0.01', now).asks[0]?.[0]);
   const price = (cheapest - 0.01).toFixed(2);
-  const sellers = ['10000002', '10000009'].map((uid) => server.signIn(uid));
-  for (const token of sellers) {
-    await order({ side: 'SELL', price, volume: '0.01' }, token);
+  const sellers = ['10000002', '10000009'];
+  for (const uid of sellers) {
+    await order({ side: 'SELL', price, volume: '0.01' }, uid);
   }
-  await order({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, server.signIn('10000001'));
-  const sold = await Promise.all(sellers.map((token) => openOrders(token)));
+  await order({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, '10000001');
+  const sold = await Promise.all(sellers.map((uid) => openOrders(uid)));
   expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
 });
 
@@ -178,13 +162,12 @@ test('a repeated request gets the first answer: one order, one cancel', async ()
 test('scenarios begin as often as one likes, also with open orders of the last time', async () => {
   const { exchange } = server;
   for (let time = 0; time < 9; time++) beginScenario(exchange(), 'open orders', {});
-  expect(await openOrders(server.signIn('10000001'))).toHaveLength(3);
+  expect(await openOrders('10000001')).toHaveLength(3);
   for (let time = 0; time < 2; time++) {
     beginScenario(exchange(), 'new user', {});
     giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
-    const token = server.signIn('10000009');
-    expect(await openOrders(token)).toEqual([]);
-    await order({ price: '90000', volume: '0.01' }, token);
+    expect(await openOrders('10000009')).toEqual([]);
+    await order({ price: '90000', volume: '0.01' }, '10000009');
     exchange().clock.moveOn(DAY);
   }
 });

@@ -9,19 +9,13 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-async function ask(path: string, body: object, uid = '10000001') {
-  const headers = { 'content-type': 'application/json', 'raduvaza-token': server.signIn(uid) };
-  const request = { method: 'POST', headers, body: JSON.stringify(body) };
-  return (await fetch(`${server.url}/${path}`, request)).json();
-}
-
 const move = async (transferType: string, amount: number, coinSymbol = 'USDT') =>
-  (await ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
+  (await server.ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
 
 const CROSS = 1;
 
 test('what positions stand on stays, and the refusal says what would come of it', async () => {
-  await ask('futures/api/order/order_create', {
+  await server.ask('futures/api/order/order_create', {
     contractId: 1,
     positionType: CROSS,
     open: 'OPEN',

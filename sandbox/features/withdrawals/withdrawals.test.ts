@@ -14,20 +14,8 @@ const server = await startTestExchange({ seed: 4, now: () => MORNING });
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-async function ask(path: string, body?: object, uid = DEMO) {
-  const response = await fetch(`${server.url}/spot/api/${path}`, {
-    method: body ? 'POST' : 'GET',
-    headers: {
-      'content-type': 'application/json',
-      'raduvaza-token': server.signIn(uid),
-      language: 'en-US',
-    },
-    ...(body && { body: JSON.stringify(body) }),
-  });
-  const { code, data, msg } = await response.json();
-  if (code !== '0') throw new Error(msg);
-  return data;
-}
+const ask = (path: string, body?: object, uid = DEMO) =>
+  server.dataOf(`spot/api/${path}`, body, uid);
 
 const accountOf = (uid: string) => {
   const account = server.exchange().accounts.find(uid);
