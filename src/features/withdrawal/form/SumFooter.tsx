@@ -44,7 +44,7 @@ export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumF
         <PressableSurface
           onClick={switchNow}
           disabled={!arrivesThen}
-          className="touch-target ms-auto flex min-h-6 items-center gap-1.5 rounded text-12 text-secondary disabled:text-hint"
+          className="touch-target ms-auto flex min-h-6 items-center gap-1.5 rounded text-12 text-secondary disabled:invisible"
         >
           {t('assets_changeToRealAmount')}
           <bdi className="tabular-nums">{amountText(arrivesThen, unit)}</bdi>

@@ -3,7 +3,7 @@ import { type TextAreaConfig, textAreaOf } from '../../config/lines';
 import { insetsOf, NO_INSETS } from '../../config/shapes';
 import { textStyleOf } from '../../config/textStyle';
 import type { Plot } from '../../paint/Plot';
-import { chartLabelHeight, drawTextLabel } from '../../paint/textLabel';
+import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
 import type { Px } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 
@@ -46,6 +46,9 @@ function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
   const hidden = Math.ceil((candles.length - end) / step) * step;
   for (let index = candles.length - 1 - hidden; index >= first; index -= step) {
     const text = candleTimeText(candles.time[index] ?? 0, request.timeBar);
-    drawTextLabel(pen, text, label, { anchor: { x: time.xOf(index), y }, direction: 'center' });
+    const x = time.xOf(index);
+    // Half a time would be another one: "2/30".
+    const isCut = x - measureLabelText(pen, text, label.style) / 2 < pane.rect.left;
+    if (!isCut) drawTextLabel(pen, text, label, { anchor: { x, y }, direction: 'center' });
   }
 }
