@@ -29,7 +29,7 @@ test.each([
   ['assets/red-packet?code=%ZZ', null],
   ['assets/red-packet?code=&x=1', null],
   ['https://tembix.test/packet?code=ABC', null],
-])('the pass phrase of the red packet %s', (link, code) => expect(redPacketCode(link)).toBe(code));
+])('the passphrase of the red packet %s', (link, code) => expect(redPacketCode(link)).toBe(code));
 
 test.each([
   ['pay?type=1&key=10000002-USDT&x=1', '10000002-USDT'],

@@ -3,7 +3,7 @@ import { buildSettings } from '@/platform/config';
 
 const RED_PACKET = 'assets/red-packet?code=';
 
-/** The pass phrase in the link of a red packet; null when it is none. */
+/** The passphrase in the link of a red packet; null when it is none. */
 export function redPacketCode(text: string): string | null {
   const start = text.toLowerCase().indexOf(RED_PACKET);
   if (start === -1) return null;

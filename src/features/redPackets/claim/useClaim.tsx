@@ -12,7 +12,7 @@ import { ClaimedDialog } from './ClaimedDialog';
 import { PreviewDialog } from './PreviewDialog';
 import { type Claimed, sendClaim } from './sendClaim';
 
-/** Shows whose packet a pass phrase opens, and opens it. */
+/** Shows whose packet a passphrase opens, and opens it. */
 export function useClaim() {
   const client = useQueryClient();
   const reload = useReload();

@@ -30,7 +30,7 @@ function fromLink(passphrase: string): string {
 
 const RULES = ['home_redpackHelpClaim', 'home_redpackHelpTypes', 'home_redpackHelpRefund'];
 
-/** Where packets are claimed by their pass phrase, and new ones begin. */
+/** Where packets are claimed by their passphrase, and new ones begin. */
 export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
   const t = useText();
   const client = useQueryClient();

@@ -42,7 +42,7 @@ function useSend(clear: () => void) {
   };
 }
 
-/** Divides money among whoever gets the pass phrase. */
+/** Divides money among whoever gets the passphrase. */
 export function CreateScreen() {
   const t = useText();
   useLiveBalances('spot');
