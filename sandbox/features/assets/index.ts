@@ -13,7 +13,8 @@ import { earnRecords } from './earnRecords';
 import { earnRoutes, earnScenario } from './earnSwitches';
 import { tellFundDetails } from './fundDetails';
 import { fundRecords } from './fundRecords';
-import { historyScenario, pastDetailsOf } from './history';
+import { historyScenario } from './history';
+import { pastDetailsOf } from './pastMoves';
 import { futuresChart, profitCalendar, profitStats, spotChart } from './profitAnswers';
 
 /** What lies where, what it has earned, and all that has moved it. */

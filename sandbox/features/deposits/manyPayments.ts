@@ -3,7 +3,7 @@ import { ZERO } from '../../ledger/sumOf';
 import { HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
-import { pastDetailsOf } from '../assets/history';
+import { pastDetailsOf } from '../assets/pastMoves';
 
 const OTHER = { nickname: 'Second', counterpartyUid: 10000002 };
 const NETWORK = { displayChainName: 'TRC20', addressTo: 'TQ5pUuNxPz9LhBq3m7sYkVfWc2RdE8aJ4X' };

@@ -1,0 +1,74 @@
+import { Decimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import type { Move, WalletKind } from '../../ledger/Ledger';
+import { priceInDollars } from '../../ledger/prices';
+import { ZERO } from '../../ledger/sumOf';
+import { MINUTE } from '../../markets/PricePath';
+import { accountState } from '../state';
+import type { FundDetails } from './fundDetails';
+
+/** Deposits, withdrawals and payments that nobody has made by hand. */
+export const pastDetailsOf = accountState('past funds', () => [] as FundDetails[]);
+
+const PAYMENTS = {
+  DEPOSIT: { kind: 'deposit', state: 1, addressTo: 'TQ5pUuNxPz9LhBq3m7sYkVfWc2RdE8aJ4X' },
+  WITHDRAW: { kind: 'withdrawal', state: 5, addressTo: 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS' },
+  INNER_IN: { kind: 'payment in', state: 1, nickname: 'Second', counterpartyUid: 10000002 },
+  INNER_OUT: { kind: 'payment out', state: 1, nickname: 'Second', counterpartyUid: 10000002 },
+} as const;
+
+const FEE = '0.001';
+
+/** What an account could have done earlier, for scenarios: each takes the time at which it was. */
+export function pastMoves(exchange: Exchange, account: Account) {
+  const move = (time: number, ...moves: Omit<Move, 'account' | 'time'>[]) =>
+    exchange.ledger.move(...moves.map((one) => ({ ...one, account, time })));
+
+  function pay(
+    time: number,
+    recordType: keyof typeof PAYMENTS,
+    coin: string,
+    amount: Decimal,
+    fee = ZERO,
+  ) {
+    const { kind, state, ...known } = PAYMENTS[recordType];
+    const details = pastDetailsOf(exchange, account);
+    const number = details.length;
+    const shared = { coin, fee, reference: `past ${number}` };
+    move(time, { ...shared, wallet: 'spot', kind, amount: amount.minus(fee), isPayment: true });
+    const onChain = {
+      txid: `${'4f8a1c9e7b2d'.repeat(5)}${String(number).padStart(4, '0')}`,
+      displayChainName: 'TRC20',
+      confirmations: 20,
+      walletTimestamp: time + 6 * MINUTE,
+    };
+    const fields = { ...known, ...('addressTo' in known && onChain) };
+    details.push({ ...shared, id: 900_000 + number, recordType, time, amount, state, fields });
+  }
+
+  /** Buys for USDT, or sells less than nothing. */
+  function trade(time: number, coin: string, quantity: Decimal) {
+    const price = priceInDollars(exchange.markets, coin, time) ?? new Decimal(1);
+    const money = quantity.times(price).toDecimalPlaces(6);
+    const shared = { wallet: 'spot', kind: 'spot trade' } as const;
+    const [coins, dollars] = [
+      { ...shared, coin, amount: quantity, cost: price },
+      { ...shared, coin: 'USDT', amount: money.neg() },
+    ];
+    const [spent, received] = quantity.gt(0) ? [dollars, coins] : [coins, dollars];
+    const fee = received.amount.times(FEE);
+    move(time, spent, { ...received, amount: received.amount.minus(fee), fee });
+  }
+
+  function transfer(time: number, from: WalletKind, to: WalletKind, amount: Decimal) {
+    const shared = { coin: 'USDT', kind: 'transfer', isPayment: true };
+    move(
+      time,
+      { ...shared, wallet: from, amount: amount.neg() },
+      { ...shared, wallet: to, amount },
+    );
+  }
+
+  return { move, pay, trade, transfer };
+}
