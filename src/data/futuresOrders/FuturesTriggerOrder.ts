@@ -10,7 +10,7 @@ import {
   text,
   textForm,
 } from '@/lib/read';
-import { baseFields, type FuturesOrderBase } from './FuturesOrder';
+import { baseFields, type FuturesOrder, type FuturesOrderBase } from './FuturesOrder';
 
 export const TriggerKind = {
   stopLoss: 1,
@@ -69,6 +69,10 @@ export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
     trailCallbackType: order.trailCallbackType === 0 ? 'distance' : 'ratio',
   };
 };
+
+export const isTriggerOrder = (
+  order: FuturesOrder | FuturesTriggerOrder,
+): order is FuturesTriggerOrder => 'triggerType' in order;
 
 const { stopLoss, takeProfit, planned, plannedToo, trailing } = TriggerKind;
 const TARGETS: readonly number[] = [stopLoss, takeProfit, trailing];

@@ -1,8 +1,8 @@
 import type { Action } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import type { FuturesOrder, FuturesOrderBase } from './FuturesOrder';
-import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
+import type { FuturesOrder } from './FuturesOrder';
+import { type FuturesTriggerOrder, isTriggerOrder } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchFuturesOrderHistory } from './orderHistory';
 
@@ -19,12 +19,11 @@ export interface OrderChange {
 const isSame = (one: string | null, other: string | null) =>
   toDecimalOrZero(one).eq(toDecimalOrZero(other));
 
-const hasCome = (order: FuturesOrderBase | undefined, change: OrderChange) =>
+const hasCome = (order: FuturesOrder | FuturesTriggerOrder | undefined, change: OrderChange) =>
   order !== undefined &&
   isSame(order.price, change.price) &&
   isSame(order.volume, change.volume) &&
-  (!('triggerPrice' in order) ||
-    isSame((order as FuturesTriggerOrder).triggerPrice, change.triggerPrice));
+  (!isTriggerOrder(order) || isSame(order.triggerPrice, change.triggerPrice));
 
 /** All that changes one order waits for each other: `useIsSending(changeKey(id))`. */
 export const changeKey = (id: string) => `change order ${id}`;
@@ -37,7 +36,7 @@ export function changingOf(
   change: OrderChange,
 ): Action<unknown> {
   const { id, contractId } = order;
-  const isPlanned = 'triggerType' in order;
+  const isPlanned = isTriggerOrder(order);
   const { price, triggerPrice, volume } = change;
   const shared = { contractId, orderId: id, price: price ?? '0', volume };
   return {

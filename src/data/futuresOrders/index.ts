@@ -32,6 +32,7 @@ export {
   isPlanned,
   isTarget,
   isTargetOf,
+  isTriggerOrder,
   readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
@@ -49,6 +50,7 @@ export { placingOf } from './placeOrder';
 export {
   attachingTargets,
   detachingTargets,
+  orderTargetKeys,
   settingTargets,
   settingTrailingStop,
   type Target,

@@ -123,12 +123,18 @@ async function targetsNow({ id }: FuturesOrder) {
   return order.otoOrder;
 }
 
+/** The one may follow the other at once: under the same key it would pass for a second tap. */
+export const orderTargetKeys = (orderId: string) => ({
+  attach: `targets ${orderId}`,
+  detach: `removed targets ${orderId}`,
+});
+
 /** For an order that waits: they go over to its position when it is filled. */
 export const attachingTargets = (
   order: FuturesOrder,
   targets: readonly Target[],
 ): Action<unknown> => ({
-  key: `targets ${order.id}`,
+  key: orderTargetKeys(order.id).attach,
   path: CREATE,
   body: {
     contractId: order.contractId,
@@ -150,7 +156,7 @@ export const detachingTargets = (
   order: FuturesOrder,
   kinds: readonly TargetKind[],
 ): Action<unknown> => ({
-  key: `removed targets ${order.id}`,
+  key: orderTargetKeys(order.id).detach,
   path: '/futures/api/order/order_cancel_v2',
   body: {
     masterOrderId: order.id,

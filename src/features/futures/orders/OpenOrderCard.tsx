@@ -1,4 +1,9 @@
-import { type FuturesOrder, type FuturesTriggerOrder, isPlanned } from '@/data/futuresOrders';
+import {
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTriggerOrder,
+} from '@/data/futuresOrders';
 import {
   changeFuturesOrder,
   FuturesOrderCard,
@@ -15,7 +20,7 @@ interface OpenOrderCardProps {
 /** An order that waits, with all that can be done about it. */
 export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
   const change = () => changeFuturesOrder(order);
-  if ('triggerType' in order) {
+  if (isTriggerOrder(order)) {
     return (
       <TriggerOrderCard order={order} {...actions} onEdit={isPlanned(order) ? change : undefined} />
     );

@@ -10,11 +10,9 @@ import type { MarketSymbol } from '@/data/markets';
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { coinsOfMarketOrder, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
+import { NONE } from '../labels/contractFigures';
 
 type Translate = (key: string) => string;
-
-const NONE = '--';
-const MARKET = 2;
 
 const multiplierOf = ({ multiplier }: FuturesOrderBase, contract: MarketSymbol | undefined) =>
   tryParseDecimal(contract?.multiplier ?? multiplier);
@@ -27,7 +25,7 @@ function coinsOf(
   triggerPrice?: Figure,
 ): Figure {
   const volume = tryParseDecimal(order.volume);
-  if (order.type === MARKET && order.open === 'OPEN') {
+  if (order.type === OrderCode.market && order.open === 'OPEN') {
     return coinsOfMarketOrder(volume, fillPrice, triggerPrice);
   }
   const multiplier = multiplierOf(order, contract);

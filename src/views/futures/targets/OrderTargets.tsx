@@ -5,6 +5,7 @@ import {
   attachingTargets,
   detachingTargets,
   type FuturesOrder,
+  orderTargetKeys,
   type TargetKind,
 } from '@/data/futuresOrders';
 import { useFullTicker } from '@/data/markets';
@@ -46,10 +47,12 @@ function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKi
 export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
   const t = useText();
   const attached = order.otoOrder;
-  const before = presentEntries(attached);
+  /** What the user has seen in the fields, and may have emptied: another device may add others. */
+  const [before] = useState(() => presentEntries(attached));
   const [entries, setEntries] = useState(before);
-  const setting = useChangePosition(`targets ${order.id}`);
-  const removing = useChangePosition(`removed targets ${order.id}`);
+  const keys = orderTargetKeys(order.id);
+  const setting = useChangePosition(keys.attach);
+  const removing = useChangePosition(keys.detach);
   const { symbol, price, leverageLevel } = order;
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const markPrice = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);

@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
-import { type FuturesOrder, useOpenFuturesOrders } from '@/data/futuresOrders';
+import { type FuturesOrder, orderTargetKeys } from '@/data/futuresOrders';
+import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { useWaitingOrder } from '../orders/useWaitingOrder';
 import { contractOrTell } from '../sheets/contractOrTell';
 import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
 
@@ -20,13 +21,10 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   });
 }
 
-/** What is filled has a position, and that its own targets. */
 function WhileOrderWaits(props: OrderTargetsProps) {
-  const { order, onDone } = props;
-  const orders = useOpenFuturesOrders();
-  const isWaiting = !orders || orders.some(({ id }) => id === order.id);
-  useEffect(() => {
-    if (!isWaiting) onDone();
-  }, [isWaiting, onDone]);
-  return <OrderTargets {...props} />;
+  const keys = orderTargetKeys(props.order.id);
+  const isAttaching = useIsSending(keys.attach);
+  const isDetaching = useIsSending(keys.detach);
+  const isSending = isAttaching || isDetaching;
+  return <OrderTargets {...props} {...useWaitingOrder({ ...props, isSending })} />;
 }

@@ -5,6 +5,7 @@ import {
   changingOf,
   type FuturesOrder,
   type FuturesTriggerOrder,
+  isTriggerOrder,
   useReloadFuturesTrading,
 } from '@/data/futuresOrders';
 import { useFullTicker } from '@/data/markets';
@@ -21,15 +22,7 @@ import { sendAndTell } from '@/views/sending';
 import { contractFigures } from '../../labels/contractFigures';
 import { PositionTitleRow } from '../../labels/PositionTitleRow';
 import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
-import {
-  changeOf,
-  entryOf,
-  isChanged,
-  isPlan,
-  type OrderEntry,
-  partOf,
-  percentOf,
-} from './orderEntry';
+import { changeOf, entryOf, isChanged, type OrderEntry, partOf, percentOf } from './orderEntry';
 
 export interface OrderChangeProps {
   /** As it is now: another device may change it too. */
@@ -77,7 +70,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
         label={t('trade_latestPrice')}
         value={`${contractFigures(contract).price(tryParseDecimal(lastPrice))} ${quote}`}
       />
-      {isPlan(order) && (
+      {isTriggerOrder(order) && (
         <AmountField
           label={t('trade_triggerPrice')}
           labelInside
@@ -87,7 +80,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
           unit={quote}
         />
       )}
-      {isPlan(order) ? (
+      {isTriggerOrder(order) ? (
         <PriceEntry
           contract={contract}
           price={entry.atMarket ? null : entry.price}

@@ -1,7 +1,20 @@
 import type { Contract } from '@/data/futuresAccount';
-import type { FuturesOrder, FuturesTriggerOrder, OrderChange } from '@/data/futuresOrders';
-import { Decimal, decimalSetScale, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn, contractsIn, type Figure, orderVolume, shareOfMost } from '@/lib/futures';
+import {
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isTriggerOrder,
+  type OrderChange,
+  OrderCode,
+} from '@/data/futuresOrders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import {
+  coinsIn,
+  contractsIn,
+  contractsOfValue,
+  type Figure,
+  orderVolume,
+  shareOfMost,
+} from '@/lib/futures';
 
 /** An order as the sheet that changes it has it. Numbers are plain decimal texts. */
 export interface OrderEntry {
@@ -15,30 +28,26 @@ export interface OrderEntry {
 
 type Changeable = FuturesOrder | FuturesTriggerOrder;
 
-const MARKET = 2;
-
-export const isPlan = (order: Changeable): order is FuturesTriggerOrder => 'triggerType' in order;
-
 const plain = (value: Figure | undefined) => (value?.gt(0) ? value.toString() : '');
 
-/** What the order is for now, in coins. */
-function quantityOf(order: Changeable, { multiplier }: Contract): Figure {
-  const volume = tryParseDecimal(order.volume) ?? null;
-  if (!isPlan(order) || order.type !== MARKET || order.open !== 'OPEN') {
-    return coinsIn(volume, new Decimal(multiplier));
-  }
-  // Its value, as the exchange reads it.
-  const trigger = tryParseDecimal(order.triggerPrice);
-  const contracts = trigger?.gt(0) && volume?.div(trigger.times(multiplier));
-  return contracts
-    ? coinsIn(decimalSetScale(contracts, 0, 'round'), new Decimal(multiplier))
-    : null;
+const isAtMarket = (order: Changeable): order is FuturesTriggerOrder =>
+  isTriggerOrder(order) && order.type === OrderCode.market;
+
+/** What the order is for now, in coins. At market one that opens names its value. */
+function quantityOf(order: Changeable, contract: Contract): Figure {
+  const multiplier = new Decimal(contract.multiplier);
+  const volume = tryParseDecimal(order.volume);
+  const contracts =
+    isAtMarket(order) && order.open === 'OPEN'
+      ? contractsOfValue(volume, multiplier, tryParseDecimal(order.triggerPrice))
+      : volume;
+  return coinsIn(contracts, multiplier);
 }
 
 export const entryOf = (order: Changeable, contract: Contract): OrderEntry => ({
-  triggerPrice: isPlan(order) ? plain(tryParseDecimal(order.triggerPrice)) : '',
+  triggerPrice: isTriggerOrder(order) ? plain(tryParseDecimal(order.triggerPrice)) : '',
   price: plain(tryParseDecimal(order.price)),
-  atMarket: isPlan(order) && order.type === MARKET,
+  atMarket: isAtMarket(order),
   quantity: plain(quantityOf(order, contract)),
 });
 
@@ -72,7 +81,7 @@ export function changeOf(
 ): OrderChange | Problem {
   const multiplier = new Decimal(contract.multiplier);
   const trigger = tryParseDecimal(entry.triggerPrice);
-  if (isPlan(order) && !trigger?.gt(0)) return 'trade_enterTriggerPrice';
+  if (isTriggerOrder(order) && !trigger?.gt(0)) return 'trade_enterTriggerPrice';
   if (!entry.atMarket && !tryParseDecimal(entry.price)?.gt(0)) return 'trade_enterPrice';
   const contracts = contractsIn(tryParseDecimal(entry.quantity), multiplier);
   const opensAtMarket = entry.atMarket && order.open === 'OPEN';
@@ -80,7 +89,7 @@ export function changeOf(
   if (!volume?.gt(0)) return 'trade_enterCount';
   return {
     price: entry.atMarket ? null : entry.price,
-    triggerPrice: isPlan(order) ? entry.triggerPrice : null,
+    triggerPrice: isTriggerOrder(order) ? entry.triggerPrice : null,
     volume: volume.toString(),
   };
 }

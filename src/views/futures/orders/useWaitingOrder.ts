@@ -1,0 +1,34 @@
+import {
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isTriggerOrder,
+  useFuturesTriggerOrders,
+  useOpenFuturesOrders,
+} from '@/data/futuresOrders';
+import { useEnding } from '../sheets/useEnding';
+
+interface OrderSheet<Order> {
+  /** As it was when the sheet was opened. */
+  readonly order: Order;
+  /** What is sent from the sheet may end the order, and is told by itself. */
+  readonly isSending: boolean;
+  readonly onDone: () => void;
+}
+
+/**
+ * For a sheet about an order that waits: gives it as it is now, since another device may change it
+ * too. The sheet closes, and says so, when there is nothing to change any more.
+ */
+export function useWaitingOrder<Order extends FuturesOrder | FuturesTriggerOrder>({
+  order: opened,
+  isSending,
+  onDone,
+}: OrderSheet<Order>): Pick<OrderSheet<Order>, 'order' | 'onDone'> {
+  const orders = useOpenFuturesOrders();
+  const triggers = useFuturesTriggerOrders();
+  const listed = isTriggerOrder(opened) ? triggers : orders;
+  const waiting = listed?.find(({ id }) => id === opened.id) as Order | undefined;
+  const hasEnded = listed !== undefined && !isSending && !waiting;
+  const finish = useEnding(hasEnded, 'trade_orderEnded', onDone);
+  return { order: waiting ?? opened, onDone: finish };
+}
