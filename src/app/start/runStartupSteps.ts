@@ -1,6 +1,6 @@
 import { withinTime } from '@/lib/withinTime';
 
-export interface StartupStep {
+interface StartupStep {
   name: string;
   action: () => Promise<void>;
   /** Further attempts after a failed one. */

@@ -1,1 +1,2 @@
+export { CoinField } from './CoinField';
 export { type CoinPurpose, chooseCoin } from './chooseCoin';

@@ -8,18 +8,16 @@ import {
   networkName,
   networksQuery,
 } from '@/data/coinNetworks';
-import { useCoin } from '@/data/markets';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { AddressField, MemoField } from '@/views/addressBook';
-import { chooseCoin } from '@/views/coins';
+import { CoinField, chooseCoin } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
 import { RemarkField } from './RemarkField';
 import { useSave } from './useSave';
@@ -64,7 +62,6 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const [entry, setEntry] = useState(() => entryOf(coin, present));
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
   const network = useNetwork(entry, present);
-  const info = useCoin(entry.coin);
   const { isBusy, saveWithProof } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';
@@ -73,9 +70,10 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const fits = network === null || fitsNetwork(address, network);
   const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
 
-  async function changeCoin() {
-    const next = await chooseCoin('addAddress');
-    if (next && next !== entry.coin) change({ coin: next, network: undefined, memo: '' });
+  const changeCoin = (next: string) => change({ coin: next, network: undefined, memo: '' });
+  async function chooseFirstCoin() {
+    const first = await chooseCoin('addAddress');
+    if (first) changeCoin(first);
   }
   async function changeNetwork() {
     const selected = network?.name;
@@ -113,18 +111,12 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
       }
     >
       <div className="flex flex-col gap-4 py-3">
-        <SelectField
-          label={t('assets_coin')}
-          placeholder={t('assets_depositSelectCoin')}
-          value={info?.showName || entry.coin}
-          leading={entry.coin && <CoinIcon coin={entry.coin} source={info?.icon} size={24} />}
-          onOpen={changeCoin}
-        />
+        <CoinField purpose="addAddress" coin={entry.coin} onChange={changeCoin} />
         <SelectField
           label={t('assets_depositTransferNetwork')}
           placeholder={t('assets_selectNetwork')}
           value={network ? networkName(network).name : ''}
-          onOpen={entry.coin ? changeNetwork : changeCoin}
+          onOpen={entry.coin ? changeNetwork : chooseFirstCoin}
         />
         <AddressField
           value={entry.address}

@@ -90,7 +90,7 @@ const readMonth = record({
   ),
 });
 
-export interface ProfitMonth {
+interface ProfitMonth {
   readonly total: string | null;
   /** By day: "2026-05-20". */
   readonly days: ReadonlyMap<string, string>;

@@ -30,7 +30,7 @@ const KINDS = {
   interestRepay: ['INTEREST_REPAY', 'assets_transactionTypeInterestRepay'],
 } as const;
 
-export type EarnKind = keyof typeof KINDS;
+type EarnKind = keyof typeof KINDS;
 export const EARN_KINDS = Object.keys(KINDS) as readonly EarnKind[];
 export const earnKindLabel = (kind: EarnKind): string => KINDS[kind][1];
 
@@ -51,7 +51,7 @@ const readTransaction = record({
   remark: note,
 });
 
-export type EarnTransaction = ReturnType<typeof readTransaction>;
+type EarnTransaction = ReturnType<typeof readTransaction>;
 
 const readPage = record({
   records: optional(list(anything), []),

@@ -1,13 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { networkName } from '@/data/coinNetworks';
 import { depositObstacleQuery } from '@/data/deposits';
-import { useCoin } from '@/data/markets';
 import { useText } from '@/texts';
-import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
-import { chooseCoin } from '@/views/coins';
+import { CoinField } from '@/views/coins';
 import { OBSTACLE_TEXTS } from '@/views/deposits';
 import { chooseNetwork, NetworkList } from '@/views/networks';
 import { AddressCard, AddressSkeleton } from './AddressCard';
@@ -22,15 +20,10 @@ interface ChainDepositProps {
 export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
   const t = useText();
   const { coin } = target;
-  const info = useCoin(coin);
   const { networks, chosen } = useTargetNetwork(target);
   // Links lead here too.
   const permission = useQuery(depositObstacleQuery);
 
-  async function changeCoin() {
-    const next = await chooseCoin('deposit');
-    if (next && next !== coin) onTarget({ coin: next, network: null });
-  }
   async function changeNetwork() {
     const next = await chooseNetwork({ coin, way: 'deposit', selected: chosen?.name });
     if (next) onTarget({ coin, network: next.name });
@@ -38,11 +31,10 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
 
   return (
     <div className="page-scroller flex h-full flex-col gap-3 *:shrink-0 overflow-y-auto overscroll-contain px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
-      <SelectField
-        label={t('assets_coin')}
-        value={info?.showName || coin}
-        leading={<CoinIcon coin={coin} source={info?.icon} size={24} />}
-        onOpen={changeCoin}
+      <CoinField
+        purpose="deposit"
+        coin={coin}
+        onChange={(next) => onTarget({ coin: next, network: null })}
       />
       {chosen && (
         <SelectField

@@ -1,5 +1,6 @@
 import {
   ceilingOf,
+  type FeeRates,
   type FuturesUserConfig,
   leverageOf,
   type OrderStrategy,
@@ -57,12 +58,7 @@ export interface OrderSetting {
   readonly held: Readonly<Record<Side, HeldSide>>;
   /** Coins of opening orders that wait. */
   readonly resting: Figure;
-  readonly feeRates: {
-    readonly openTakerFee: string;
-    readonly openMakerFee: string;
-    readonly closeTakerFee: string;
-    readonly closeMakerFee: string;
-  } | null;
+  readonly feeRates: FeeRates | null;
   readonly tiers: readonly Tier[];
 }
 

@@ -3,16 +3,16 @@ import type { Contract } from '@/data/futuresAccount';
 import { type FuturesOrderBase, useLiveFuturesOrders } from '@/data/futuresOrders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { AwaitedOrders } from '../orders/AwaitedOrders';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
-import { listedKind, ORDER_KINDS, type OrderKind } from '../orders/orderKinds';
+import { listedKind, type OrderKind } from '../orders/orderKinds';
 import { useWaitingOrders } from '../orders/useWaitingOrders';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
+import { OrderKindFilter } from './OrderKindFilter';
 
 const idOf = ({ id }: FuturesOrderBase) => id;
 
@@ -45,13 +45,7 @@ export function CurrentOrders() {
       }
     >
       <ContractFilter contract={contract} onChange={setContract} />
-      <DropdownSelector
-        title={t('trade_orderHistoryFilterChooseType')}
-        prefix={t('trade_orderHistoryFilterType')}
-        options={ORDER_KINDS.map(({ text }) => t(text))}
-        selected={ORDER_KINDS.findIndex(({ value }) => value === kind)}
-        onSelect={(index) => setKind(ORDER_KINDS[index]?.value ?? 'limitMarket')}
-      />
+      <OrderKindFilter kind={kind} onChange={setKind} />
       <Button
         kind="tonal"
         size="extraSmall"

@@ -2,18 +2,16 @@ import { useState } from 'react';
 import type { Contract } from '@/data/futuresAccount';
 import { orderHistory, triggerOrderHistory } from '@/data/futuresRecords';
 import { usePagedList } from '@/data/paging';
-import { useText } from '@/texts';
-import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { RecordList } from '@/views/records';
-import { ORDER_KINDS, type OrderKind } from '../orders/orderKinds';
+import type { OrderKind } from '../orders/orderKinds';
 import { ContractFilter } from './ContractFilter';
 import { EndedOrderCard } from './EndedOrderCard';
 import { EndedTriggerCard } from './EndedTriggerCard';
 import { FilteredRecords } from './FilteredRecords';
+import { OrderKindFilter } from './OrderKindFilter';
 
 /** Orders that no longer wait, whatever became of them. */
 export function OrderHistory() {
-  const t = useText();
   const [contract, setContract] = useState<Contract | null>(null);
   const [kind, setKind] = useState<OrderKind>('limitMarket');
   const contractId = contract?.record.id;
@@ -28,13 +26,7 @@ export function OrderHistory() {
       }
     >
       <ContractFilter contract={contract} onChange={setContract} />
-      <DropdownSelector
-        title={t('trade_orderHistoryFilterChooseType')}
-        prefix={t('trade_orderHistoryFilterType')}
-        options={ORDER_KINDS.map(({ text }) => t(text))}
-        selected={ORDER_KINDS.findIndex(({ value }) => value === kind)}
-        onSelect={(index) => setKind(ORDER_KINDS[index]?.value ?? 'limitMarket')}
-      />
+      <OrderKindFilter kind={kind} onChange={setKind} />
     </FilteredRecords>
   );
 }

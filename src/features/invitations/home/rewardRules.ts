@@ -3,7 +3,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { Rules } from '../queries';
 
-export interface RuleItem {
+interface RuleItem {
   readonly title: string;
   readonly lines: readonly string[];
 }

@@ -62,7 +62,7 @@ async function findSent(order: PacketOrder, since: number) {
   );
 }
 
-export type SentOrder =
+type SentOrder =
   | { readonly kind: 'sent'; readonly packet: CreatedPacket | null }
   | { readonly kind: 'inDoubt' }
   | { readonly kind: 'notSent' };

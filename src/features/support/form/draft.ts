@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import { currentSession, useSession } from '@/session';
 import type { QuestionType, UploadedPhoto } from '../queries';
 
-export interface AttachedPhoto extends UploadedPhoto {
+interface AttachedPhoto extends UploadedPhoto {
   /** Shows the photo as it is on this device. */
   readonly preview: string;
 }

@@ -1,7 +1,7 @@
 import { originOf, ownOrigins } from '@/platform/webPage';
 
 /** Who asks: a document of the view, and where it comes from. */
-export interface Asking {
+interface Asking {
   readonly document: number;
   readonly origin: string;
 }

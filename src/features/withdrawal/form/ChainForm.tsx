@@ -9,10 +9,10 @@ import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { AddressField, MemoField } from '@/views/addressBook';
+import { CoinField } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
 import { SENDING } from '../confirm/sendWithdrawal';
 import { chooseAddress } from '../picker/chooseAddress';
-import { CoinSelect } from './CoinSelect';
 import { FormFrame } from './FormFrame';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
@@ -83,7 +83,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         />
       }
     >
-      <CoinSelect coin={coin} onChange={onCoin} />
+      <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
       <AddressField
         value={target.address}
         onChange={target.setAddress}

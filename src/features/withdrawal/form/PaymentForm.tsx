@@ -14,9 +14,9 @@ import { Card } from '@/ui-kit/Card/Card';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ContactField, type ContactState, useContact } from '@/views/addressBook';
+import { CoinField } from '@/views/coins';
 import { SENDING } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
-import { CoinSelect } from './CoinSelect';
 import { FormFrame } from './FormFrame';
 import { PaymentRemark } from './PaymentRemark';
 import { SumFields } from './SumFields';
@@ -112,7 +112,8 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         <SumFooter coin={coin} sum={sum} isBusy={isSending} onSend={canGoOn ? goOn : undefined} />
       }
     >
-      <CoinSelect
+      <CoinField
+        purpose="withdraw"
         coin={coin}
         onChange={onCoin}
         error={stays ? t('assets_transferUnsupported') : undefined}
