@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { DAY, HOUR } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
+import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
 import { keepOpenProfits } from '../balances/dayProfits';
 
@@ -32,8 +33,7 @@ const fundFlow = (body: object = {}, uid?: string) =>
 const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
 
 function deposit(coin: string, amount: string) {
-  const [account] = server.exchange().accounts.all();
-  if (!account) throw new Error('no account');
+  const account = accountIn(server.exchange(), {});
   const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true };
   server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
+import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange, type TestExchange } from '../../testing';
 import { giveCoupon } from './Coupon';
 
@@ -13,13 +14,11 @@ afterEach(() => server.close());
 
 const ask = (path: string, body?: object) => server.ask(path, body);
 
-const demo = () => {
-  const account = server.exchange().accounts.find('10000001');
-  if (!account) throw new Error('no account');
-  return account;
-};
 const give = (type: string, value: string) =>
-  giveCoupon(server.exchange(), demo(), { type, value: new Decimal(value) }).id;
+  giveCoupon(server.exchange(), accountIn(server.exchange(), {}), {
+    type,
+    value: new Decimal(value),
+  }).id;
 const activate = async (id: string) =>
   (await ask(`benefit/benefits/activeCoupon?couponId=${id}`)).code;
 

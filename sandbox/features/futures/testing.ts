@@ -1,4 +1,5 @@
 import { Decimal } from '@/lib/decimal';
+import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
 import { type Desk, deskOf } from './Desk';
 import { runPrice } from './priceRun';
@@ -41,11 +42,7 @@ export async function startTradingDay() {
       now = time;
     },
     /** 3,000 USDT to trade with. */
-    desk(): Desk {
-      const [account] = server.exchange().accounts.all();
-      if (!account) throw new Error('no account');
-      return deskOf(server.exchange(), account);
-    },
+    desk: (): Desk => deskOf(server.exchange(), accountIn(server.exchange(), {})),
     price(price: number, options: { isMark?: boolean; seconds?: number } = {}, symbol = 'BTCUSDT') {
       runPrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
     },

@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { DAY, HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../balances';
 
@@ -44,9 +45,8 @@ test('trades raise the level at two in the morning, and with it the allowance an
 });
 
 test('a level is safe for a week, and lost with what it was reached by', async () => {
-  const { clock, ledger, accounts } = server.exchange();
-  const account = accounts.find('10000001');
-  if (!account) throw new Error('no account');
+  const { clock, ledger } = server.exchange();
+  const account = accountIn(server.exchange(), {});
   giveFunds(server.exchange(), { email: account.email, coin: 'USDT', amount: '300000' });
   clock.moveOn(DAY);
   expect(await own()).toMatchObject({ levelName: 'VIP 2' });

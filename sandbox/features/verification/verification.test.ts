@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { Exchange } from '../../Exchange';
 import type { SignedInCall } from '../../http/route';
+import { accountIn } from '../../scenarios/accountIn';
 import { authenticatorCode, bindAuthenticator } from '../auth/authenticator';
 import { profileOf } from '../session';
 import { takeProof } from '.';
@@ -22,8 +23,7 @@ it('still wants the code by phone of an account that has nothing else, with its 
 
 it('wants a right code of every factor, and takes them only when all are right', () => {
   const exchange = new Exchange();
-  const account = exchange.accounts.find('10000001');
-  if (!account) throw new Error('No demo account');
+  const account = accountIn(exchange, {});
   bindAuthenticator(exchange, account, SECRET);
   exchange.codes.send(account.email, '10');
   const emailCode = exchange.codes.open()[0]?.code ?? '';
