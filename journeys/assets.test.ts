@@ -4,18 +4,16 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'history@tembix.test';
 
-/** Balances are asked for every few seconds. */
-const LATER = { timeout: 10_000 };
-
-function spotOf({ accounts, ledger }: Exchange) {
-  const account = accounts.findByEmail(EMAIL);
-  if (!account) throw new Error('no account');
+function spotOf(exchange: Exchange) {
+  const { ledger } = exchange;
+  const account = accountIn(exchange, { email: EMAIL });
   const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
   return {
     total: (coin: string) =>
@@ -36,9 +34,7 @@ function spotOf({ accounts, ledger }: Exchange) {
   };
 }
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
-const isShown = (page: Page, text: string) =>
-  page.getByText(text, { exact: true }).locator('visible=true').first().waitFor(LATER);
+const isShown = (page: Page, text: string) => shown(page, text).waitFor();
 
 test('a deposit is seen in balance, coin page and records, and its cost can be corrected', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
@@ -88,15 +84,14 @@ test('records stay as they were left while the title leads to others', async () 
   await switchTo('订单', '现货');
   await isShown(page, '当前委托');
   await switchTo('资金流水', '现货');
-  await vi.waitFor(
-    async () => expect(await tab(page, '提现记录').getAttribute('aria-selected')).toBe('true'),
-    LATER,
+  await vi.waitFor(async () =>
+    expect(await tab(page, '提现记录').getAttribute('aria-selected')).toBe('true'),
   );
 
   await page.getByText('-201.00').locator('visible=true').first().tap();
   await page.waitForURL(/assetsTransactionDetail/);
   await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
-}, 120_000);
+});
 
 test('one eye hides every amount, and the next user sees none of the last one', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });
@@ -106,15 +101,15 @@ test('one eye hides every amount, and the next user sees none of the last one', 
   await isShown(page, spotOf(exchange).total('USDT'));
   await button(page, '隐藏金额').first().tap();
   const text = () => page.getByRole('main').locator('visible=true').first().innerText();
-  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d*[1-9]/), LATER);
+  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d*[1-9]/));
 
   await page.goto('/assetTradeSummaryScreen');
   await isShown(page, '现货盈亏月历');
-  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d/), LATER);
+  await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d/));
 
   phone.begin('new user');
   phone.begin('expired session', { email: EMAIL });
-  await page.waitForURL(/login/, LATER);
+  await page.waitForURL(/login/);
   await signIn(phone, 'new@tembix.test');
   await button(page, '资产').tap();
   await isShown(page, '添加资金');

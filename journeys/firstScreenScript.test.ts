@@ -29,6 +29,6 @@ test('live prices need no more script and texts than a phone loads in a moment',
   );
   await page.goto('/');
   const before = await firstPrice(page).textContent();
-  await expect.poll(() => firstPrice(page).textContent(), { timeout: 10_000 }).not.toBe(before);
+  await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
   expect(await page.getByText(/^[a-z]+_[a-zA-Z]+$/).count()).toBe(0);
 });

@@ -5,26 +5,20 @@ import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/balances';
 import { deskOf } from '../sandbox/features/futures/Desk';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, dialog } from './support/shown';
+import { button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
-const LATER = { timeout: 10_000 };
 const DEMO = 'demo@tembix.test';
-/** Taps closer together are one. */
-const PAUSE = 1000;
 const TAKER_FEE = '0.0005';
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const isShown = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
-function deskIn(exchange: Exchange, email: string) {
-  const account = exchange.accounts.findByEmail(email);
-  if (!account) throw new Error(`No account of ${email}`);
-  return deskOf(exchange, account);
-}
+const deskIn = (exchange: Exchange, email: string) =>
+  deskOf(exchange, accountIn(exchange, { email }));
 
 /** Below its name it says how much it would order. */
 const orderButton = (page: Page, name: string) =>
@@ -32,7 +26,6 @@ const orderButton = (page: Page, name: string) =>
 
 /** Goes through the sheet that shows an order before it leaves. */
 async function order(page: Page, name: string, confirm: string) {
-  await page.waitForTimeout(PAUSE);
   await orderButton(page, name).tap();
   await button(page, confirm).tap();
   await page.getByText('下单成功').waitFor();
@@ -77,7 +70,7 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await tab(page, '平仓').tap();
   await page.getByRole('slider').first().fill('50');
   await order(page, '卖出平多', '确认');
-  await expect.poll(held, LATER).toBe(bought - Math.floor(bought / 2));
+  await expect.poll(held).toBe(bought - Math.floor(bought / 2));
   await page.getByRole('slider').first().fill('100');
   await order(page, '卖出平多', '确认');
   await tab(page, '仓位 (0)').waitFor();
@@ -112,12 +105,11 @@ test('hurried taps are one order, a lost answer is looked up, and a refusal says
   await buy.evaluate((element: HTMLElement) => {
     for (let tap = 0; tap < 3; tap++) element.click();
   });
-  await page.getByText('下单成功').waitFor(LATER);
+  await page.getByText('下单成功').waitFor();
   await tab(page, '当前委托 (1)').waitFor();
   expect(desk.orders).toHaveLength(1);
 
   begin('default');
-  await page.waitForTimeout(PAUSE);
   await field(page, '数量').fill('9');
   await buy.tap();
   await page.getByText(/可用资产不足/).waitFor();

@@ -11,15 +11,15 @@ import { closeAtMarket } from '../sandbox/features/futures/positionRoutes';
 import { liquidationPriceOf } from '../sandbox/features/futures/risk';
 import { TriggerKind } from '../sandbox/features/futures/TriggerOrder';
 import { withNews } from '../sandbox/features/futures/telling';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const TAKER_FEE = '0.0005';
 
 function deskIn(exchange: Exchange) {
-  const [account] = exchange.accounts.all();
-  if (!account) throw new Error('no account');
+  const account = accountIn(exchange, {});
   const balance = () => exchange.ledger.of({ account, wallet: 'futures', coin: 'USDT' }).free;
   return { desk: deskOf(exchange, account), balance };
 }
@@ -31,7 +31,6 @@ async function openFutures(scenario: string) {
   return { ...phone, ...deskIn(phone.exchange) };
 }
 
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const nth = (page: Page, name: string, place = 0) => button(page, name).nth(place);
 
 /** The first tap goes to a button that may lie under the tab bar. */

@@ -3,22 +3,20 @@ import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
 import { changeOrder } from '../sandbox/features/futures/changing';
 import { deskOf } from '../sandbox/features/futures/Desk';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
-const LATER = { timeout: 10_000 };
 const COINS = { kFuturesOrderUnit__u_10000001: '2' };
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
-const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 /** Pages below this one are still there. */
 const isShown = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true').first().waitFor();
 
 function demoIn({ exchange }: Phone) {
-  const account = exchange.accounts.findByEmail('demo@tembix.test');
-  if (!account) throw new Error('no demo account');
+  const account = accountIn(exchange, {});
   return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
 }
 
@@ -54,7 +52,7 @@ test('a bonus pays its share of an order, which is changed, taken back, and foun
   await expect(change.getByRole('button', { name: '确认' }).isDisabled()).resolves.toBe(true);
   await field(page, '委托价格').fill('49000');
   changeElsewhere(phone, { price: '50500', volume: '100' });
-  await expect.poll(() => field(page, '委托数量').inputValue(), LATER).toBe('0.01');
+  await expect.poll(() => field(page, '委托数量').inputValue()).toBe('0.01');
   await change.getByRole('slider').fill('50');
   await change.getByRole('button', { name: '确认' }).tap();
   await isShown(page, '49,000.00');
@@ -85,7 +83,7 @@ test('a closed position is shared as it is seen', async () => {
     .getByText(/^[+-][\d.,]+ USDT$/)
     .first()
     .waitFor();
-  const saved = page.waitForEvent('download', LATER);
+  const saved = page.waitForEvent('download');
   await sheet.getByText('保存图片').tap();
   expect((await saved).suggestedFilename()).toMatch(/^share_position_\d+\.png$/);
   await sheet.waitFor({ state: 'detached' });
@@ -102,9 +100,7 @@ test('what a position has cost stands in the fund flow, which can be narrowed do
   await isShown(page, '平仓手续费');
   await page.getByRole('button', { name: /^类型/ }).tap();
   await page.getByRole('dialog').getByText('资金费用').tap();
-  await expect
-    .poll(() => page.getByText('平仓手续费').locator('visible=true').count(), LATER)
-    .toBe(0);
+  await expect.poll(() => page.getByText('平仓手续费').locator('visible=true').count()).toBe(0);
   await isShown(page, '资金费用');
 });
 
@@ -164,7 +160,7 @@ test('a bonus that ends before an order is confirmed takes the order with it', a
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   const summary = dialog(page, '确认下单');
   await summary.getByText('0分钟').waitFor();
-  await expect.poll(() => bonuses.active, LATER).toBeNull();
+  await expect.poll(() => bonuses.active).toBeNull();
   await button(page, '确认开仓').tap();
   await page.getByText('赠金已失效，请确认后重新下单').waitFor();
   expect(desk.orders).toHaveLength(0);

@@ -2,10 +2,9 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { smallCoins } from '../sandbox/markets/smallCoins';
 import { openPhone } from './support/openPhone';
-import { button, firstPrice } from './support/shown';
+import { button, firstPrice, isAt } from './support/shown';
 import { signIn } from './support/signIn';
 
-const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 const PRICE = /\d\.\d/;
 
 /** The card of a coin, with its price or the time until it opens. */
@@ -21,7 +20,7 @@ test('a coin counts down on the home page, opens there, and leads to its chart',
   const coming = card(page, name);
   await coming.getByRole('timer').waitFor();
   await coming.getByRole('timer').waitFor({ state: 'detached', timeout: 20_000 });
-  await coming.getByText(PRICE).first().waitFor({ timeout: 10_000 });
+  await coming.getByText(PRICE).first().waitFor();
   await coming.getByRole('button').tap();
   await isAt(page, '/coinKline/spot');
   expect(page.url()).toContain(`symbol=${name}USDT`);
@@ -76,9 +75,7 @@ test('one search finds markets and more, remembers them, and says what it could 
   await field.pressSequentially('lana');
   const found = page.getByRole('button', { name: /^SOL\/USDT/ });
   const before = await found.getByText(PRICE).first().textContent();
-  await expect
-    .poll(() => found.getByText(PRICE).first().textContent(), { timeout: 10_000 })
-    .not.toBe(before);
+  await expect.poll(() => found.getByText(PRICE).first().textContent()).not.toBe(before);
   expect(await page.getByText('该分类暂时无法搜索').count()).toBe(2);
 
   await found.tap();

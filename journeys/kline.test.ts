@@ -56,6 +56,7 @@ test('older candles come before the oldest one is reached', async () => {
   for (let swipe = 0; swipe < 40 && !isAsked; swipe += 1) {
     await touch('touchStart', 60);
     for (let x = 100; x <= 300; x += 40) await touch('touchMove', x);
+    // A finger that rests before it leaves doesn't fling the chart.
     await page.waitForTimeout(100);
     await touch('touchEnd');
     expect(await loadingSign.count()).toBe(0);

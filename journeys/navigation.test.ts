@@ -1,8 +1,6 @@
-import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { openPhone } from './support/openPhone';
-
-const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
+import { isAt } from './support/shown';
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
   const { page } = await openPhone('/settings');

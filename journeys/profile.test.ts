@@ -2,11 +2,10 @@ import { deflateSync } from 'node:zlib';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { profileOf } from '../sandbox/features/session';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog } from './support/shown';
 import { signIn } from './support/signIn';
-
-const EMAIL = 'demo@tembix.test';
 
 /** One grey pixel. */
 function png(): Buffer {
@@ -86,8 +85,7 @@ test('a user takes another name, face and language, and both are there after a r
 test('papers are sent once, and what they are worth shows without a restart', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
-  const account = exchange.accounts.findByEmail(EMAIL);
-  if (account) profileOf(exchange, account).googleStatus = 1;
+  profileOf(exchange, accountIn(exchange, {})).googleStatus = 1;
   await openPersonalCentre(phone);
   await button(page, '实名认证').tap();
   await button(page, '去认证').tap();
@@ -118,7 +116,7 @@ test('papers are sent once, and what they are worth shows without a restart', as
   await page.getByText('审核中').waitFor();
 
   await button(page, '返回').last().tap();
-  phone.begin('identity passed', { email: EMAIL });
+  phone.begin('identity passed');
   await button(page, '实名认证').tap();
   await page.getByText('审核通过').waitFor();
   await page.goto('/dwWithdrawScreen');

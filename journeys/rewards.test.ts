@@ -5,6 +5,8 @@ import { deskOf } from '../sandbox/features/futures/Desk';
 import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
+import { DAY, HOUR } from '../sandbox/markets/PricePath';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
 import { NEWCOMER, register } from './support/register';
@@ -13,14 +15,8 @@ import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
 const SECOND = 'second@tembix.test';
-const LATER = { timeout: 15_000 };
-const DAY = 24 * 3_600_000;
 
-const accountOf = ({ exchange }: Phone, email: string) => {
-  const account = exchange.accounts.findByEmail(email);
-  if (!account) throw new Error('no account');
-  return account;
-};
+const accountOf = ({ exchange }: Phone, email: string) => accountIn(exchange, { email });
 
 const usdtOf = (phone: Phone, email: string) =>
   phone.exchange.ledger.of({ account: accountOf(phone, email), wallet: 'spot', coin: 'USDT' }).free;
@@ -40,7 +36,7 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   begin('lost answers', { path: '/spot/api/red_packet/create' });
   await button(page, '确认创建').tap();
   await prove(phone);
-  await page.getByText('USDT红包已创建').waitFor(LATER);
+  await page.getByText('USDT红包已创建').waitFor();
   const packets = [...packetsOf(exchange).byPassphrase.values()];
   expect(packets).toHaveLength(1);
   const passphrase = packets[0]?.passphrase ?? '';
@@ -55,15 +51,15 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   // Again only the answer gets lost.
   begin('lost answers', { path: '/spot/api/red_packet/claim' });
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
-  await friend.page.getByText('领取成功，资产已入账').waitFor(LATER);
+  await friend.page.getByText('领取成功，资产已入账').waitFor();
   const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
   expect(claimed.gte('0.01')).toBe(true);
 
-  exchange.clock.moveOn(DAY + 3_600_000);
+  exchange.clock.moveOn(DAY + HOUR);
   expect(String(usdtOf(phone, DEMO))).toBe(String(before.minus(claimed)));
   await page.goto('/redpackRecordsScreen?initialIndex=1');
-  await page.getByText('已退款').first().waitFor(LATER);
-}, 120_000);
+  await page.getByText('已退款').first().waitFor();
+});
 
 test('a coupon pays for futures from its activation on', async () => {
   const phone = await openPhone('/userCarCenter');
@@ -71,15 +67,15 @@ test('a coupon pays for futures from its activation on', async () => {
   begin('coupons');
   await signIn(phone);
   await button(page, '去激活').first().tap();
-  await page.getByText('确定激活 100 USDT 赠金吗?').waitFor(LATER);
+  await page.getByText('确定激活 100 USDT 赠金吗?').waitFor();
   await button(page, '确认激活').tap();
-  await page.getByText('使用中').first().waitFor(LATER);
+  await page.getByText('使用中').first().waitFor();
   const { active } = bonusesOf(exchange, accountOf(phone, DEMO));
   expect(active).toMatchObject({ kind: 'COUPON_TRIAL_FUNDS' });
 
   // The next one would take its rest away: that is said first.
   await button(page, '去激活').last().tap();
-  await page.getByText('剩余 100.00USDT').waitFor(LATER);
+  await page.getByText('剩余 100.00USDT').waitFor();
   await button(page, '取消').tap();
   await button(page, '去交易').first().tap();
   await page.waitForURL(/\/main\/2/);
@@ -87,17 +83,17 @@ test('a coupon pays for futures from its activation on', async () => {
   await page.getByRole('textbox', { name: '成本价值' }).first().fill('100');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
-  await page.getByText('下单成功').waitFor(LATER);
+  await page.getByText('下单成功').waitFor();
   const [order] = deskOf(exchange, accountOf(phone, DEMO)).openOrders();
   expect(String(order?.bonusShare)).toBe('0.5');
-}, 120_000);
+});
 
 test('a friend joins with the code, does what is asked, and both are paid', async () => {
   const phone = await openPhone('/inviteHome');
   const { page, exchange } = phone;
   await signIn(phone);
   const { inviteCode } = profileOf(exchange, accountOf(phone, DEMO));
-  await page.getByText(inviteCode, { exact: true }).first().waitFor(LATER);
+  await page.getByText(inviteCode, { exact: true }).first().waitFor();
 
   const friend = await phone.openAnother('/login');
   await register(friend.page, exchange, inviteCode);
@@ -114,8 +110,8 @@ test('a friend joins with the code, does what is asked, and both are paid', asyn
     volume: new Decimal(200),
   });
   const before = usdtOf(phone, DEMO);
-  await expect.poll(() => String(usdtOf(phone, DEMO)), LATER).toBe(String(before.plus(10)));
+  await expect.poll(() => String(usdtOf(phone, DEMO))).toBe(String(before.plus(10)));
 
   await page.getByRole('button', { name: '我的奖励' }).tap();
-  await page.getByText('10 USDT').first().waitFor(LATER);
-}, 120_000);
+  await page.getByText('10 USDT').first().waitFor();
+});

@@ -13,14 +13,11 @@ const NEW_PASSWORD = 'Another2026';
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 
 const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
-  vi.waitFor(
-    () => {
-      const sent = codes.open().findLast((one) => one.to.match(to));
-      if (!sent) throw new Error(`No code for ${to}`);
-      return sent.code;
-    },
-    { timeout: 10_000 },
-  );
+  vi.waitFor(() => {
+    const sent = codes.open().findLast((one) => one.to.match(to));
+    if (!sent) throw new Error(`No code for ${to}`);
+    return sent.code;
+  });
 
 /** Joins the points of a pattern, 1 to 9, with a finger that stays on the screen. */
 async function draw(page: Page, points: readonly number[]) {

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, isAt, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
@@ -11,9 +11,9 @@ const CREATE = '/spot/api/order/create';
 async function openTrading(): Promise<Phone> {
   const phone = await openPhone('/login');
   await signIn(phone);
-  await phone.page.waitForURL((url) => url.pathname === '/main');
+  await isAt(phone.page, '/main');
   await button(phone.page, '现货').tap();
-  await phone.page.getByRole('tab', { name: '当前委托 (0)' }).waitFor();
+  await tab(phone.page, '当前委托 (0)').waitFor();
   return phone;
 }
 
@@ -72,9 +72,8 @@ test('two quick taps on “cancel” take back one order', async () => {
     await page.getByText('下单成功').waitFor();
     await expect.poll(() => page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('');
   }
-  // The rows take no taps while they have only just made room for a new one.
-  await page.getByRole('tab', { name: '当前委托 (3)' }).waitFor();
-  await wait(1000);
+  await tab(page, '当前委托 (3)').waitFor();
+  await settle(page);
   // In the page itself: a busy machine would draw the taps apart.
   await button(page, '撤单')
     .first()
@@ -87,7 +86,7 @@ test('two quick taps on “cancel” take back one order', async () => {
         await new Promise((resolve) => setTimeout(resolve, 100));
       }
     });
-  await page.getByRole('tab', { name: '当前委托 (2)' }).waitFor();
-  await wait(1000);
+  await tab(page, '当前委托 (2)').waitFor();
+  await settle(page);
   expect(ordersOf(phone).filter(({ isOpen }) => isOpen)).toHaveLength(2);
 });

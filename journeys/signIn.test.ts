@@ -2,13 +2,12 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
 import { openPhone } from './support/openPhone';
-import { button } from './support/shown';
+import { button, isAt } from './support/shown';
 
 const EMAIL = 'demo@tembix.test';
 const PASSWORD = 'Tembix2026!';
 const TEN_MINUTES = 600_000;
 
-const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 
 /** On the page that is on top: those below it have the same fields. */

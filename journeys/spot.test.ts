@@ -3,21 +3,18 @@ import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/balances';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
 import { button } from './support/shown';
 import { signIn } from './support/signIn';
 
-/** An order waits a second for further taps. */
-const LATER = { timeout: 10_000 };
-
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
 /** What the exchange has for an account, as the page writes it. */
-function balancesOf({ accounts, ledger }: Exchange, email: string) {
-  const account = accounts.findByEmail(email);
-  if (!account) throw new Error(`No account of ${email}`);
-  const freeOf = (coin: string) => ledger.of({ account, wallet: 'spot', coin }).free;
+function balancesOf(exchange: Exchange, email: string) {
+  const account = accountIn(exchange, { email });
+  const freeOf = (coin: string) => exchange.ledger.of({ account, wallet: 'spot', coin }).free;
   return {
     free: (coin: 'BTC' | 'USDT') =>
       `${formatDecimal(freeOf(coin), coin === 'BTC' ? 8 : 2)} ${coin}`,
@@ -49,7 +46,7 @@ test('a newcomer buys, sells half of it, takes an order back and finds all in th
   const bought = balances.freeNumber('BTC');
   await page.getByRole('slider').fill('50');
   await button(page, '卖出 BTC').tap();
-  await expect.poll(() => balances.freeNumber('BTC') / bought, LATER).toBeCloseTo(0.5, 2);
+  await expect.poll(() => balances.freeNumber('BTC') / bought).toBeCloseTo(0.5, 2);
   await isShown(page, balances.free('BTC'));
 
   await button(page, '买入').first().tap();

@@ -1,15 +1,11 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, dialog, firstPrice } from './support/shown';
-
-/** Long enough for what would come next, if it were to come. */
-const settle = (page: Page) => page.waitForTimeout(1_500);
+import { button, dialog, firstPrice, settle } from './support/shown';
 
 test('live prices stand on the first screen, and every tab has something to show', async () => {
   const { page } = await openPhone();
   const before = await firstPrice(page).textContent();
-  await expect.poll(() => firstPrice(page).textContent(), { timeout: 10_000 }).not.toBe(before);
+  await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
   for (const tab of ['行情', '合约', '现货']) {
     await button(page, tab).tap();
     await firstPrice(page).waitFor();

@@ -1,10 +1,9 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
-const LATER = { timeout: 10_000 };
 const PHOTO = {
   name: 'screen.png',
   mimeType: 'image/png',
@@ -20,11 +19,11 @@ const shown = (page: Page, text: string | RegExp) => page.getByText(text).locato
 async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
   const find = () =>
     page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(path));
-  await expect.poll(find, LATER).toBeTruthy();
+  await expect.poll(find).toBeTruthy();
   return find() as Frame;
 }
 
-const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent(), LATER);
+const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent());
 
 /** What a script of the page gets from the app. */
 const ask = (frame: Frame, method: string, params: object = {}) =>
@@ -47,7 +46,7 @@ async function lead({ page }: Phone, path: string) {
 async function openInbox(): Promise<Phone> {
   const phone = await openPhone('/messageCenter');
   await signIn(phone);
-  await shown(phone.page, '保证金阶梯调整').waitFor(LATER);
+  await shown(phone.page, '保证金阶梯调整').waitFor();
   return phone;
 }
 
@@ -63,9 +62,9 @@ test('a message is read, a question asked and answered, and a page knows the use
   const phone = await openInbox();
   const { page, exchange } = phone;
   await shown(page, '保证金阶梯调整').tap();
-  await shown(page, '已有委托不受影响').waitFor(LATER);
+  await shown(page, '已有委托不受影响').waitFor();
   await button(page, '全部已读').tap();
-  await expect.poll(() => page.getByRole('img', { name: '未读' }).count(), LATER).toBe(0);
+  await expect.poll(() => page.getByRole('img', { name: '未读' }).count()).toBe(0);
 
   await page.goto('/personalFeedback');
   await page.getByRole('combobox', { name: '问题类型' }).tap();
@@ -75,16 +74,14 @@ test('a message is read, a question asked and answered, and a page knows the use
   const chooser = page.waitForEvent('filechooser');
   await dialog(page, '上传附件').getByText('上传照片').tap();
   await (await chooser).setFiles(PHOTO);
-  await shown(page, '(1/4)').waitFor(LATER);
+  await shown(page, '(1/4)').waitFor();
   await button(page, '提交').tap();
-  await shown(page, '止损单没有触发').last().waitFor(LATER);
+  await shown(page, '止损单没有触发').last().waitFor();
   exchange.clock.moveOn(60_000);
   await page.getByRole('button', { name: /^合约交易/ }).tap();
-  await shown(page, '客服回复').waitFor(LATER);
+  await shown(page, '客服回复').waitFor();
   const photo = page.locator('img[src*="/static/support/"]');
-  await expect
-    .poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth), LATER)
-    .toBe(1);
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
 
   const frame = await openBenefits(phone);
   const { sessionRevision } = await ask(frame, 'getUserToken');
@@ -100,18 +97,18 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
 
   await lead(phone, '/web/framed-attack');
   const stranger = await webPage(page, /stranger\..*attack/);
-  await page.waitForTimeout(1000);
+  await settle(page);
   expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
 
   // Loaded anew, the page is still one step away from the last one.
   await button(page, '重新加载').tap();
-  await expect.poll(() => stranger.isDetached(), LATER).toBe(true);
+  await expect.poll(() => stranger.isDetached()).toBe(true);
   await webPage(page, /stranger\..*attack/);
 
   await button(page, '返回').tap();
   await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
   await lead(phone, '/web/redirect');
-  await shown(page, '加载错误，请重试！').waitFor(LATER);
+  await shown(page, '加载错误，请重试！').waitFor();
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
 });
 
@@ -120,16 +117,15 @@ test('of two open pages only the one on screen is answered, and each fails for i
   const { page } = phone;
   const below = await openBenefits(phone);
   const next = `${new URL(below.url()).origin}/web/calls`;
-  // Sooner, it would count as one more of the same taps.
-  await page.waitForTimeout(600);
+  await settle(page);
   void ask(below, 'navAppPage', { page: next }).catch(() => {});
   const above = await webPage(page, /calls/);
   await userIn(above).toBe('您好, Demo');
   const answer = ask(below, 'getUserToken');
-  expect(await Promise.race([answer, page.waitForTimeout(1000)])).toBeUndefined();
+  expect(await Promise.race([answer, settle(page)])).toBeUndefined();
 
   await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
-  await shown(page, '加载错误，请重试！').waitFor(LATER);
+  await shown(page, '加载错误，请重试！').waitFor();
   await button(page, '返回').tap();
   expect(await answer).toMatchObject({ sessionRevision: 0 });
   await userIn(below).toBe('您好, Demo');

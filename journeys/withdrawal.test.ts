@@ -1,26 +1,19 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button } from './support/shown';
+import { button, shown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
-const LATER = { timeout: 15_000 };
-
-const shown = (page: Page, text: string | RegExp) =>
-  page
-    .getByText(text, typeof text === 'string' ? { exact: true } : {})
-    .locator('visible=true')
-    .first();
 
 const amount = (page: Page) =>
   page.getByRole('textbox', { name: '提币数量' }).locator('visible=true');
 
 function usdtOf({ exchange }: Phone, email: string): string[] {
-  const account = exchange.accounts.findByEmail(email);
-  if (!account) throw new Error('no account');
+  const account = accountIn(exchange, { email });
   const { free, frozen } = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 }
@@ -31,14 +24,12 @@ function usdtOf({ exchange }: Phone, email: string): string[] {
  */
 async function settled(page: Page) {
   const title = page.getByRole('heading', { level: 1 });
-  await expect
-    .poll(() => title.allTextContents(), LATER)
-    .toEqual([expect.stringContaining('发送')]);
+  await expect.poll(() => title.allTextContents()).toEqual([expect.stringContaining('发送')]);
   const middle = async () => {
     const { x = 0, width = 0 } = (await title.boundingBox()) ?? {};
     return Math.round(x + width / 2);
   };
-  await expect.poll(middle, LATER).toBe(195);
+  await expect.poll(middle).toBe(195);
 }
 
 /** From the address book to the confirmation. */
@@ -48,7 +39,7 @@ async function fillIn(page: Page, sum: string) {
   await shown(page, /Ledger/).tap();
   await amount(page).fill(sum);
   await button(page, '提币').tap();
-  await shown(page, '确认订单').waitFor(LATER);
+  await shown(page, '确认订单').waitFor();
 }
 
 test('coins go to a saved address, come back when cancelled, and reach another user', async () => {
@@ -64,7 +55,7 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await settled(page);
   await button(page, '地址簿').tap();
   await button(page, '新增').tap();
-  await page.getByRole('heading', { name: '添加地址' }).waitFor(LATER);
+  await page.getByRole('heading', { name: '添加地址' }).waitFor();
   await page.getByText('请选择网络').last().tap();
   await page.getByRole('button', { name: /^TRC20/ }).tap();
   await page.getByRole('textbox', { name: '提币地址' }).locator('visible=true').fill(ADDRESS);
@@ -76,11 +67,11 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await shown(page, '99 USDT').waitFor();
   await button(page, '确认').tap();
   await prove(phone);
-  await shown(page, '待审核').waitFor(LATER);
+  await shown(page, '待审核').waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12400.5', '100']);
   await button(page, '撤销提币申请').tap();
   await button(page, '确认撤销').tap();
-  await shown(page, '已撤销').waitFor(LATER);
+  await shown(page, '已撤销').waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12500.5', '0']);
 
   await button(page, '再提一笔').tap();
@@ -89,10 +80,10 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   begin('lost answers', { path: '/spot/api/finance/do_withdraw_v3' });
   await button(page, '确认').tap();
   await prove(phone);
-  await shown(page, '提币详情').waitFor(LATER);
+  await shown(page, '提币详情').waitFor();
   exchange.clock.moveOn(60_000);
-  await shown(page, '提币成功').waitFor(LATER);
-  await shown(page, /^[0-9a-f]{8}/).waitFor(LATER);
+  await shown(page, '提币成功').waitFor();
+  await shown(page, /^[0-9a-f]{8}/).waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12449.25', '0']);
 
   await button(page, '再提一笔').tap();
@@ -100,12 +91,12 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await page.getByRole('tab', { name: '站内转账' }).tap();
   await button(page, '邮箱').tap();
   await page.getByPlaceholder('请输入邮箱').fill('second@tembix.test');
-  await shown(page, 'Second').waitFor(LATER);
+  await shown(page, 'Second').waitFor();
   await amount(page).fill('20.05');
   await button(page, '提币').last().tap();
   await button(page, '确认').tap();
   await prove(phone);
-  await shown(page, '提币成功').waitFor(LATER);
+  await shown(page, '提币成功').waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12429.2', '0']);
   expect(usdtOf(phone, 'second@tembix.test')).toEqual(['12520.55', '0']);
-}, 120_000);
+});

@@ -25,5 +25,5 @@ export async function register(page: Page, { codes, accounts }: Exchange, invite
   });
   await page.getByRole('textbox', { name: /验证码/ }).fill(code);
   await button(page, '进入 TEMBIX').tap();
-  await expect.poll(() => accounts.findByEmail(NEWCOMER), { timeout: 10_000 }).toBeTruthy();
+  await expect.poll(() => accounts.findByEmail(NEWCOMER)).toBeTruthy();
 }

@@ -2,7 +2,18 @@ import type { Page } from 'playwright-core';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
 export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+
+/** On the page on top: those below it are still there. A string is all that the text says. */
+export const shown = (page: Page, text: string | RegExp) =>
+  page
+    .getByText(text, typeof text === 'string' ? { exact: true } : {})
+    .locator('visible=true')
+    .first();
+
+export const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 
 /** The first price on the page, live or not. */
 export const firstPrice = (page: Page) =>
@@ -10,3 +21,9 @@ export const firstPrice = (page: Page) =>
     .getByRole('main')
     .getByText(/^\d[\d,]*\.\d+$/)
     .first();
+
+/**
+ * Long enough for what would come next, if it were to come. It is a person's pause, too: a tap right
+ * after a change is taken for one more tap at what was there before.
+ */
+export const settle = (page: Page) => page.waitForTimeout(1500);

@@ -12,14 +12,11 @@ export async function signIn({ page, exchange }: Phone, email = EMAIL) {
   await page.getByPlaceholder('请输入密码').fill('Tembix2026!');
   await button(page, '登录').tap();
   await button(page, '点击完成验证').tap();
-  const code = await vi.waitFor(
-    () => {
-      const sent = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
-      if (!sent) throw new Error(`No code for ${email}`);
-      return sent.code;
-    },
-    { timeout: 10_000 },
-  );
+  const code = await vi.waitFor(() => {
+    const sent = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
+    if (!sent) throw new Error(`No code for ${email}`);
+    return sent.code;
+  });
   await dialog(page, '安全验证').getByRole('textbox').fill(code);
   await page.waitForURL((url) => url.pathname !== '/login');
 }
