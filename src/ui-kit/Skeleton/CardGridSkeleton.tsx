@@ -1,21 +1,17 @@
 import { repeat, Skeleton, SkeletonBlock } from './Skeleton';
 
-/** A titled group of cards, two in a row. */
+/** Cards with a picture, three lines and a button, two in a row. */
 export const CardGridSkeleton = ({ cards = 4 }: { cards?: number }) => (
-  <Skeleton className="px-4 pt-4">
-    <SkeletonBlock className="h-4 w-15" />
-    <div className="mt-4 grid grid-cols-2 gap-3">
-      {repeat(
-        cards,
-        <div className="flex aspect-[1.725] items-center justify-between rounded-xl border px-3 py-4">
-          <div className="flex h-full flex-col justify-between">
-            <SkeletonBlock className="h-3 w-15" />
-            <SkeletonBlock className="h-4 w-20" />
-            <SkeletonBlock className="h-2.5 w-10" />
-          </div>
-          <SkeletonBlock className="size-2.5 rounded-full" />
-        </div>,
-      )}
-    </div>
+  <Skeleton className="grid grid-cols-2 gap-3">
+    {repeat(
+      cards,
+      <div className="space-y-2.5 rounded-xl bg-surface p-3">
+        <SkeletonBlock className="h-20 w-full rounded-lg" />
+        <SkeletonBlock className="h-4 w-20" />
+        <SkeletonBlock className="h-3 w-24" />
+        <SkeletonBlock className="h-3 w-16" />
+        <SkeletonBlock className="h-8 w-full rounded-lg" />
+      </div>,
+    )}
   </Skeleton>
 );

@@ -2,6 +2,7 @@ import type { Preview } from '../preview/Preview';
 import { CardGridSkeleton } from './CardGridSkeleton';
 import { CardListSkeleton } from './CardListSkeleton';
 import { CardSkeleton } from './CardSkeleton';
+import { HeroSkeleton } from './HeroSkeleton';
 import { PageSkeleton } from './PageSkeleton';
 import { RowListSkeleton } from './RowListSkeleton';
 import { TabLoadingPlaceholder } from './TabLoadingPlaceholder';
@@ -20,7 +21,8 @@ const preview: Preview = {
     <div className="-mx-4">
       <CardSkeleton />
       <CardGridSkeleton />
-      <CardListSkeleton cards={1} />
+      <CardListSkeleton cards={1} hasButton />
+      <HeroSkeleton />
     </div>
   ),
   'a page': (

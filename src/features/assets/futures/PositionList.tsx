@@ -13,7 +13,7 @@ export function PositionList() {
   useLiveFuturesOrders();
   const positions = useFuturesPositions();
   const isHidden = useAmountsHidden();
-  if (!positions) return <CardListSkeleton cards={1} />;
+  if (!positions) return <CardListSkeleton cards={2} rows={1} />;
   if (positions.length === 0) return <EmptyState className="py-12" />;
   return (
     <div className="space-y-3 px-4 py-3">

@@ -25,7 +25,7 @@ export function MessageList({ type }: { readonly type: number }) {
       idOf={({ id }) => id}
       rowHeight={112}
       header={<div className="h-3" />}
-      loading={<CardListSkeleton />}
+      loading={<CardListSkeleton cards={8} rows={0} />}
       renderItem={(message) => (
         <MessageRow
           message={message}

@@ -53,7 +53,7 @@ export function InboxScreen() {
   );
   return (
     <PageFrame bar={bar} padding="none" scroll={false}>
-      <LoadState of={types} loading={<CardListSkeleton />}>
+      <LoadState of={types} loading={<CardListSkeleton cards={8} rows={0} />}>
         {(list) => <MessageTabs types={list} />}
       </LoadState>
     </PageFrame>

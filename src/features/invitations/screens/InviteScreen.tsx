@@ -9,7 +9,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { HeroSkeleton } from '@/ui-kit/Skeleton/HeroSkeleton';
 import { FriendsPicture } from '../home/FriendsPicture';
 import { OverviewCards } from '../home/OverviewCards';
 import { RulesCard } from '../home/RulesCard';
@@ -47,7 +47,7 @@ export function InviteScreen() {
   const overview = useQuery(overviewQuery);
   return (
     <PageFrame bar={<NavigationBar title={t('mine_inviteFriendsTitle')} />}>
-      <LoadState of={overview} loading={<PageSkeleton />}>
+      <LoadState of={overview} loading={<HeroSkeleton />}>
         {(data) => <InvitePage overview={data} />}
       </LoadState>
     </PageFrame>

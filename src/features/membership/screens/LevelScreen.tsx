@@ -8,7 +8,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
-import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
+import { HeroSkeleton } from '@/ui-kit/Skeleton/HeroSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { inAnyMarket } from '../upgrade/inAnyMarket';
 import { OwnRates } from '../upgrade/OwnRates';
@@ -40,13 +40,13 @@ export function LevelScreen() {
     >
       {user ? (
         <PullToRefresh onRefresh={() => refetch({ throwOnError: true })}>
-          <LoadState of={own} loading={<CardSkeleton />}>
+          <LoadState of={own} loading={<HeroSkeleton className="px-4" />}>
             {(level) => <OwnRates level={level} />}
           </LoadState>
           <h2 className="mt-5 px-4 font-bold text-16">{t('mine_personalVipUpgrade')}</h2>
           <LoadState
             of={upgrade}
-            loading={<CardSkeleton />}
+            loading={<HeroSkeleton className="px-4" />}
             isEmpty={({ levelsOf }) => inAnyMarket(levelsOf).length === 0}
           >
             {(data) => (

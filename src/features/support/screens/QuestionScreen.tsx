@@ -22,7 +22,7 @@ export function QuestionScreen({ id }: PageArguments<'/personalFeedbackIssueDeta
       scroll={false}
     >
       <PullToRefresh onRefresh={() => question.refetch({ throwOnError: true })}>
-        <LoadState of={question} loading={<CardListSkeleton />}>
+        <LoadState of={question} loading={<CardListSkeleton className="py-3" />}>
           {(details) => <Conversation details={details} />}
         </LoadState>
       </PullToRefresh>

@@ -44,7 +44,7 @@ export function TransferScreen(props: TransferScreenProps) {
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (
         <div className="px-4 pt-2">
-          <CardListSkeleton />
+          <CardListSkeleton cards={2} rows={1} className="" />
         </div>
       ) : (
         <TransferForm accounts={accounts} first={first} />
