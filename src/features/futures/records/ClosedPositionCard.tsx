@@ -3,7 +3,6 @@ import type { ClosedPosition } from '@/data/futuresRecords';
 import { useSymbol } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
-import { closedReturn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -15,20 +14,8 @@ import {
   sharePosition,
   signedPercentText,
 } from '@/views/futures';
+import { closedCoins, returnOfClosed } from './closedFigures';
 import { RecordCard } from './RecordCard';
-
-/** A share of the margin. */
-function returnOf(position: ClosedPosition) {
-  const { volume, multiplier, openEndPrice, leverageLevel } = position;
-  return closedReturn({
-    roi: tryParseDecimal(position.roi)?.div(100),
-    realisedProfit: tryParseDecimal(position.historyRealizedAmount),
-    quantity: tryParseDecimal(volume)?.times(tryParseDecimal(multiplier) ?? 0),
-    entryPrice: tryParseDecimal(openEndPrice),
-    leverage: tryParseDecimal(leverageLevel),
-    tradeFee: tryParseDecimal(position.tradeFee),
-  });
-}
 
 /** What a position has brought, from its opening to its end. */
 export function ClosedPositionCard({ position }: { readonly position: ClosedPosition }) {
@@ -38,12 +25,9 @@ export function ClosedPositionCard({ position }: { readonly position: ClosedPosi
   const { price, coins, signedMoney } = contractFigures(contract);
   const { side, status, historyRealizedAmount, leverageLevel } = position;
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const inCoins = (contracts: string | null) => {
-    const multiplier = tryParseDecimal(position.multiplier);
-    return coins((multiplier && tryParseDecimal(contracts)?.times(multiplier)) ?? null);
-  };
+  const inCoins = (contracts: string | null) => coins(closedCoins(position, contracts));
   const profit = signedMoney(tryParseDecimal(historyRealizedAmount));
-  const roi = signedPercentText(returnOf(position));
+  const roi = signedPercentText(returnOfClosed(position));
   const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((sent) =>
     price(tryParseDecimal(sent)),
   ) as [string, string];

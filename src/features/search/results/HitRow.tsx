@@ -2,6 +2,7 @@ import { ChevronRight, Megaphone } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
+import { serverNowMs } from '@/net/http';
 import { useAppLocale, useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -155,7 +156,7 @@ const dayOf = (time: number | null) => (time === null ? '' : formatDate(time, 'y
 function ActivityRow({ hit, title, onClick }: SpecialRowProps<ActivityHit>) {
   const t = useText();
   const { subtitle, startTime, endTime, image } = hit;
-  const hasEnded = endTime !== null && endTime < Date.now();
+  const hasEnded = endTime !== null && endTime < serverNowMs();
   const days = [dayOf(startTime), dayOf(endTime)].filter(Boolean).join(' - ');
   const sign = <Icon icon={Megaphone} size={24} />;
   return (
