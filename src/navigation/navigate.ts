@@ -170,6 +170,8 @@ export function popUntilOrPush<L extends AppLocation>(
   else keepPages(index + 1);
 }
 
+export const isPageOpen = (location: AppLocation) => lastIndexAt(location) !== -1;
+
 /** Leaves a flow: its first page and everything above it close. */
 export function returnToPageBefore(location: AppLocation) {
   const index = lastIndexAt(location);

@@ -254,6 +254,15 @@ describe('signing out', () => {
 });
 
 describe('another tab of the browser', () => {
+  it('goes on to where a guest was asked to sign in', async () => {
+    const app = await startApp(exchange);
+    const tab = await startApp(exchange, app.vault);
+    tab.push('/dwTransferScreen');
+    expect(tab.currentLocation()).toBe('/login');
+    await app.signIn(DEMO);
+    await expect.poll(tab.currentLocation).toBe('/dwTransferScreen');
+  });
+
   it('follows a change of account and a sign-out', async () => {
     const app = await withBoth();
     const tab = await startApp(exchange, app.vault);

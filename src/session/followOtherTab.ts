@@ -1,4 +1,4 @@
-import { go } from '@/navigation';
+import { go, isPageOpen, returnToPageBefore } from '@/navigation';
 import { errorText, log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 import { accountFlow } from './accountFlow';
@@ -20,5 +20,8 @@ export async function followOtherTab() {
   const stored = activeAccount();
   if (stored ? stored.token === session.token : !isSignedIn(session)) return;
   if (isSignedIn(session)) go('/main');
-  if (!restoreSession() && isSignedIn(session)) endSession();
+  const isRestored = restoreSession();
+  if (!isRestored && isSignedIn(session)) endSession();
+  // Whoever was asked to sign in here has done so there.
+  if (isRestored && isPageOpen('/login')) returnToPageBefore('/login');
 }
