@@ -14,7 +14,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { FailedState, LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { checkByProvider } from '../centre/checkByProvider';
@@ -31,7 +31,11 @@ export function IdentityScreen() {
   const start = useStart();
   return (
     <PageFrame bar={<NavigationBar title={t('mine_realNameAuthentication')} />}>
-      <LoadState of={records} isEmpty={() => false} loading={<CardSkeleton />}>
+      <LoadState
+        of={records}
+        isEmpty={() => false}
+        loading={<CardListSkeleton cards={1} className="py-3" />}
+      >
         {(list) => {
           const record = basicLevelOf(list);
           if (!record) {
