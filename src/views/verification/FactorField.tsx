@@ -6,7 +6,7 @@ import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { canRequestCode } from './codes/sendCode';
 import { PasteButton } from './PasteButton';
 import { SendCodeButton } from './SendCodeButton';
-import type { Factor, VerificationItem } from './VerificationItem';
+import { type Factor, isContact, isPassword, type VerificationItem } from './VerificationItem';
 
 const TITLES: Record<Factor, string> = {
   google: 'common_googleVerifyCode',
@@ -46,7 +46,7 @@ export function FactorField({
 }: FactorFieldProps) {
   const t = useText();
   const { type, account } = item;
-  const isPassword = type === 'password' || type === 'capitalPwd';
+  const isSecret = isPassword(type);
   const [sendProblem, setSendProblem] = useState('');
   const box = useRef<HTMLDivElement>(null);
   const focusField = () => focusFieldIn(box.current);
@@ -54,9 +54,8 @@ export function FactorField({
     if (autoFocus) focusFieldIn(box.current);
   }, [autoFocus]);
 
-  const isSent = type === 'email' || type === 'mobile';
   const name = title ?? t(TITLES[type]);
-  const label = isSent && account ? `${name} (${maskAccount(account)})` : name;
+  const label = isContact(type) && account ? `${name} (${maskAccount(account)})` : name;
 
   const change = (next: string) => {
     setSendProblem('');
@@ -65,13 +64,13 @@ export function FactorField({
   const paste = (text: string) => {
     focusField();
     change(text);
-    if (!isPassword) onComplete?.(text);
+    if (!isSecret) onComplete?.(text);
   };
   const field = { label, value, onChange: change, error: error || sendProblem, actions };
 
   return (
     <div ref={box}>
-      {isPassword ? (
+      {isSecret ? (
         <PasswordField
           {...field}
           size="extraLarge"
@@ -88,7 +87,7 @@ export function FactorField({
               <SendCodeButton item={item} onTap={focusField} onProblem={setSendProblem} />
             )}
           </span>
-          <PasteButton isCode={!isPassword} onPaste={paste} />
+          <PasteButton isCode={!isSecret} onPaste={paste} />
         </div>
       )}
     </div>

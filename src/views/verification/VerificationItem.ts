@@ -3,6 +3,12 @@ import type { ApiResult } from '@/net/http';
 /** What proves who somebody is: codes of an authenticator, by mail or phone, and the two passwords. */
 export type Factor = 'google' | 'email' | 'mobile' | 'password' | 'capitalPwd';
 
+export const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';
+
+/** Its code is sent to the user. */
+export const isContact = (factor: Factor): factor is 'email' | 'mobile' =>
+  factor === 'email' || factor === 'mobile';
+
 /** One thing that the user is asked for. */
 export interface VerificationItem {
   readonly type: Factor;

@@ -1,7 +1,7 @@
 import { anything } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { currentSession } from '@/session';
-import type { VerificationItem } from '../VerificationItem';
+import { isContact, type VerificationItem } from '../VerificationItem';
 
 const PATHS = {
   email: '/spot/api/v4/common/emailValidCode',
@@ -26,11 +26,11 @@ export const sendVerificationCode = (channel: 'email' | 'mobile', body: CodeRequ
 
 /** Whether it is about a code that the exchange sends, and the item says how. */
 export const canRequestCode = ({ type, operationType, sendCode }: VerificationItem) =>
-  (type === 'email' || type === 'mobile') && Boolean(operationType || sendCode);
+  isContact(type) && Boolean(operationType || sendCode);
 
 export async function requestCode(item: VerificationItem): Promise<ApiResult<unknown>> {
   const { type, operationType, token = currentSession().token, sendCode } = item;
   if (sendCode) return sendCode();
-  if (!operationType || (type !== 'email' && type !== 'mobile')) return failure('-1', '');
+  if (!operationType || !isContact(type)) return failure('-1', '');
   return sendVerificationCode(type, { operationType, token });
 }

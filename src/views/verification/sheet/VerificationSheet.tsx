@@ -6,13 +6,11 @@ import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { FactorField } from '../FactorField';
-import type { Factor, VerificationItem } from '../VerificationItem';
+import { type Factor, isContact, isPassword } from '../VerificationItem';
 import type { SecurityCheck } from '../verifySecurity';
-import { isPassword, useSecurityCheck } from './useSecurityCheck';
+import { useSecurityCheck } from './useSecurityCheck';
 
 type VerificationSheetProps<T> = SecurityCheck<T> & OverlayControl<ApiResult<T>>;
-
-const isContact = ({ type }: VerificationItem) => type === 'email' || type === 'mobile';
 
 export function VerificationSheet<T>({
   items,
@@ -23,9 +21,11 @@ export function VerificationSheet<T>({
 }: VerificationSheetProps<T>) {
   const t = useText();
   const formId = useId();
-  const canSwitch = eitherContact && items.filter(isContact).length > 1;
+  const canSwitch = eitherContact && items.filter(({ type }) => isContact(type)).length > 1;
   const [contact, setContact] = useState<Factor>('email');
-  const asked = items.filter((item) => !canSwitch || !isContact(item) || item.type === contact);
+  const asked = items.filter(
+    (item) => !canSwitch || !isContact(item.type) || item.type === contact,
+  );
   const factors = asked.map(({ type }) => type);
   const [focused, setFocused] = useState(factors[0]);
   const { entries, problem, isBusy, isReady, enter, verify } = useSecurityCheck(
@@ -92,7 +92,7 @@ export function VerificationSheet<T>({
               autoFocus={item.type === focused}
               actions={
                 canSwitch &&
-                isContact(item) && (
+                isContact(item.type) && (
                   <AccountTypeToggle
                     emailSelected={contact === 'email'}
                     onChange={(byEmail) => change(byEmail ? 'email' : 'mobile')}

@@ -2,11 +2,8 @@ import { useState } from 'react';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import type { Factor } from '../VerificationItem';
-import { type Entries, fieldsOf } from '../VerificationItem';
+import { type Entries, type Factor, fieldsOf, isPassword } from '../VerificationItem';
 import type { SubmitFactors } from '../verifySecurity';
-
-export const isPassword = (factor: Factor) => factor === 'password' || factor === 'capitalPwd';
 
 const CODE_LENGTH = 6;
 
