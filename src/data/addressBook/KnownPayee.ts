@@ -1,3 +1,4 @@
+import { parseDateTime } from '@/lib/dates';
 import {
   anything,
   dictionary,
@@ -93,7 +94,7 @@ export const readPayeePage: typeof readPage = (value) =>
   readPage({ ...readInner(value).data, ...(value as object) });
 
 const MOST = 30;
-const timeOf = (text: string) => Date.parse(text) || 0;
+const timeOf = (text: string) => parseDateTime(text) || 0;
 
 /** The latest first, each once by the name that they were paid under. */
 export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {

@@ -1,18 +1,11 @@
 import { type Listed, marketTypeOf } from '@/data/markets';
-import { parseDateTime } from '@/lib/dates';
-import { flag, lenientList, optional, ReadError, type Reader, record, text } from '@/lib/read';
-
-/** Kept answers have it as milliseconds already. */
-const moment: Reader<number> = (value) => {
-  const time = typeof value === 'string' ? parseDateTime(value) : value;
-  if (typeof time === 'number' && Number.isFinite(time)) return time;
-  throw new ReadError('a date and time', value);
-};
+import { readMoment } from '@/lib/dates';
+import { flag, lenientList, optional, type Reader, record, text } from '@/lib/read';
 
 const readLaunch = record({
   base: optional(text, ''),
   quote: optional(text, ''),
-  openTime: moment,
+  openTime: readMoment,
   isLaunched: optional(flag, false),
   newTag: optional(flag, false),
   mainCoin: optional(flag, false),

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { Action } from '@/data/sending';
+import { parseDateTime } from '@/lib/dates';
 import {
   anything,
   decimalOrNull,
@@ -42,19 +43,21 @@ export const taskLists = { queryKey: ['rewardTasks'] };
 
 const readTasks = lenientList(readTask);
 
+async function fetchTasks(kind: TaskKind, signal?: AbortSignal): Promise<readonly RewardTask[]> {
+  const query = { type: KIND_CODES[kind], taskType: 'futures' };
+  return dataOrThrow(await get('/benefit/task/list', { query, read: readTasks, signal }), []);
+}
+
 export const tasksQuery = (kind: TaskKind) =>
   queryOptions({
     queryKey: [...taskLists.queryKey, kind],
     staleTime: 0,
-    queryFn: async ({ signal }) => {
-      const query = { type: KIND_CODES[kind], taskType: 'futures' };
-      return dataOrThrow(await get('/benefit/task/list', { query, read: readTasks, signal }), []);
-    },
+    queryFn: ({ signal }) => fetchTasks(kind, signal),
   });
 
 /** Null for a time that can't be read. */
 export function taskTime(text: string): number | null {
-  const time = /^\d+$/.test(text) ? Number(text) : Date.parse(text.replace(' ', 'T'));
+  const time = /^\d+$/.test(text) ? Number(text) : parseDateTime(text);
   return time > 0 ? time : null;
 }
 
@@ -79,9 +82,5 @@ export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Ac
   path: '/benefit/task/claim',
   body: { id, taskSubType },
   read: anything,
-  async find() {
-    const query = { type: KIND_CODES[kind], taskType: 'futures' };
-    const tasks = dataOrThrow(await get('/benefit/task/list', { query, read: readTasks }), []);
-    return tasks.some((task) => task.id === id && task.claimed === 1);
-  },
+  find: async () => (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === 1),
 });

@@ -2,3 +2,4 @@ export * from './calendar';
 export * from './countdown';
 export { formatDate } from './formatDate';
 export { parseDateTime } from './parseDateTime';
+export { readMoment } from './readMoment';

@@ -51,7 +51,7 @@ export function TaskRow({ task, isBusy, onClaim, onStart }: TaskRowProps) {
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);
   const until = taskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
-  const action = { toDo: onStart, toClaim: onClaim, toCome: undefined };
+  const actions: Partial<Record<TaskState, () => void>> = { toDo: onStart, toClaim: onClaim };
   return (
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
@@ -80,7 +80,7 @@ export function TaskRow({ task, isBusy, onClaim, onStart }: TaskRowProps) {
           kind={state === 'toClaim' ? 'accent' : 'tonal'}
           label={t(ACTIONS[state])}
           loading={isBusy}
-          onClick={state === 'toDo' || state === 'toClaim' ? action[state] : undefined}
+          onClick={actions[state]}
         />
       </footer>
     </article>

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { parseDateTime } from '@/lib/dates';
 import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfer';
 import { dataOrThrow, get, isLost, serverNowMs } from '@/net/http';
@@ -22,7 +23,7 @@ export interface ActiveBonus extends GivenBonus {
 /** Sent as a date or as its milliseconds. */
 const readTime: Reader<number | null> = (value) => {
   const sent = textOrNull(value) ?? '';
-  return Number(sent) || Date.parse(sent) || null;
+  return Number(sent) || parseDateTime(sent) || null;
 };
 
 const readBonus = optional(

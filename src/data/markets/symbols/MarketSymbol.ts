@@ -65,7 +65,7 @@ export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'>
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
     depthSteps: stepsOf(limits?.depthList),
     multiplier,
-    openTime: limits ? Date.parse(limits.openTime) : 0,
+    openTime: limits?.openTime ?? 0,
     isNew: limits?.newTag === 1,
     pinnedTag: limits?.pinnedTag ?? 0,
     sort,

@@ -1,3 +1,4 @@
+import { readMoment } from '@/lib/dates';
 import {
   decimalOrNull,
   integer,
@@ -6,8 +7,6 @@ import {
   optional,
   orElse,
   positiveDecimal,
-  ReadError,
-  type Reader,
   record,
   text,
   textForm,
@@ -35,13 +34,6 @@ export const readPair = record({
 /** The trading rules of a spot pair, under the exchange's own names. */
 export type SpotRecord = ReturnType<typeof readPair>;
 
-/** Not every engine reads a date and a time with a space between them. */
-const dateTime: Reader<string> = (value) => {
-  const time = typeof value === 'string' ? value.replace(' ', 'T') : '';
-  if (Number.isNaN(Date.parse(time))) throw new ReadError('a date and time', value);
-  return time;
-};
-
 /** Empty where there is none. */
 const limit = optional(textForm, '');
 
@@ -57,7 +49,7 @@ const readLimits = record({
   maxLimitMoney: limit,
   priceRange: decimalOrNull,
   marginCoinPrecision: orElse(precision, null),
-  openTime: dateTime,
+  openTime: readMoment,
   newTag: orElse(integer, 0),
   pinnedTag: orElse(integer, 0),
 });
