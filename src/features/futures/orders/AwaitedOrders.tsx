@@ -6,5 +6,5 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 export function AwaitedOrders() {
   const { hasFailed, retry } = useFailedFuturesOrders();
   if (hasFailed) return <FailedState onRetry={retry} className="py-10" />;
-  return <CardListSkeleton cards={1} hasButton />;
+  return <CardListSkeleton cards={1} hasButton className="py-3" />;
 }

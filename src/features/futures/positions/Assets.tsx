@@ -15,7 +15,7 @@ export function Assets() {
       of={assets}
       isEmpty={({ accountList }) => accountList.length === 0}
       empty={<NothingHere quote={quote} />}
-      loading={<CardListSkeleton cards={2} />}
+      loading={<CardListSkeleton cards={2} className="py-3" />}
     >
       {({ accountList }) => (
         <div className="divide-y-[0.5px]">

@@ -29,7 +29,7 @@ export function Positions({ contract }: { readonly contract: Contract }) {
   if (!positions && isError) {
     return <FailedState onRetry={() => positionList.reload()} className="py-10" />;
   }
-  if (!positions) return <CardListSkeleton cards={2} rows={1} />;
+  if (!positions) return <CardListSkeleton cards={2} rows={1} className="py-3" />;
   const shown = filterPositions(positions, filter, contract.symbol);
   return (
     <>

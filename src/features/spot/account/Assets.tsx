@@ -35,7 +35,7 @@ export function Assets() {
       </CheckRow>
       <LoadState
         of={{ data: data && balances, error, refetch }}
-        loading={<CardListSkeleton cards={2} />}
+        loading={<CardListSkeleton cards={2} className="py-3" />}
       >
         {(held) => (
           <VirtualList

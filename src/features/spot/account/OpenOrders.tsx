@@ -41,7 +41,7 @@ export function OpenOrders() {
           onClick={() => cancelAllOrders(isOnlyThisPair ? symbol : '')}
         />
       </div>
-      {!shown && !hasFailed && <CardListSkeleton cards={1} />}
+      {!shown && !hasFailed && <CardListSkeleton cards={1} className="py-3" />}
       {!shown && hasFailed && <FailedState onRetry={retry} className="py-10" />}
       {shown?.length === 0 && <EmptyState className="py-10" />}
       {shown && shown.length > 0 && (

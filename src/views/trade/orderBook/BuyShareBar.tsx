@@ -21,14 +21,15 @@ export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
   const buy = usePaced(buyShare(book), PAUSE);
   const sell = 100 - buy;
   const Look = large ? LargeBar : SmallBar;
+  const [buyText, sellText] = book ? [percent(buy), percent(sell)] : ['--', '--'];
   return (
     <div
       role="img"
-      aria-label={`${t('trade_buy')} ${percent(buy)}, ${t('trade_sell')} ${percent(sell)}`}
+      aria-label={`${t('trade_buy')} ${buyText}, ${t('trade_sell')} ${sellText}`}
       dir="ltr"
       className="w-full"
     >
-      <Look buy={buy} sell={sell} />
+      <Look {...{ buy, buyText, sell, sellText }} />
     </div>
   );
 }
@@ -36,11 +37,13 @@ export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
 interface Shares {
   readonly buy: number;
   readonly sell: number;
+  readonly buyText: string;
+  readonly sellText: string;
 }
 
-const SmallBar = ({ buy, sell }: Shares) => (
+const SmallBar = ({ buy, buyText, sell, sellText }: Shares) => (
   <div className="flex h-3 items-center gap-0.75 font-bold text-8 tabular-nums">
-    <span className="text-rise">{percent(buy)}</span>
+    <span className="text-rise">{buyText}</span>
     <span
       style={{ flexGrow: Math.max(buy, 1) }}
       className="h-1 basis-0 rounded-s-xs bg-rise transition-[flex-grow] duration-200"
@@ -49,7 +52,7 @@ const SmallBar = ({ buy, sell }: Shares) => (
       style={{ flexGrow: Math.max(sell, 1) }}
       className="h-1 basis-0 rounded-e-xs bg-fall transition-[flex-grow] duration-200"
     />
-    <span className="text-fall">{percent(sell)}</span>
+    <span className="text-fall">{sellText}</span>
   </div>
 );
 
@@ -57,17 +60,17 @@ const SIDE = 'flex min-w-12 basis-0 items-center gap-1 rounded transition-[flex-
 const LETTER =
   'grid size-4 shrink-0 place-items-center rounded text-white in-data-[vision=cvd]:text-black';
 
-const LargeBar = ({ buy, sell }: Shares) => (
+const LargeBar = ({ buy, buyText, sell, sellText }: Shares) => (
   <div className="flex h-4 gap-1.25 font-bold text-10 tabular-nums">
     <span style={{ flexGrow: Math.max(buy, 1) }} className={`${SIDE} bg-rise/15 text-rise`}>
       <span className={`${LETTER} bg-rise`}>B</span>
-      {percent(buy)}
+      {buyText}
     </span>
     <span
       style={{ flexGrow: Math.max(sell, 1) }}
       className={`${SIDE} justify-end bg-fall/15 text-fall`}
     >
-      {percent(sell)}
+      {sellText}
       <span className={`${LETTER} bg-fall`}>S</span>
     </span>
   </div>
