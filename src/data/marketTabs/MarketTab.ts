@@ -58,3 +58,7 @@ export const readTabs: Reader<readonly MarketTab[]> = (value) => {
   const tabs = records(readTab)(value);
   return tabs.filter(({ id }, index) => tabs.findIndex((tab) => tab.id === id) === index);
 };
+
+/** The tab that the user has chosen; before that the one to begin with. */
+export const tabShown = (tabs: readonly MarketTab[], chosen: number | undefined) =>
+  tabs.find(({ id }) => id === chosen) ?? tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { MarketTab } from '@/data/marketTabs';
-import { childShown, placesOf, tabShown } from './places';
+import { type MarketTab, tabShown } from '@/data/marketTabs';
+import { childShown, placesOf } from './places';
 
 const tab = (id: number, fields: Partial<MarketTab>): MarketTab => ({
   id,
@@ -34,7 +34,7 @@ const tabs = [own, stocks, crypto];
 const nowhere = { tab: undefined, below: {} };
 
 test('begins where the exchange says, and comes back to what was chosen below a tab', () => {
-  expect(tabShown(tabs, nowhere)).toBe(crypto);
+  expect(tabShown(tabs, undefined)).toBe(crypto);
   expect(childShown(crypto, nowhere).id).toBe(32);
   expect(childShown(crypto, { tab: 1, below: { 3: 31 } }).id).toBe(31);
   expect(childShown(crypto, { tab: 1, below: { 3: 99 } }).id).toBe(32);

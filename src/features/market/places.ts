@@ -4,6 +4,7 @@ import {
   type MarketTab,
   type TabList,
   tabListOf,
+  tabShown,
 } from '@/data/marketTabs';
 
 /** Which tab is shown, and below each tab which of its own, by their ids. */
@@ -12,18 +13,9 @@ export interface Places {
   readonly below: Readonly<Record<number, number>>;
 }
 
-const firstOf = (tabs: readonly MarketTab[]) =>
-  tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
-
-const withId = (tabs: readonly MarketTab[], wanted: number | undefined) =>
-  tabs.find(({ id }) => id === wanted);
-
-export const tabShown = (tabs: readonly MarketTab[], { tab }: Places) =>
-  withId(tabs, tab) ?? firstOf(tabs);
-
 /** A tab with none below it shows itself. */
 export const childShown = (parent: MarketTab, { below }: Places): MarketTab =>
-  withId(parent.children, below[parent.id]) ?? firstOf(parent.children) ?? parent;
+  tabShown(parent.children, below[parent.id]) ?? parent;
 
 type WantedList = 'favourites' | 'futures' | 'spot';
 

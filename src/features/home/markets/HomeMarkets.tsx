@@ -1,6 +1,6 @@
 import { SlidersHorizontal } from 'lucide-react';
 import { useState } from 'react';
-import { homeListOf, type MarketTab, useMarketTabs } from '@/data/marketTabs';
+import { homeListOf, type MarketTab, tabShown, useMarketTabs } from '@/data/marketTabs';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -44,26 +44,23 @@ export function HomeMarkets() {
   );
 }
 
-const withId = (tabs: readonly MarketTab[], id: number | string | undefined) =>
-  tabs.find((tab) => String(tab.id) === String(id));
-
-const firstOf = (tabs: readonly MarketTab[]) =>
-  tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
-
 const labelled = (tabs: readonly MarketTab[]) =>
   tabs.map(({ id, title }) => ({ value: String(id), label: title }));
 
 function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
-  const [chosen, setChosen] = useState<string>();
-  const shown = withId(tabs, chosen) ?? firstOf(tabs);
+  const [chosen, setChosen] = useState<number>();
   return (
-    <Tabs tabs={labelled(tabs)} value={String(shown?.id)} onChange={setChosen}>
+    <Tabs
+      tabs={labelled(tabs)}
+      value={String(tabShown(tabs, chosen)?.id)}
+      onChange={(id) => setChosen(Number(id))}
+    >
       <div className="sticky top-0 z-1 mt-2 bg-page">
         <TabBar size="small" className="px-4" />
       </div>
       <TabPages>
         {(id) => {
-          const tab = withId(tabs, id);
+          const tab = tabs.find((one) => String(one.id) === id);
           return tab && <MarketPage tab={tab} />;
         }}
       </TabPages>
@@ -73,8 +70,8 @@ function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
 
 /** One list, or one of several below the tab. */
 function MarketPage({ tab }: { readonly tab: MarketTab }) {
-  const [chosen, setChosen] = useState<string>();
-  const child = withId(tab.children, chosen) ?? firstOf(tab.children);
+  const [chosen, setChosen] = useState<number>();
+  const child = tabShown(tab.children, chosen);
   return (
     <>
       {child && (
@@ -83,7 +80,7 @@ function MarketPage({ tab }: { readonly tab: MarketTab }) {
           size="mini"
           tabs={labelled(tab.children)}
           value={String(child.id)}
-          onChange={setChosen}
+          onChange={(id) => setChosen(Number(id))}
           className="px-4"
         />
       )}

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import type { MarketTab } from '@/data/marketTabs';
+import { type MarketTab, tabShown } from '@/data/marketTabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { childShown, type MarketRequest, type Places, placesOf, tabShown } from '../places';
+import { childShown, type MarketRequest, type Places, placesOf } from '../places';
 import { TradfiPage } from '../tradfi/TradfiPage';
 import { ListPages } from './ListPages';
 
@@ -22,7 +22,7 @@ export function MarketTabs({ tabs, request }: MarketTabsProps) {
   return (
     <Tabs
       tabs={tabs.map(({ id, title }) => ({ value: String(id), label: title }))}
-      value={String(tabShown(tabs, places)?.id)}
+      value={String(tabShown(tabs, places.tab)?.id)}
       onChange={(id) => setPlaces({ ...places, tab: Number(id) })}
     >
       <TabBar kind="text" />
