@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { giveFunds } from '../sandbox/features/balances';
+import { deskOf } from '../sandbox/features/futures/Desk';
+import { profileOf } from '../sandbox/features/session';
+import { accountIn } from '../sandbox/scenarios/accountIn';
+import { openPhone } from './support/openPhone';
+import { button, settle, shown, tab } from './support/shown';
+import { signIn } from './support/signIn';
+
+const EMAIL = 'new@tembix.test';
+const LATER = { timeout: 15_000 };
+const FEE = '0.0005';
+
+const field = (page: Page, name: string) =>
+  page.getByRole('textbox', { name }).locator('visible=true').first();
+
+const mainTab = (page: Page, name: string) =>
+  page.getByRole('navigation').getByRole('button', { name, exact: true }).tap();
+
+const isShown = (page: Page, text: string) => shown(page, text).waitFor(LATER);
+
+/** Home page, overview, spot account and the coin's own page, one after the other. */
+async function allPagesSay(page: Page, total: Decimal, spot: Decimal, frozen = '0.00') {
+  await mainTab(page, '首页');
+  await isShown(page, formatDecimal(total, 2));
+  await mainTab(page, '资产');
+  await tab(page, '总览').tap();
+  await isShown(page, `≈ $${formatDecimal(total, 2)}`);
+  await tab(page, '现货').tap();
+  await isShown(page, `≈ $${formatDecimal(spot, 2)}`);
+  await page.getByRole('button', { name: /^USDT.*Tether/ }).tap();
+  await isShown(page, `≈ $${formatDecimal(spot, 2)}`);
+  await shown(page, '不可用').locator('xpath=../..').getByText(frozen, { exact: true }).waitFor();
+  await page.goBack();
+}
+
+test('all pages tell the same while money is frozen, moved, risked and brought back', async () => {
+  const phone = await openPhone('/login', { scenario: 'new user' });
+  const { page, exchange } = phone;
+  const account = accountIn(exchange, { email: EMAIL });
+  const desk = deskOf(exchange, account);
+  profileOf(exchange, account).openContract = 1;
+  desk.isOpened = true;
+  giveFunds(exchange, { email: EMAIL, coin: 'USDT', amount: '10000' });
+  await signIn(phone, EMAIL);
+  const paid = new Decimal(10_000);
+
+  await mainTab(page, '现货');
+  await field(page, '价格').fill('40000');
+  await field(page, '数量').fill('0.05');
+  await button(page, '买入 BTC').tap();
+  await isShown(page, '8,000.00 USDT');
+  await allPagesSay(page, paid, paid, '2,000.00');
+  await mainTab(page, '现货');
+  await button(page, '撤单').tap();
+  await isShown(page, '10,000.00 USDT');
+
+  await mainTab(page, '资产');
+  await tab(page, '总览').tap();
+  await settle(page);
+  await button(page, '划转').locator('visible=true').first().tap();
+  await field(page, '数量').fill('500.123456');
+  await button(page, '确认').tap();
+  await isShown(page, '9,499.876544 USDT');
+  await settle(page);
+  await page.goBack();
+  await allPagesSay(page, paid, paid.minus('500.123456'));
+
+  await mainTab(page, '合约');
+  await button(page, '限价委托').tap();
+  await button(page, '市价单').tap();
+  await field(page, '成本价值').fill('100');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  await button(page, '确认开仓').tap();
+  await tab(page, '仓位 (1)').waitFor(LATER);
+  await button(page, '一键平仓').tap();
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap();
+  await tab(page, '仓位 (0)').waitFor(LATER);
+  const total = desk.orders.reduce(
+    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(FEE)),
+    paid,
+  );
+  await allPagesSay(page, total, paid.minus('500.123456'));
+
+  await page.goto('/dwTransferScreen?fromAccount=future&toAccount=spot&coin=USDT');
+  await button(page, '全部').tap();
+  await button(page, '确认').tap();
+  await isShown(page, '划转成功');
+  await page.goto('/assetsTransaction?type=spot');
+  const amounts = page.getByText(/^[+-][\d,]+\.\d+$/).locator('visible=true');
+  await expect.poll(() => amounts.count(), LATER).toBe(3);
+  const sum = (await amounts.allInnerTexts())
+    .map((text) => text.replace(/[+,]/g, ''))
+    .reduce((all, one) => all.plus(one), new Decimal(0));
+  const held = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  expect([sum, held.frozen].map(String)).toEqual([String(held.free), '0']);
+  expect(total.minus(held.free).lt('0.000001')).toBe(true);
+}, 120_000);
