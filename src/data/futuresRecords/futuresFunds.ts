@@ -1,11 +1,10 @@
-import { pagedQuery } from '@/data/paging';
+import { pagedQuery, readPage } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import {
   anything,
   decimalOrNull,
   integer,
   integerOrNull,
-  lenientList,
   list,
   optional,
   type Reader,
@@ -52,7 +51,7 @@ const readFund: Reader<FuturesFund> = (value) => {
   return { ...fund, id: id ?? [timeMillis, typeCode, symbol, amount].join(' ') };
 };
 
-const readPage = record({
+const readAnswer = record({
   transactions: optional(list(anything), []),
   /** Of all pages together. */
   count: optional(integer, 0),
@@ -99,12 +98,9 @@ async function loadFunds(
     ...(coin && { symbol: coin }),
   };
   const path = '/futures/api/record/get_transaction_list_v2';
-  const answer = await post(path, { body, read: readPage, ...(signal && { signal }) });
+  const answer = await post(path, { body, read: readAnswer, ...(signal && { signal }) });
   const { transactions, count } = dataOrThrow(answer, { transactions: [], count: 0 });
-  return {
-    items: lenientList(readFund)(transactions),
-    nextPage: page * SIZE < count ? page + 1 : null,
-  };
+  return readPage(transactions, readFund, { page, size: SIZE, total: count });
 }
 
 /** What has moved the futures account, the latest first. */

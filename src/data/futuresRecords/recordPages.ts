@@ -1,5 +1,5 @@
-import { numberedPage, pagedQuery } from '@/data/paging';
-import { anything, integer, lenientList, list, optional, type Reader, record } from '@/lib/read';
+import { pagedQuery, readPage } from '@/data/paging';
+import { anything, integer, list, optional, type Reader, record } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const SIZE = 10;
@@ -21,19 +21,17 @@ export function futuresRecordList<Item>({
   read,
   idOf,
 }: RecordSource<Item>) {
-  const readPage = record({ count: optional(integer, 0), [name]: optional(list(anything), []) });
+  const readAnswer = record({ count: optional(integer, 0), [name]: optional(list(anything), []) });
   return pagedQuery({
     queryKey: ['futuresRecords', path, body],
     firstPage: 1,
     idOf,
     staleTime: 0,
     async load(page, signal) {
-      const request = { body: { ...body, page, limit: SIZE }, read: readPage, signal };
+      const request = { body: { ...body, page, limit: SIZE }, read: readAnswer, signal };
       const answer = dataOrThrow(await post(path, request));
       const sent = answer[name] as readonly unknown[];
-      // What can't be read is left out, and still counts as sent.
-      const { nextPage } = numberedPage(sent, { page, size: SIZE, total: answer.count as number });
-      return { items: lenientList(read)(sent), nextPage };
+      return readPage(sent, read, { page, size: SIZE, total: answer.count as number });
     },
   });
 }

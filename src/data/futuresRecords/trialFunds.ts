@@ -1,9 +1,8 @@
-import { pagedQuery } from '@/data/paging';
+import { pagedQuery, readPage } from '@/data/paging';
 import {
   anything,
   integer,
   integerOrNull,
-  lenientList,
   list,
   optional,
   type Reader,
@@ -38,7 +37,7 @@ const readUse: Reader<TrialFundUse> = (value) => {
   return { ...use, id: [couponId, positionId, createdAt, deductType, bonusRemaining].join() };
 };
 
-const readPage = record({
+const readAnswer = record({
   total: optional(integer, 0),
   list: optional(list(anything), []),
 });
@@ -61,14 +60,11 @@ const usesOf = (source: keyof typeof PATHS) =>
     async load(page, signal) {
       const answer = await get(PATHS[source], {
         query: { page, size: SIZE },
-        read: readPage,
+        read: readAnswer,
         signal,
       });
       const { total, list: uses } = dataOrThrow(answer, { total: 0, list: [] });
-      return {
-        items: lenientList(readUse)(uses),
-        nextPage: page * SIZE < total ? page + 1 : null,
-      };
+      return readPage(uses, readUse, { page, size: SIZE, total });
     },
   });
 

@@ -1,4 +1,4 @@
-export { numberedPage, type Page, pagedQuery } from './pagedQuery';
+export { numberedPage, type Page, pagedQuery, readPage } from './pagedQuery';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList } from './usePagedList';

@@ -1,9 +1,16 @@
 import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstack/react-query';
+import { lenientList, type Reader } from '@/lib/read';
 
 /** One page as the exchange gave it. The key of the next one is a number, a cursor, or none. */
 export interface Page<Item, PageKey = number> {
   readonly items: readonly Item[];
   readonly nextPage: PageKey | null;
+}
+
+interface PageNumber {
+  readonly page: number;
+  readonly size: number;
+  readonly total?: number;
 }
 
 /**
@@ -12,12 +19,22 @@ export interface Page<Item, PageKey = number> {
  */
 export function numberedPage<Item>(
   items: readonly Item[],
-  { page, size, total }: { page: number; size: number; total?: number },
+  { page, size, total }: PageNumber,
 ): Page<Item> {
   const full =
     total === undefined ? items.length >= size : (page - 1) * size + items.length < total;
   return { items, nextPage: full && items.length > 0 ? page + 1 : null };
 }
+
+/** The same for records as they were sent: one that can't be read is left out, and counts all the same. */
+export const readPage = <Item>(
+  sent: readonly unknown[],
+  read: Reader<Item>,
+  place: PageNumber,
+): Page<Item> => ({
+  items: lenientList(read)(sent),
+  nextPage: numberedPage(sent, place).nextPage,
+});
 
 interface PagedSource<Item, PageKey> {
   readonly queryKey: QueryKey;

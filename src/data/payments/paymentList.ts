@@ -1,6 +1,5 @@
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { pagedQuery, readPage } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
-import { lenientList } from '@/lib/read';
 import { dataOrThrow, post, serverDate } from '@/net/http';
 import { paymentId, readPayment, readPaymentPage } from './Payment';
 
@@ -44,10 +43,9 @@ export async function fetchPayments(
   const { financeList, count } = dataOrThrow(
     await post(`/spot/api/record/new_${way}_list`, request),
   );
-  const { nextPage } = numberedPage(financeList, { page, size: SIZE, total: count });
-  const items = lenientList(readPayment)(financeList);
   const type = String(CHANNEL_CODES[channel]);
-  return { items: items.map((payment) => ({ ...payment, type })), nextPage };
+  const read = (sent: unknown) => ({ ...readPayment(sent), type });
+  return readPage(financeList, read, { page, size: SIZE, total: count });
 }
 
 /** For `invalidateQueries`, after something has moved. */

@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { pagedQuery, readPage } from '@/data/paging';
 import {
   decimalOrNull,
   decimalText,
@@ -89,10 +89,9 @@ export async function fetchSent(filter: SentFilter, page = 1, signal?: AbortSign
   const body = { page, pageSize: SIZE, recordType: 'send', ...wanted(filter) };
   const { sendRecords, sendCount } = await fetchRecords(body, signal);
   const total = sendCount > 0 ? { total: sendCount } : {};
-  const { nextPage } = numberedPage(sendRecords, { page, size: SIZE, ...total });
-  const items = lenientList(readSentPacket)(sendRecords);
+  const { items, nextPage } = readPage(sendRecords, readSentPacket, { page, size: SIZE, ...total });
   return {
-    items: items.sort((one, other) => other.createTimestamp - one.createTimestamp),
+    items: items.toSorted((one, other) => other.createTimestamp - one.createTimestamp),
     nextPage,
   };
 }
@@ -101,10 +100,10 @@ export async function fetchReceived(page = 1, signal?: AbortSignal) {
   const body = { page, pageSize: SIZE, recordType: 'receive' };
   const { receiveRecords, receiveCount } = await fetchRecords(body, signal);
   const total = receiveCount > 0 ? { total: receiveCount } : {};
-  const { nextPage } = numberedPage(receiveRecords, { page, size: SIZE, ...total });
-  const items = lenientList(readReceivedPacket)(receiveRecords);
+  const place = { page, size: SIZE, ...total };
+  const { items, nextPage } = readPage(receiveRecords, readReceivedPacket, place);
   return {
-    items: items.sort((one, other) => other.claimTimestamp - one.claimTimestamp),
+    items: items.toSorted((one, other) => other.claimTimestamp - one.claimTimestamp),
     nextPage,
   };
 }

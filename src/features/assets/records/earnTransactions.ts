@@ -1,4 +1,4 @@
-import { pagedQuery } from '@/data/paging';
+import { pagedQuery, readPage } from '@/data/paging';
 import { type DateRange, formatDate, parseDateTime } from '@/lib/dates';
 import { formatDecimalMinMax } from '@/lib/numbers';
 import {
@@ -6,7 +6,6 @@ import {
   decimalText,
   flag,
   integer,
-  lenientList,
   list,
   oneOf,
   optional,
@@ -53,7 +52,7 @@ const readTransaction = record({
 
 type EarnTransaction = ReturnType<typeof readTransaction>;
 
-const readPage = record({
+const readAnswer = record({
   records: optional(list(anything), []),
   total: optional(integer, 0),
 });
@@ -84,11 +83,8 @@ export const earnTransactionList = (filter: EarnFilter) =>
         ...(coin && { symbol: coin }),
       };
       const path = '/api/earn/position/user-transaction-history';
-      const { records, total } = dataOrThrow(await post(path, { body, read: readPage, signal }));
-      return {
-        items: lenientList(readTransaction)(records),
-        nextPage: page * SIZE < total ? page + 1 : null,
-      };
+      const { records, total } = dataOrThrow(await post(path, { body, read: readAnswer, signal }));
+      return readPage(records, readTransaction, { page, size: SIZE, total });
     },
   });
 
