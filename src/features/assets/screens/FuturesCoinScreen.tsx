@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { formatBalance, useAmountText } from '@/data/assetDisplay';
-import { useFuturesAssets } from '@/data/balances';
 import { useWorth } from '@/data/displayCurrency';
 import {
   FUTURES_FUND_KINDS,
@@ -20,6 +19,7 @@ import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { chooseRecordFilter } from '@/views/transactions';
 import { useAccountActions } from '../account/useAccountActions';
+import { useIsMarginCoin } from '../account/useIsMarginCoin';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinPage } from '../coin/CoinPage';
 import { CoinTotal } from '../coin/CoinTotal';
@@ -34,9 +34,7 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
   const { transferTo } = useAccountActions();
   const [filter, setFilter] = useDatedFilter(() => ({ ...usualFuturesFundFilter(), coin }));
   const records = useLivePagedList(futuresFundList(filter));
-  const isHeld = useFuturesAssets().data?.accountList.some(
-    ({ symbol }) => symbol.toUpperCase() === coin,
-  );
+  const isMarginCoin = useIsMarginCoin(coin);
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
     if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
@@ -44,7 +42,7 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
   return (
     <CoinPage
       coin={coin}
-      footer={isHeld && <BottomBar actions={[transferTo('futures', coin)]} />}
+      footer={isMarginCoin && <BottomBar actions={[transferTo('futures', coin)]} />}
       records={records}
       onFilter={changeFilter}
       idOf={({ id }) => id}

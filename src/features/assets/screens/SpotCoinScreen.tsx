@@ -1,6 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { ArrowDownToLine, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
-import { useFuturesAssets } from '@/data/balances';
 import {
   FUND_KIND_FILTERS,
   type FundKindFilter,
@@ -15,6 +14,7 @@ import { useText } from '@/texts';
 import { chooseRecordFilter, TransactionRow } from '@/views/transactions';
 import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
+import { useIsMarginCoin } from '../account/useIsMarginCoin';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinPage } from '../coin/CoinPage';
 import { IncomeBox } from '../coin/IncomeBox';
@@ -62,9 +62,7 @@ function useActions(coin: string): readonly AccountAction[] {
   const t = useText();
   const client = useQueryClient();
   const { transferTo } = useAccountActions();
-  const isInFutures = useFuturesAssets().data?.accountList.some(
-    ({ symbol }) => symbol.toUpperCase() === coin,
-  );
+  const isMarginCoin = useIsMarginCoin(coin);
   const pair = useDollarPair(coin)?.symbol ?? `${coin}USDT`;
   const symbol = coin === 'USDT' ? '' : `symbol=${pair}&`;
   return [
@@ -78,7 +76,7 @@ function useActions(coin: string): readonly AccountAction[] {
       label: t('assets_dwWithdraw'),
       onClick: () => moveCoin(client, 'withdraw', coin),
     },
-    ...(isInFutures ? [transferTo('spot', coin)] : []),
+    ...(isMarginCoin ? [transferTo('spot', coin)] : []),
     {
       icon: ShoppingBag,
       label: t('assets_buy'),

@@ -1,0 +1,5 @@
+import { useFuturesAssets } from '@/data/balances';
+
+/** Whether the futures account can hold this coin. */
+export const useIsMarginCoin = (coin: string): boolean =>
+  useFuturesAssets().data?.accountList.some(({ symbol }) => symbol.toUpperCase() === coin) ?? false;
