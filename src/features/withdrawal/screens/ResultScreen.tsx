@@ -126,7 +126,7 @@ export function ResultScreen(page: ResultScreenProps) {
               label={t('assets_time')}
               value={formatDate(record.createdAtTime === null ? null : record.createdAtTime * 1000)}
             />
-            {isToAddress ? <AddressRows record={record} /> : <PayeeRows record={record} />}
+            {isToAddress ? <SentToAddress record={record} /> : <SentToUser record={record} />}
           </Card>
           {canBeCancelled(record.status) && orderId && (
             <div className="mt-3 flex items-center justify-between gap-3 px-1">
@@ -147,7 +147,7 @@ export function ResultScreen(page: ResultScreenProps) {
   );
 }
 
-function AddressRows({ record }: { record: WithdrawalDetail }) {
+function SentToAddress({ record }: { record: WithdrawalDetail }) {
   const t = useText();
   const { displayChainName, address, memo, txid } = record;
   return (
@@ -169,7 +169,7 @@ function AddressRows({ record }: { record: WithdrawalDetail }) {
   );
 }
 
-function PayeeRows({ record }: { record: WithdrawalDetail }) {
+function SentToUser({ record }: { record: WithdrawalDetail }) {
   const t = useText();
   const payee = record.toUid || record.toAccount;
   return (
