@@ -5,6 +5,8 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { mainLocation } from '../mainTabs';
+import { go } from '../navigate';
 
 interface MessagePageProps {
   readonly icon: LucideIcon;
@@ -37,6 +39,9 @@ export function ErrorPage({ onRetry }: { readonly onRetry?: () => void }) {
         icon={SearchX}
         title={t('navigation_notFoundTitle')}
         text={t('navigation_notFoundText')}
+        action={
+          <Button label={t('navigation_toHome')} onClick={() => void go(mainLocation('home'))} />
+        }
       />
     );
   }
