@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { fingerprintReader } from '@/platform/passkeys/testing/fingerprintReader';
-import type { Exchange } from '../sandbox/Exchange';
 import { openPhone } from './support/openPhone';
 import { button, dialog } from './support/shown';
+import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
 
@@ -18,22 +18,11 @@ async function addFingerprintReader(page: Page) {
     session.send('WebAuthn.setUserVerified', { authenticatorId, isUserVerified });
 }
 
-async function signInWithPassword(page: Page, { codes }: Exchange) {
-  await page.getByPlaceholder('请输入邮箱').fill(EMAIL);
-  await button(page, '下一步').tap();
-  await page.getByPlaceholder('请输入密码').fill('Tembix2026!');
-  await button(page, '登录').tap();
-  await button(page, '点击完成验证').tap();
-  await expect.poll(() => codes.open()).toHaveLength(1);
-  await dialog(page, '安全验证')
-    .getByRole('textbox')
-    .fill(codes.open()[0]?.code ?? '');
-}
-
 test('a user adds a passkey, signs in with it, and removes it again', async () => {
-  const { page, exchange } = await openPhone('/passkeyHomeScreen');
+  const phone = await openPhone('/passkeyHomeScreen');
+  const { page, exchange } = phone;
   const setFingerKnown = await addFingerprintReader(page);
-  await signInWithPassword(page, exchange);
+  await signIn(phone);
   await button(page, '添加通行密钥').tap();
   const sent = () => exchange.codes.open().find(({ purpose }) => purpose === '50');
   await expect.poll(sent).toBeDefined();
@@ -55,7 +44,6 @@ test('a user adds a passkey, signs in with it, and removes it again', async () =
 
   await page.goto('/passkeyHomeScreen');
   await button(page, '删除').tap();
-
   await button(page, '继续').tap();
   await page.getByText('删除成功').waitFor();
   await button(page, '添加通行密钥').waitFor();
