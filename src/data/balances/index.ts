@@ -5,6 +5,7 @@ export type { FuturesAccount, FuturesAssets } from './accounts/FuturesAssets';
 export type { SpotAccount } from './accounts/SpotAccount';
 export { type BalancePart, balanceQueries, coinBalancesKey } from './balanceQueries';
 export {
+  reloadBalances,
   useAccountTotals,
   useCoinBalance,
   useFuturesAssets,

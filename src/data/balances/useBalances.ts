@@ -1,4 +1,4 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
 import { askUnseen } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -51,10 +51,12 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
  */
 export function useReloadBalances() {
   const client = useQueryClient();
-  return async (...parts: readonly BalancePart[]): Promise<void> => {
-    const keys = [...parts.map(balanceKey), coinBalancesKey];
-    await Promise.all(
-      keys.map((queryKey) => client.invalidateQueries({ queryKey, refetchType: 'all' })),
-    );
-  };
+  return (...parts: readonly BalancePart[]) => reloadBalances(client, parts);
+}
+
+export async function reloadBalances(client: QueryClient, parts: readonly BalancePart[]) {
+  const keys = [...parts.map(balanceKey), coinBalancesKey];
+  await Promise.all(
+    keys.map((queryKey) => client.invalidateQueries({ queryKey, refetchType: 'all' })),
+  );
 }

@@ -45,7 +45,6 @@ export {
   useLiveFuturesOrders,
   useOpenFuturesOrders,
 } from './openOrders';
-export { fetchFuturesOrderHistory } from './orderHistory';
 export { placingOf } from './placeOrder';
 export {
   attachingTargets,

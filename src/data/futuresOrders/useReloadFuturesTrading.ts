@@ -9,7 +9,7 @@ export function useReloadFuturesTrading() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return () => {
-    void reloadBalances('futures');
+    void reloadBalances('futures', 'total');
     for (const { queryKey } of [activeBonusQuery, feeCouponQuery]) {
       void client.invalidateQueries({ queryKey });
     }

@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { balanceQueries, useLiveBalances } from '@/data/balances';
+import { reloadBalances, useLiveBalances } from '@/data/balances';
 import { usePolledLists } from '@/data/privateLists';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
@@ -19,7 +19,7 @@ function reloadSpotAccount(client: QueryClient) {
   if (pending.has(client)) return;
   const reload = () => {
     pending.delete(client);
-    void client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
+    void reloadBalances(client, ['spot', 'total']);
     void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
   };
   pending.set(client, setTimeout(reload, PAUSE));
