@@ -1,9 +1,9 @@
-import { BookUser, ClipboardPaste, ScanLine } from 'lucide-react';
+import { ScanLine } from 'lucide-react';
 import { push } from '@/navigation';
-import { readClipboardText } from '@/platform/clipboard';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
+import { FillButtons } from './FillButtons';
 
 interface AddressFieldProps {
   value: string;
@@ -26,15 +26,10 @@ export function AddressField({
 }: AddressFieldProps) {
   const t = useText();
   const take = (text: string) => onChange(inOneLine(text));
-  async function paste() {
-    const text = await readClipboardText();
-    if (text) take(text);
-  }
   async function scan() {
     const text = await push('/dwScanAddressQRCode');
     if (typeof text === 'string' && text.toUpperCase() !== 'CANCEL') take(text);
   }
-  const button = { size: 'small', className: 'text-secondary' } as const;
   return (
     <TextArea
       dir="ltr"
@@ -52,28 +47,14 @@ export function AddressField({
       enterKeyHint="done"
       actions={
         !disabled && (
-          <span className="flex gap-5">
+          <FillButtons onPaste={take} onAddressBook={onAddressBook}>
             <IconButton
-              {...button}
-              icon={ClipboardPaste}
-              label={t('common_paste')}
-              onClick={paste}
-            />
-            {onAddressBook && (
-              <IconButton
-                {...button}
-                icon={BookUser}
-                label={t('assets_dwAddressBook')}
-                onClick={onAddressBook}
-              />
-            )}
-            <IconButton
-              {...button}
+              size="small"
               icon={ScanLine}
               label={t('assets_dwScanQrCode')}
               onClick={scan}
             />
-          </span>
+          </FillButtons>
         )
       }
     />

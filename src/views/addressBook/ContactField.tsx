@@ -1,14 +1,12 @@
-import { BookUser, ClipboardPaste } from 'lucide-react';
 import type { ContactKind } from '@/data/addressBook';
-import { readClipboardText } from '@/platform/clipboard';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PhoneField, readPastedPhone } from '@/ui-kit/PhoneField/PhoneField';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { chooseDialCode } from '../countries';
+import { FillButtons } from './FillButtons';
 import type { ContactState } from './useContact';
 
 export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: string }>> = {
@@ -30,8 +28,8 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
   const t = useText();
   const { contact, text, payee, problem, isChecking } = state;
   const { kind, dialCode } = contact;
-  async function paste() {
-    const pasted = (await readClipboardText()).trim();
+  function paste(copied: string) {
+    const pasted = copied.trim();
     const account = {
       uid: () => pasted.replace(/\D/g, ''),
       email: () => pasted,
@@ -43,7 +41,6 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
     const country = await chooseDialCode(dialCode);
     if (country) state.setDialCode(country.dialCode);
   }
-  const button = { size: 'small', className: 'text-secondary' } as const;
   const field = {
     value: text,
     onChange: state.setText,
@@ -59,24 +56,7 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
         <span className="flex-1 font-medium text-14">
           {t('assets_depositTransferReciprocalAccount')}
         </span>
-        {!disabled && (
-          <>
-            <IconButton
-              {...button}
-              icon={ClipboardPaste}
-              label={t('common_paste')}
-              onClick={paste}
-            />
-            {onAddressBook && (
-              <IconButton
-                {...button}
-                icon={BookUser}
-                label={t('assets_dwAddressBook')}
-                onClick={onAddressBook}
-              />
-            )}
-          </>
-        )}
+        {!disabled && <FillButtons onPaste={paste} onAddressBook={onAddressBook} />}
       </div>
       {!disabled && (
         <div className="mb-2 flex flex-wrap gap-2">

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { queryOptions, useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type Contact,
@@ -11,11 +11,12 @@ import { untilLoaded } from '@/net/http';
 import { fetchDialCode } from '../countries';
 import { useIsSettled } from './useIsSettled';
 
-const usualDialCode = {
+const usualDialCode = queryOptions({
   queryKey: ['usualDialCode'],
   queryFn: fetchDialCode,
-  staleTime: Number.POSITIVE_INFINITY,
-};
+  // Empty, it only says that the exchange couldn't tell.
+  staleTime: ({ state }) => (state.data ? Number.POSITIVE_INFINITY : 0),
+});
 
 type Texts = Readonly<Record<ContactKind, string>>;
 const EMPTY: Texts = { uid: '', email: '', phone: '' };
