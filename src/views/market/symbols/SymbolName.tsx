@@ -3,6 +3,22 @@ import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
+/** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
+export function SymbolWords({ market, symbol }: Listed) {
+  const { base, quote } = useSymbolName(market, symbol);
+  return (
+    <>
+      {base}
+      {quote && (
+        <span className="font-medium text-[0.86em] text-tertiary">
+          {market === 'spot' && '/'}
+          {quote}
+        </span>
+      )}
+    </>
+  );
+}
+
 interface SymbolNameProps extends Listed {
   /** Behind the name: "perpetual", "new". */
   readonly badges?: boolean;
@@ -10,20 +26,12 @@ interface SymbolNameProps extends Listed {
   readonly className?: string;
 }
 
-/** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
 export function SymbolName({ market, symbol, badges = false, className = '' }: SymbolNameProps) {
-  const { base, quote } = useSymbolName(market, symbol);
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
       {/* One text: in parts that are laid out, it would be read out as "BTC, USDT". */}
       <span dir="ltr" className="truncate font-semibold">
-        {base}
-        {quote && (
-          <span className="font-medium text-[0.86em] text-tertiary">
-            {market === 'spot' && '/'}
-            {quote}
-          </span>
-        )}
+        <SymbolWords market={market} symbol={symbol} />
       </span>
       {badges && <SymbolBadges market={market} symbol={symbol} />}
     </span>

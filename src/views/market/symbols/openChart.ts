@@ -1,21 +1,16 @@
-import { findSymbol, type Listed, reloadSymbols } from '@/data/markets';
+import type { Listed } from '@/data/markets';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { isListed } from './isListed';
 
 /**
  * Opens the chart of a symbol that can be traded. Of one that the exchange doesn't list it opens
  * nothing, and says so: another one in its place could be bought by mistake.
  */
 export async function openChart({ market, symbol }: Listed): Promise<void> {
-  const isListed = () => findSymbol(market, symbol) !== undefined;
-  // It may be newer than what was kept from the last run.
-  const isKnown = isListed() || (await reloadSymbols(market));
-  if (isListed()) await push(`/coinKline/${market}`, { symbol });
-  else
-    showToast(
-      isKnown
-        ? l10nTranslate('market_notTradable', { symbol })
-        : l10nTranslate('common_networkError'),
-    );
+  const answer = await isListed({ market, symbol });
+  if (answer === null) showToast(l10nTranslate('common_networkError'));
+  else if (answer) await push(`/coinKline/${market}`, { symbol });
+  else showToast(l10nTranslate('market_notTradable', { symbol }));
 }

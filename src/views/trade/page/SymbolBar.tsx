@@ -1,5 +1,5 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
-import { type Listed, useFullTicker, useIsOpenForTrading, useSymbolName } from '@/data/markets';
+import { type Listed, useFullTicker, useIsOpenForTrading } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
@@ -7,7 +7,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { chooseSymbol, FavouriteStar, SymbolBadges, SymbolIcon } from '@/views/market';
+import { chooseSymbol, FavouriteStar, SymbolBadges, SymbolIcon, SymbolWords } from '@/views/market';
 
 interface SymbolBarProps extends Listed {
   /** Hears what the user turns to, on this market or the other one. */
@@ -19,7 +19,6 @@ interface SymbolBarProps extends Listed {
 /** What is traded on a page, and the ways to others, to its chart and to the page's shortcuts. */
 export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
   const t = useText();
-  const { base, quote } = useSymbolName(market, symbol);
   const isOpen = useIsOpenForTrading(market, symbol);
   const change = async () => {
     const pick = await chooseSymbol({ market, symbol });
@@ -35,11 +34,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
         <SymbolIcon market={market} symbol={symbol} size={24} />
         <ShrinkText min={12} className="font-semibold text-18">
           <bdi dir="ltr">
-            {base}
-            <span className="font-medium text-[0.86em] text-tertiary">
-              {market === 'spot' && '/'}
-              {quote}
-            </span>
+            <SymbolWords market={market} symbol={symbol} />
           </bdi>
         </ShrinkText>
         {market === 'future' && (
