@@ -7,11 +7,9 @@ export {
   type ContractTerms,
   type Holding,
   keepRateOf,
-  maxFeeRateOf,
   positionSize,
   positionValue,
   type Side,
-  signOf,
 } from './Holding';
 export * from './ladder';
 export * from './liquidation';

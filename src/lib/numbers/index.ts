@@ -1,4 +1,3 @@
-export { trimDecimalZeros } from './fixedText';
 export * from './formatChangePercent';
 export { formatCompact, splitCompactUnit } from './formatCompact';
 export { type DecimalFormat, formatDecimal } from './formatDecimal';

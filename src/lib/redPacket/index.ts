@@ -8,5 +8,5 @@ export {
   shareOfEach,
   takenAmount,
 } from './creation';
-export { type DrawBelow, luckyShares, splitAfter } from './luckyShares';
+export { type DrawBelow, luckyShares } from './luckyShares';
 export { type PacketFacts, type PacketState, packetState } from './packetState';

@@ -7,9 +7,9 @@ import {
   luckyShares,
   type PacketKind,
   packetState,
-  splitAfter,
   takenAmount,
 } from '.';
+import { splitAfter } from './luckyShares';
 
 const sum = (kind: PacketKind, amount: string, count: number, decimals: number) => ({
   kind,

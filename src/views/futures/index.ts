@@ -3,12 +3,11 @@ export { contractFigures, percentText, signedPercentText } from './labels/contra
 export { PositionSymbolHeader } from './labels/PositionSymbolHeader';
 export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
-export { marginModeWord, sideWord } from './labels/positionWords';
+export { marginModeWord } from './labels/positionWords';
 export { changeFuturesOrder } from './orders/change/changeFuturesOrder';
 export { FuturesOrderCard } from './orders/FuturesOrderCard';
 export { orderTexts, triggerOrderTexts } from './orders/orderTexts';
 export { TriggerOrderCard } from './orders/TriggerOrderCard';
-export { choosePriceBasis } from './position/choosePriceBasis';
 export { PositionCard } from './position/PositionCard';
 export { explainRealisedProfit } from './position/realisedProfit';
 export { sharePosition } from './poster/sharePosition';
