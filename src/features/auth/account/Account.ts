@@ -1,7 +1,7 @@
 import { checkEmail, checkPhoneNumber } from '@/data/fieldChecks';
 import { optional, record, text } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
-import { type LoginPrefill, signInForm } from '@/session';
+import { currentSession, isSignedIn, type LoginPrefill, signInForm } from '@/session';
 
 /** An e-mail address, or a phone number with its dial code: whichever `accountType` names. */
 export type Account = LoginPrefill;
@@ -31,6 +31,11 @@ export const lastAccount = storedChoice('last_login_account', readAccount, empty
 
 const isNamed = (account: Account) => account[account.accountType] !== '';
 
-/** What the sign-in form begins with: what was typed last, else who signed in last. */
+/**
+ * What the sign-in form begins with: what was typed last, else who signed in last. Who is signed in
+ * has come to add another account.
+ */
 export const firstAccount = (): Account =>
-  [signInForm.getState(), lastAccount.get()].find(isNamed) ?? emptyAccount();
+  (isSignedIn(currentSession())
+    ? undefined
+    : [signInForm.getState(), lastAccount.get()].find(isNamed)) ?? emptyAccount();

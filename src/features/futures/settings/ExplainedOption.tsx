@@ -7,6 +7,8 @@ interface ExplainedOptionProps {
 export const ExplainedOption = ({ title, description }: ExplainedOptionProps) => (
   <span className="min-w-0 flex-1 py-1">
     <span className="block font-medium">{title}</span>
-    {description && <span className="mt-1 block text-12 text-secondary">{description}</span>}
+    {description && (
+      <span className="mt-1 block font-normal text-12 text-secondary">{description}</span>
+    )}
   </span>
 );
