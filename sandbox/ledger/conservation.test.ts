@@ -1,0 +1,117 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import type { Account } from '../accounts';
+import { type Side, spentCoin } from '../features/spotOrders/SpotOrder';
+import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
+import { Refusal } from '../http/route';
+import { HOUR, MINUTE } from '../markets/PricePath';
+import { randomFrom } from '../markets/random';
+import { beginScenario } from '../scenarios';
+import { startTestExchange } from '../testing';
+import { totalOf, WALLETS } from './Ledger';
+import { sumOf } from './sumOf';
+
+const server = await startTestExchange({ seed: 4, now: () => Date.UTC(2026, 4, 20, 12) });
+beforeEach(() => server.reset());
+afterAll(() => server.close());
+
+/** What users and the market can do. Much of it is refused. */
+function operations(random: () => number) {
+  const exchange = server.exchange();
+  const { accounts, clock, markets, now, spotOrders } = exchange;
+  const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
+  const someone = () => pick(accounts.all());
+  const amount = (most: number) => (random() * most + 0.01).toFixed(2);
+  const near = (price: number) => price * (0.97 + random() * 0.06);
+
+  return {
+    orderSpot() {
+      const pair = pick(markets.all('spot').slice(0, 8));
+      const price = new Decimal(near(pair.path.priceAt(now())).toFixed(pair.priceDecimals));
+      const volume = new Decimal((1000 / pair.level).toFixed(pair.volumeDecimals));
+      const side = pick<Side>(['BUY', 'SELL']);
+      spotOrders.place(someone(), { pair, side, volume, price: pick([price, price, null]) });
+    },
+    cancelOrder() {
+      const { uid } = someone();
+      const [order] = spotOrders.ordersOf(uid);
+      if (order) spotOrders.cancel(uid, order.id);
+    },
+    send() {
+      const payer = someone();
+      const payee = accounts.all().find((account) => account !== payer) ?? payer;
+      const to = pick([
+        { target: { coin: 'USDT', network: 'TRC20', address: 'T', memo: '' } },
+        { payee: { account: payee, accountType: 'uid', named: payee.uid } },
+      ]);
+      const sum = { coin: 'USDT', amount: new Decimal(amount(900)), fee: new Decimal(1) };
+      depart(exchange, payer, { ...sum, to, isProven: true, remark: '' });
+    },
+    cancelSending() {
+      const account = someone();
+      const last = departuresOf(exchange, account).at(-1);
+      if (last) cancelDeparture(exchange, account, last);
+    },
+    decideHowSendingEnds: () =>
+      beginScenario(exchange, 'withdrawals', { end: pick(['done', 'failed', 'refused']) }),
+    transfer() {
+      const transferType = pick(['wallet_to_contract', 'contract_to_wallet']);
+      const body = { transferType, coinSymbol: 'USDT', amount: amount(1500) };
+      return server.ask('spot/api/contract/co_transfer', body, someone().uid);
+    },
+    orderFutures() {
+      const order = { open: pick(['OPEN', 'OPEN', 'CLOSE']), side: pick(['BUY', 'SELL']) };
+      const manner = { positionType: 1, leverageLevel: 20, type: 2, price: 0 };
+      const body = { ...order, ...manner, contractId: pick([1, 2]), volume: pick(['90', '9000']) };
+      return server.ask('futures/api/order/order_create', body, someone().uid);
+    },
+    movePrice() {
+      const price = near(markets.find('futures', 'BTCUSDT')?.path.priceAt(now()) ?? 0).toFixed(2);
+      beginScenario(exchange, 'price run', { symbol: 'BTCUSDT', price });
+    },
+    passTime: () => clock.moveOn(pick([MINUTE, HOUR, 9 * HOUR])),
+  };
+}
+
+/** Each balance is the sum of its records, and what is frozen belongs to something. */
+function checkBalances(account: Account) {
+  const { ledger, spotOrders } = server.exchange();
+  const orders = spotOrders.ordersOf(account.uid).filter(({ isOpen }) => isOpen);
+  const leaving = departuresOf(server.exchange(), account).filter(
+    ({ status }) => !isGivenBack(status) && status !== WITHDRAWAL_STATUS.completed,
+  );
+  for (const wallet of WALLETS) {
+    for (const [coin, held] of ledger.coinsIn(account, wallet)) {
+      const isHere = (one: { wallet: string; coin: string }) =>
+        one.wallet === wallet && one.coin === coin;
+      const moved = sumOf(ledger.recordsOf(account).filter(isHere), ({ amount }) => amount);
+      expect(String(totalOf(held))).toBe(String(moved));
+      expect(held.free.gte(ledger.available({ account, wallet, coin }))).toBe(true);
+      expect(held.free.lt(0)).toBe(false);
+      if (wallet !== 'spot') continue;
+      const inOrders = sumOf(
+        orders.filter((order) => spentCoin(order) === coin),
+        ({ frozen }) => frozen,
+      );
+      const onTheWay = sumOf(
+        leaving.filter((one) => one.coin === coin),
+        ({ amount, fee }) => amount.plus(fee),
+      );
+      expect(String(held.frozen)).toBe(String(inOrders.plus(onTheWay)));
+    }
+  }
+}
+
+test.each([1, 2, 3])('whatever happens, all money adds up to the last digit (%i)', async (seed) => {
+  const random = randomFrom(seed);
+  const all = Object.values(operations(random));
+  for (let step = 0; step < 150; step++) {
+    try {
+      await all[Math.floor(random() * all.length)]?.();
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+    }
+    for (const account of server.exchange().accounts.all()) checkBalances(account);
+  }
+});
