@@ -89,4 +89,8 @@ export class Accounts {
   }
 }
 
+/** As others may see it. */
+export const maskedEmail = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
+export const maskedNumber = (number: string) => number.replace(/^(.{3}).*(.{4})$/, '$1****$2');
+
 const digest = (text: string) => createHash('sha256').update(text).digest('hex');

@@ -29,7 +29,10 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
         return reply.code(403).send(envelope('403', 'Only for pages of this machine', null));
       });
       routes.get('/state', async () => envelope('0', 'success', stateOf(exchange())));
-      routes.get('/scenarios', async () => envelope('0', 'success', aboutScenarios()));
+      // For people: one to a line.
+      routes.get('/scenarios', async (_request, reply) =>
+        reply.type('application/json').send(JSON.stringify(aboutScenarios(), null, 2)),
+      );
       const steer = (path: string, answer: (exchange: Exchange, request: Request) => unknown) =>
         routes.post(path, async ({ body }) =>
           envelope('0', 'success', answer(exchange(), { ...(body as object | null) })),

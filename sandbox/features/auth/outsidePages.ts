@@ -1,3 +1,4 @@
+import { escaped } from '../../http/escaped';
 import { badParameter, textField } from '../../http/readBody';
 import { Content, get, type Route } from '../../http/route';
 import { signatureOf, telegramText } from './outsideAccounts';
@@ -7,8 +8,6 @@ const PEOPLE = [
   { id: '5010002', name: 'Maya', email: 'maya@outside.test' },
 ];
 type Person = (typeof PEOPLE)[number];
-
-const escaped = (text: string) => text.replace(/[&<>"']/g, (char) => `&#${char.charCodeAt(0)};`);
 
 function returnAddress(query: Record<string, string>, name: string): string {
   const address = textField(query, name);

@@ -1,4 +1,4 @@
-import type { Account } from '../../accounts';
+import { type Account, maskedEmail } from '../../accounts';
 import { badParameter, optionalText } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
 import { accountState } from '../state';
@@ -16,16 +16,13 @@ const receivingOf = accountState('receiving', () => ({
 const codeOf = (account: Account, coin: string) =>
   `https://www.tembix.test/pay?type=1&key=${[account.uid, coin].filter(Boolean).join('-')}`;
 
-/** As other users may see it. */
-export const masked = (email: string) => email.replace(/^(..?)[^@]*/, '$1***');
-
 export function receivingCode({ exchange, account }: SignedInCall) {
   const { uid, nickName, email } = account;
   return {
     uid: Number(uid),
     nickName,
     email,
-    hideEmail: masked(email),
+    hideEmail: maskedEmail(email),
     avatarUrl: '',
     qrCodeContent: codeOf(account, receivingOf(exchange, account).coin),
     qrCode: '',

@@ -1,4 +1,4 @@
-import type { icons } from 'lucide-react';
+import type { IconName } from '../../http/drawIcon';
 import type { ServerText } from '../../http/inLanguage';
 
 interface EntryCategory {
@@ -13,7 +13,7 @@ export interface QuickEntry {
   /** A link of the app, or the name of the menu that it opens. */
   readonly target: string;
   /** The name of its drawing. */
-  readonly icon: keyof typeof icons;
+  readonly icon: IconName;
 }
 
 const category = (id: number, en: string, zh: string): EntryCategory => ({ id, name: { en, zh } });

@@ -1,3 +1,4 @@
+import { drawIcon } from '../../http/drawIcon';
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
@@ -142,14 +143,9 @@ async function picture({ params: { file = '' } }: Call): Promise<Content> {
   const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const entry = entryWithId(Number(id));
   if (!entry) throw refusals.notFound();
-  const [{ icons }, { createElement }, { renderToStaticMarkup }] = await Promise.all([
-    import('lucide-react'),
-    import('react'),
-    import('react-dom/server'),
-  ]);
   const color = look === 'dark' ? '#f3f3f4' : '#17243a';
-  const drawing = createElement(icons[entry.icon], { size: 48, color, strokeWidth: 1.75 });
-  return new Content('image/svg+xml', renderToStaticMarkup(drawing));
+  const drawing = await drawIcon(entry.icon, { size: 48, color, strokeWidth: 1.75 });
+  return new Content('image/svg+xml', drawing);
 }
 
 /** The shortcuts of the home page, and which of them each user has put there. */

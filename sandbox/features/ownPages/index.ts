@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { escaped } from '../../http/escaped';
 import { refusals } from '../../http/refusals';
 import { type Call, Content, forSignedIn, get, Redirect } from '../../http/route';
 import { findActivity } from '../benefits/activities';
@@ -6,8 +7,6 @@ import type { SandboxFeature } from '../Feature';
 import { ACTIVITIES, ARTICLES, type Text } from './texts';
 
 const file = (name: string) => readFileSync(new URL(`pages/${name}`, import.meta.url), 'utf8');
-
-const escaped = (text: string) => text.replace(/[&<>"']/g, (char) => `&#${char.charCodeAt(0)};`);
 
 const say = (tag: string, [en, zh]: Text) =>
   `<${tag} data-zh="${escaped(zh)}">${escaped(en)}</${tag}>`;

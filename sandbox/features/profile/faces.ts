@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { icons } from 'lucide-react';
+import { drawIcon, type IconName } from '../../http/drawIcon';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { type Photo, readPhoto } from '../../http/readPhoto';
@@ -9,7 +9,7 @@ import { profileOf } from '../session';
 import { accountState, exchangeState } from '../state';
 
 /** Offered to everybody: an animal on a ground of its own. */
-const ANIMALS: readonly (readonly [keyof typeof icons, string, string])[] = [
+const ANIMALS: readonly (readonly [IconName, string, string])[] = [
   ['Cat', '#ff9a5a', '#ff5f6d'],
   ['Dog', '#4facfe', '#2d6fe8'],
   ['Bird', '#43e97b', '#12a86b'],
@@ -78,14 +78,8 @@ async function picture({ exchange, params: { file = '' } }: Call): Promise<Conte
   if (photo) return new Content(photo.type, photo.bytes);
   const [animal, from, to] = ANIMALS.find(([name]) => `${name}.svg` === file) ?? [];
   if (!animal) throw refusals.notFound();
-  const [{ icons }, { createElement }, { renderToStaticMarkup }] = await Promise.all([
-    import('lucide-react'),
-    import('react'),
-    import('react-dom/server'),
-  ]);
-  const drawing = renderToStaticMarkup(
-    createElement(icons[animal], { x: 24, y: 24, size: 72, color: '#fff', strokeWidth: 1.5 }),
-  );
+  const place = { x: 24, y: 24, size: 72 };
+  const drawing = await drawIcon(animal, { ...place, color: '#fff', strokeWidth: 1.5 });
   return new Content(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" width="120" height="120"><linearGradient id="g" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#g)" d="M0 0h120v120H0z"/>${drawing}</svg>`,

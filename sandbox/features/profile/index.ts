@@ -1,4 +1,4 @@
-import type { Account } from '../../accounts';
+import { maskedEmail, maskedNumber } from '../../accounts';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
@@ -28,9 +28,6 @@ function changeName({ exchange, account, body }: SignedInCall) {
   return null;
 }
 
-const maskedEmail = (email: string) => email.replace(/^(.{1,3}).*(@.*)$/, '$1***$2');
-const maskedNumber = (number: string) => number.replace(/^(.{3}).*(.{4})$/, '$1****$2');
-
 /** 1 masks what the account was registered with, 0 shows it. */
 const showInfoOf = accountState('showInfo', () => ({ value: 0 }));
 
@@ -40,7 +37,7 @@ function contact({ exchange, account, query }: SignedInCall) {
     if (!['0', '1'].includes(query.showInfo)) throw badParameter('showInfo');
     shown.value = Number(query.showInfo);
   }
-  const { email, mobile }: Account = account;
+  const { email, mobile } = account;
   const isMasked = shown.value === 1;
   return {
     showInfo: shown.value,

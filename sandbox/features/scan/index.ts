@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
+import { maskedEmail } from '../../accounts';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
-import { masked } from '../deposits/receiving';
 import type { SandboxFeature } from '../Feature';
 import { accountState } from '../state';
 import { answerOperation, waitingOperation } from './operations';
@@ -47,7 +47,7 @@ const routes: readonly Route[] = [
     const payee = call.exchange.accounts.find(uid);
     if (!payee) throw refusals.scannedCodeExpired();
     const { nickName, email } = payee;
-    return { transferUid: Number(uid), coinSymbol, nickName, email: masked(email) };
+    return { transferUid: Number(uid), coinSymbol, nickName, email: maskedEmail(email) };
   }),
 ];
 

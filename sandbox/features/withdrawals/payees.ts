@@ -1,11 +1,10 @@
-import type { Account } from '../../accounts';
+import { type Account, maskedEmail, maskedNumber } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { type Call, forSignedIn, type SignedInCall } from '../../http/route';
 import { mobileText } from '../../PendingFlows';
-import { masked } from '../deposits/receiving';
 import { accountState } from '../state';
 import { takeProof } from '../verification';
 import type { Payee } from './departures';
@@ -31,9 +30,9 @@ export function readPayee({ exchange, account }: SignedInCall, named: string): P
 
 const profile = (user: Account) => ({
   uid: user.uid,
-  email: masked(user.email),
+  email: maskedEmail(user.email),
   countryCode: user.mobile?.countryCode ?? '',
-  mobileNumber: user.mobile?.number.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2') ?? '',
+  mobileNumber: user.mobile ? maskedNumber(user.mobile.number) : '',
   nickname: user.nickName,
   avatarUrl: '',
 });
