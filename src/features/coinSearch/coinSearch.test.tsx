@@ -4,8 +4,6 @@ import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-const LATER = { timeout: 8000 };
-
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
 beforeEach(async () => {
@@ -18,7 +16,7 @@ async function open(purpose: string) {
   const app = await openApp(`/assetSearch?selectType=${purpose}`);
   const search = (text: string) => app.getByRole('searchbox').fill(text);
   const coin = (name: RegExp) => app.getByRole('button', { name });
-  await expect.element(coin(/^BTC/), LATER).toBeVisible();
+  await expect.element(coin(/^BTC/)).toBeVisible();
   return { app, search, coin };
 }
 
@@ -29,9 +27,9 @@ test('paused coins are marked and cannot be chosen; the last choice stands above
   await expect.element(coin(/^LTC/)).toBeDisabled();
   await search('');
   await coin(/^BTC/).click();
-  await expect.poll(() => location.pathname, LATER).toBe('/depositTabScreen');
+  await expect.poll(() => location.pathname).toBe('/depositTabScreen');
   void push('/assetSearch', { selectType: 'deposit' });
-  await expect.element(app.getByText('历史记录'), LATER).toBeVisible();
+  await expect.element(app.getByText('历史记录')).toBeVisible();
 });
 
 test('without the list of open coins their own switches decide', async () => {

@@ -4,7 +4,6 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 const ADDRESS = '/spot/api/finance/get_charge_addressV2';
-const LATER = { timeout: 8000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -23,7 +22,7 @@ async function open(address: string) {
 test('an address with a memo shows both, and copies what is seen', async () => {
   const copied = vi.spyOn(navigator.clipboard, 'writeText').mockResolvedValue();
   const { button, text } = await open('/depositTabScreen?coin=XRP');
-  await expect.element(button('复制标签'), LATER).toBeVisible();
+  await expect.element(button('复制标签')).toBeVisible();
   await button('复制地址').click();
   await button('复制标签').click();
   const [[address = ''] = [], [memo = ''] = []] = copied.mock.calls;
@@ -35,34 +34,34 @@ test('an address with a memo shows both, and copies what is seen', async () => {
 test('another network takes the address away at once', async () => {
   const { app, button, text } = await open('/depositTabScreen?coin=USDT');
   await button(/^TRC20/).click();
-  await expect.element(text(/^T[\w]{7}/), LATER).toBeVisible();
+  await expect.element(text(/^T[\w]{7}/)).toBeVisible();
   await exchange.begin('slow network', { milliseconds: 1500 });
   await app.getByRole('combobox', { name: '转账网络' }).click();
   await button(/^ERC20/).click();
   await expect.poll(() => text(/^T[\w]{7}/).query()).toBeNull();
-  await expect.element(text(/^0x/), LATER).toBeVisible();
+  await expect.element(text(/^0x/)).toBeVisible();
 });
 
 test('an address without the memo that it needs is not shown', async () => {
   const data = { addressStr: 'rPT1Sjq2YGrBMTttX4GZHjKu9dyfzbpAYe', memo: '' };
   await exchange.begin('default', { answers: [{ path: ADDRESS, code: '0', data, times: 9 }] });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
-  await expect.element(button('重新加载'), LATER).toBeVisible();
+  await expect.element(button('重新加载')).toBeVisible();
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
 test('a link leads to no address for who may not deposit', async () => {
   await exchange.begin('deposits need identity');
   const { text } = await open('/depositHome?coin=xrp');
-  await expect.element(text('充值暂未开放'), LATER).toBeVisible();
+  await expect.element(text('充值暂未开放')).toBeVisible();
 });
 
 test('a network that closes takes its address away, and no other one steps in', async () => {
   const { app, button, text } = await open('/depositHome?coin=btc');
   await button(/^BEP20/).click();
-  await expect.element(button('复制地址'), LATER).toBeVisible();
+  await expect.element(button('复制地址')).toBeVisible();
   await button('分享').click();
-  await expect.element(button('复制链接'), LATER).toBeVisible();
+  await expect.element(button('复制链接')).toBeVisible();
   await exchange.begin('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
   await expect.element(text('暂不支持充币'), { timeout: 15_000 }).toBeVisible();
   expect(button('复制地址').query()).toBeNull();
@@ -73,24 +72,24 @@ test('where no address can be had the page says why and offers another try', asy
   const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
   await exchange.begin('default', { answers });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
-  await expect.element(text('No address now'), LATER).toBeVisible();
+  await expect.element(text('No address now')).toBeVisible();
   await expect.element(button('分享')).toBeDisabled();
   await button('重新加载').click();
-  await expect.element(button('复制地址'), LATER).toBeVisible();
+  await expect.element(button('复制地址')).toBeVisible();
 });
 
 test('the code that others scan asks for the coin that is set', async () => {
   const { button, text } = await open('/depositTabScreen?initialType=internalTransfer');
   await button('去设置').click();
-  await expect.element(text('Tether'), LATER).toBeVisible();
+  await expect.element(text('Tether')).toBeVisible();
   await text('Tether').click();
-  await expect.element(text('清空接收币种'), LATER).toBeVisible();
+  await expect.element(text('清空接收币种')).toBeVisible();
   await exchange.begin('default', {
     answers: [
       { path: '/spot/api/inner-transfer-qrcode/set-coinSymbol', code: '9', msg: 'Not now' },
     ],
   });
   await button('清空接收币种').click();
-  await expect.element(text('Not now'), LATER).toBeVisible();
+  await expect.element(text('Not now')).toBeVisible();
   await expect.element(text('清空接收币种')).toBeVisible();
 });

@@ -5,7 +5,6 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 const CREATE = '/spot/api/question/create_problem';
-const LATER = { timeout: 10_000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -20,7 +19,7 @@ async function writeQuestion(email: string, text: string) {
   const app = await openApp('/personalFeedback');
   const submit = app.getByRole('button', { name: '提交' });
   const description = app.getByPlaceholder('请输入问题描述');
-  await expect.element(submit, LATER).toBeDisabled();
+  await expect.element(submit).toBeDisabled();
   await description.fill(text);
   await expect.element(submit).toBeDisabled();
   await app.getByRole('combobox', { name: '问题类型' }).click();
@@ -34,14 +33,14 @@ test('two taps ask one question, and a refusal leaves it as it was typed', async
   const answers = [{ path: CREATE, code: '9', msg: '请稍后再试' }];
   await exchange.begin('default', { answers });
   await submit.click();
-  await expect.element(app.getByText('请稍后再试'), LATER).toBeVisible();
+  await expect.element(app.getByText('请稍后再试')).toBeVisible();
   await expect.element(description).toHaveValue('收不到验证码');
 
   await exchange.begin('default');
   // Sooner, it would count as one more of the same taps.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await userEvent.dblClick(submit);
-  await expect.element(app.getByText('编号: 1024'), LATER).toBeVisible();
+  await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();
 });
 
@@ -49,6 +48,6 @@ test('a question whose answer is lost is found in the list, and not asked again'
   const { app, submit } = await writeQuestion('second@tembix.test', '提币多久到账？');
   await exchange.begin('lost answers', { path: CREATE });
   await submit.click();
-  await expect.element(app.getByText('编号: 1024'), LATER).toBeVisible();
+  await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();
 });

@@ -5,7 +5,6 @@ import { signInTo } from '@/session/testing/signInTo';
 
 const BONUS = '/futures/api/api/bonus/get_active_bonus';
 const TRANSFER = '/spot/api/contract/co_transfer';
-const LATER = { timeout: 8000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -23,7 +22,7 @@ async function open(from: string, to: string, amount: string) {
   return {
     app,
     button,
-    left: (text: string | RegExp) => expect.element(app.getByText(text), LATER),
+    left: (text: string | RegExp) => expect.element(app.getByText(text)),
   };
 }
 
@@ -79,7 +78,7 @@ test('who is refused because of a position hears that', async () => {
 test('a link needs no accounts, and what fails later leaves the chosen ones', async () => {
   await exchange.begin('earn');
   const app = await openApp('/dwTransferScreen');
-  await expect.element(app.getByText('12,500.5 USDT'), LATER).toBeVisible();
+  await expect.element(app.getByText('12,500.5 USDT')).toBeVisible();
   await app.getByRole('button', { name: /^至/ }).click();
   await app
     .getByRole('dialog')
@@ -88,7 +87,7 @@ test('a link needs no accounts, and what fails later leaves the chosen ones', as
   await app.getByRole('textbox', { name: '数量' }).fill('1');
   await exchange.begin('default', { answers: [{ path: BONUS, status: 502, times: 20 }] });
   await app.getByRole('button', { name: '确认', exact: true }).click();
-  await expect.element(app.getByText('12,499.5 USDT'), LATER).toBeVisible();
+  await expect.element(app.getByText('12,499.5 USDT')).toBeVisible();
   await expect.element(app.getByRole('button', { name: /^至.*理财账户/ })).toBeVisible();
 });
 
@@ -114,7 +113,7 @@ test('who has a spot account only hears what else there is', async () => {
   };
   await exchange.begin('default', { answers: [{ ...closed, times: 20 }] });
   const app = await openApp('/dwTransferScreen');
-  await expect.element(app.getByText('无法使用划转'), LATER).toBeVisible();
+  await expect.element(app.getByText('无法使用划转')).toBeVisible();
   await app.getByRole('button', { name: '暂不开通' }).click();
   await expect.element(app.getByRole('heading', { name: '划转' })).not.toBeInTheDocument();
 });

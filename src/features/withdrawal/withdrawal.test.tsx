@@ -11,7 +11,6 @@ import { registerPasskey } from '@/views/passkeys/testing/registerPasskey';
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
 const COSTS = '/spot/api/cost/GetcostV3';
 const ADMISSION = '/spot/api/inner_transfer/user_auth';
-const LATER = { timeout: 8000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof virtualDevice>>;
@@ -39,7 +38,7 @@ async function open(path = '/dwWithdrawScreen') {
     app,
     button: (name: string) => app.getByRole('button', { name, exact: true }),
     amount: app.getByRole('textbox', { name: '提币数量' }),
-    shown: (text: string | RegExp) => expect.element(app.getByText(text).last(), LATER),
+    shown: (text: string | RegExp) => expect.element(app.getByText(text).last()),
   };
 }
 

@@ -26,15 +26,11 @@ test('where the sum of all accounts is missing, the rest can be used, and nobody
       <OverviewPage />
     </AccountView>,
   );
-  await expect
-    .element(page.getByRole('button', { name: '重新加载' }), { timeout: 10_000 })
-    .toBeVisible();
+  await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
   await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
   expect(page.getByText('添加资金').query()).toBeNull();
 
   failing.mockRestore();
-  await expect
-    .element(page.getByRole('heading', { name: '资产分布' }), { timeout: 10_000 })
-    .toBeVisible();
+  await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
 });

@@ -14,8 +14,6 @@ import { ChartController } from '@/ui-kit/chart/ChartController';
 import { at, drag } from '@/ui-kit/testing/drag';
 import { chooseChartEdition, provideWebChart } from '../edition/chartEdition';
 
-const LATER = { timeout: 5000 };
-
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let stop = () => {};
 beforeEach(async () => {
@@ -37,7 +35,7 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const title = heading('BTC/USDT').element();
   await drag([at(title, 0, 10), at(title, 0, -30)], { pause: 100 });
-  await expect.poll(() => location.search, LATER).toContain('ETHUSDT');
+  await expect.poll(() => location.search).toContain('ETHUSDT');
   await expect.element(heading('ETH/USDT')).toBeVisible();
   expect(currentSpotSymbol()).toBe('ETHUSDT');
 
@@ -66,13 +64,13 @@ test('an order is marked on the chart as soon as it is filled', async () => {
   await signInTo(exchange);
   const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
   await openSymbol('spot', 'BTCUSDT');
-  await expect.poll(() => marks.mock.lastCall?.[0].length, LATER).toBeGreaterThanOrEqual(0);
-  await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true), LATER);
+  await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
+  await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true));
   const before = marks.mock.lastCall?.[0].length ?? 0;
   const timestamp = String(Date.now());
   const body = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' };
   await post('/spot/api/order/create', { body, headers: { timestamp }, read: anything });
-  await expect.poll(() => marks.mock.lastCall?.[0].length, LATER).toBe(before + 1);
+  await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
 });
 
 test('without the symbols the page says so, and loads them at another try', async () => {
@@ -87,7 +85,7 @@ test('without the symbols the page says so, and loads them at another try', asyn
   expect(chart.query()).toBeNull();
   await exchange.begin('default');
   await page.getByRole('button', { name: '重新加载' }).click();
-  await expect.element(chart, LATER).toBeVisible();
+  await expect.element(chart).toBeVisible();
 });
 
 test('the mark price takes the place of the last one, for the next contract too', async () => {
@@ -101,7 +99,7 @@ test('the mark price takes the place of the last one, for the next contract too'
 test('the order book shows one side, merged to a wider step', async () => {
   await openSymbol('spot', 'BTCUSDT');
   const rows = () => page.getByRole('tabpanel').getByRole('listitem').elements();
-  await expect.poll(() => rows().length, LATER).toBeGreaterThan(0);
+  await expect.poll(() => rows().length).toBeGreaterThan(0);
   await page.getByRole('button', { name: '买盘', exact: true }).click();
   await page.getByRole('button', { name: '0.01' }).click();
   await page.getByRole('dialog').getByText('10', { exact: true }).click();
@@ -122,9 +120,9 @@ test('a web chart can be changed to, and back, under a cover', async () => {
     </button>
   ));
   await page.getByRole('button', { name: '基础版' }).click();
-  await expect.element(page.getByText('web chart of BTCUSDT'), LATER).toBeInTheDocument();
+  await expect.element(page.getByText('web chart of BTCUSDT')).toBeInTheDocument();
   expect(document.querySelector('.edition-cover')).not.toBeNull();
-  await expect.poll(() => document.querySelector('.edition-cover'), LATER).toBeNull();
+  await expect.poll(() => document.querySelector('.edition-cover')).toBeNull();
   chooseChartEdition('basicEdition');
   await expect.poll(() => document.querySelector('canvas')).not.toBeNull();
 });

@@ -5,7 +5,6 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 const PATH = '/spot/api/user/nickname_update';
-const LATER = { timeout: 10_000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -25,11 +24,11 @@ test('a name whose answer is lost is no failure', async () => {
   const { app, submit } = await type('Satoshi');
   await exchange.begin('lost answers', { path: PATH });
   await submit.click();
-  await expect.element(app.getByText('修改成功'), LATER).toBeVisible();
+  await expect.element(app.getByText('修改成功')).toBeVisible();
 });
 
 test('two taps are one change, which the second one can’t turn into a refusal', async () => {
   const { app, submit } = await type('Nakamoto');
   await userEvent.dblClick(submit);
-  await expect.element(app.getByText('修改成功'), LATER).toBeVisible();
+  await expect.element(app.getByText('修改成功')).toBeVisible();
 });

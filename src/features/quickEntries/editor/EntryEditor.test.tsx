@@ -3,8 +3,6 @@ import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-const LATER = { timeout: 10_000 };
-
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
 beforeEach(async () => {
@@ -23,6 +21,6 @@ test('what the exchange has done is no failure, though its answer is lost', asyn
   await expect.element(button('移除提现')).not.toBeInTheDocument();
   await button('重置').click();
   await button('确认').click();
-  await expect.element(button('移除提现'), LATER).toBeVisible();
+  await expect.element(button('移除提现')).toBeVisible();
   await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
 });
