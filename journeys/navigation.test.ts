@@ -1,6 +1,6 @@
 import { test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { isAt } from './support/shown';
+import { button, isAt } from './support/shown';
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
   const { page } = await openPhone('/settings');
@@ -26,7 +26,7 @@ test('a guest who follows a link for users is asked to sign in', async () => {
 test('a link that leads nowhere says so and leads back', async () => {
   const { page } = await openPhone('/nowhere');
   await page.getByRole('heading', { name: '页面不存在' }).waitFor();
-  await page.getByRole('button', { name: '返回' }).tap();
+  await button(page, '返回').last().tap();
   await isAt(page, '/main');
   await page.getByText('页面不存在').waitFor({ state: 'detached' });
 });
