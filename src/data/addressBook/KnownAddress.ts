@@ -1,4 +1,4 @@
-import type { CoinNetwork } from '@/data/coinNetworks';
+import { type CoinNetwork, plainName } from '@/data/coinNetworks';
 import { integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 
@@ -88,8 +88,6 @@ export const isOfCoin = ({ isRecent, symbol, coin }: KnownAddress, wanted: strin
     ? symbol.toUpperCase().includes(wanted.toUpperCase())
     : coin.toUpperCase() === wanted.toUpperCase();
 
-const plain = (name: string | null) => (name ?? '').trim().toUpperCase();
-
 /**
  * The network that an address was saved for. The same address may exist on several: where its own
  * can't be told for sure, there is none.
@@ -100,11 +98,13 @@ export function networkOf(
 ): CoinNetwork | null {
   // One network of a coin may be called like the coin: beside "USDTERC20", "USDT" says nothing.
   const found = networks.filter(({ name, mainChainName }) =>
-    chain ? plain(mainChainName) === plain(chain) : plain(name).startsWith(plain(symbol)),
+    chain
+      ? plainName(mainChainName) === plainName(chain)
+      : plainName(name).startsWith(plainName(symbol)),
   );
   const [only] = found;
   if (!only || found.length > 1) return null;
-  return chain || plain(only.name) === plain(symbol) ? only : null;
+  return chain || plainName(only.name) === plainName(symbol) ? only : null;
 }
 
 declare module '@/navigation/routes/PageRecords' {

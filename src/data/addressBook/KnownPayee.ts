@@ -2,7 +2,7 @@ import { parseDateTime } from '@/lib/dates';
 import {
   anything,
   dictionary,
-  flag,
+  flagOrFalse,
   integerOrNull,
   lenientList,
   optional,
@@ -32,8 +32,6 @@ export interface KnownPayee {
   readonly hasChanged: boolean;
 }
 
-const isTrue = orElse(flag, false);
-
 const KINDS: Readonly<Record<string, ContactKind>> = {
   email: 'email',
   phone: 'phone',
@@ -48,8 +46,8 @@ const shared = {
   nickname: textOrEmpty,
   avatarUrl: textOrEmpty,
   remark: textOrEmpty,
-  trusted: isTrue,
-  accountChanged: isTrue,
+  trusted: flagOrFalse,
+  accountChanged: flagOrFalse,
 };
 
 type SharedFields = { readonly [Name in keyof typeof shared]: ReturnType<(typeof shared)[Name]> };

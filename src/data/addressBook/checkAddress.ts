@@ -1,22 +1,20 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flag, integerOrNull, orElse, record, textOrNull } from '@/lib/read';
+import { flagOrFalse, integerOrNull, record, textOrNull } from '@/lib/read';
 import { type ApiResult, isLost, post, RequestError, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
 import { PAYEE, sentKind } from './payees';
 
-const isTrue = orElse(flag, false);
-
 const readVerdict = record({
   /** It stands in the address book already. */
-  exists: isTrue,
+  exists: flagOrFalse,
   addressId: textOrNull,
   trustType: integerOrNull,
   /** What the confirmation may offer. */
-  showAddAddress: isTrue,
-  showAddressLabel: isTrue,
-  showAddressRemark: isTrue,
-  showTrustAddress: isTrue,
+  showAddAddress: flagOrFalse,
+  showAddressLabel: flagOrFalse,
+  showAddressRemark: flagOrFalse,
+  showTrustAddress: flagOrFalse,
 });
 
 export type Verdict = ReturnType<typeof readVerdict>;

@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { EMAIL_ADDRESS } from '@/data/fieldChecks';
 import { record, textOrEmpty } from '@/lib/read';
 import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, isLost, RequestError } from '@/net/http';
@@ -27,7 +28,7 @@ export interface Contact {
 const SHAPES = {
   uid: /^\d{1,10}$/,
   phone: /^\d{1,15}$/,
-  email: /^[\w-.]+@([\w-]+\.)+[\w-]{1,20}$/,
+  email: EMAIL_ADDRESS,
 };
 
 export const isWellFormed = ({ kind, account }: Contact): boolean => SHAPES[kind].test(account);

@@ -1,5 +1,5 @@
 export type { CoinNetwork } from '@/data/markets';
-export { isNetworkOpen, type NetworkWay } from './joinNetworks';
+export { isNetworkOpen, type NetworkWay, plainName } from './joinNetworks';
 export {
   fitsNetwork,
   leastAmount,

@@ -37,8 +37,8 @@ export function readOfferedNetwork(value: unknown) {
 
 export type OfferedNetwork = ReturnType<typeof readOfferedNetwork>;
 
-/** Both sides write names by hand. */
-const plain = (name: string | null) => (name ?? '').trim().toUpperCase();
+/** Names of networks are written by hand, by several sides: this is what they are compared by. */
+export const plainName = (name: string | null) => (name ?? '').trim().toUpperCase();
 
 function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): CoinNetwork {
   const news = Object.entries(offered).filter(([, value]) => value !== null);
@@ -66,16 +66,16 @@ export function joinNetworks(
   way: NetworkWay,
 ): CoinNetwork[] {
   const byName = new Map(
-    offered.filter(({ name }) => name !== '').map((one) => [plain(one.name), one]),
+    offered.filter(({ name }) => name !== '').map((one) => [plainName(one.name), one]),
   );
-  const names = new Set(configured.map(({ mainChainName }) => plain(mainChainName)));
+  const names = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
   /** What is configured by the name of its chain as well is there already. */
   const chains = new Set(
-    [...byName].flatMap(([name, { chainName }]) => (names.has(name) ? [plain(chainName)] : [])),
+    [...byName].flatMap(([name, { chainName }]) => (names.has(name) ? [plainName(chainName)] : [])),
   );
   const taken = new Set<string>();
   const joined = configured.flatMap((known) => {
-    const name = plain(known.mainChainName);
+    const name = plainName(known.mainChainName);
     const offer = byName.get(name);
     if (taken.has(name) || (!offer && name !== '' && chains.has(name))) return [];
     if (!offer) return [{ ...known, [SWITCHES[way]]: CLOSED }];

@@ -14,10 +14,9 @@ const matching = (pattern: RegExp, message: string) => (text: string) => {
   return pattern.test(text) ? VALID : { valid: false, message: l10nTranslate(message) };
 };
 
-export const checkEmail = matching(
-  /^[\w-.]+@([\w-]+\.)+[\w-]{1,20}$/,
-  'common_validatorEmailError',
-);
+export const EMAIL_ADDRESS = /^[\w-.]+@([\w-]+\.)+[\w-]{1,20}$/;
+
+export const checkEmail = matching(EMAIL_ADDRESS, 'common_validatorEmailError');
 
 /** Without its dial code, which has a place of its own. */
 export const checkPhoneNumber = matching(/^\d+$/, 'common_validatorPhoneError');

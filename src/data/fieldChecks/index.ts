@@ -1,1 +1,7 @@
-export { checkEmail, checkNewPassword, checkPhoneNumber, type FieldCheck } from './fieldChecks';
+export {
+  checkEmail,
+  checkNewPassword,
+  checkPhoneNumber,
+  EMAIL_ADDRESS,
+  type FieldCheck,
+} from './fieldChecks';

@@ -1,5 +1,5 @@
-import { integerOrNull, orElse, type Reader, record } from '@/lib/read';
-import { code, plainText, records, wholeNumber } from './readers';
+import { integerOrNull, orElse, type Reader, record, wholeNumber } from '@/lib/read';
+import { code, plainText, records } from './readers';
 
 const readBoardConfig = record({
   statusEnabled: wholeNumber,

@@ -1,5 +1,5 @@
-import { type Reader, record } from '@/lib/read';
-import { code, plainText, wholeNumber } from './readers';
+import { type Reader, record, wholeNumber } from '@/lib/read';
+import { code, plainText } from './readers';
 
 const WITHOUT_ZONE = /T[\d:.]+$/;
 

@@ -3,8 +3,6 @@ import { lenientList, orElse, type Reader } from '@/lib/read';
 // The market's tabs are filled in by hand: numbers come as texts, texts with blanks around them, and
 // what is missing is nothing special.
 
-export const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
-
 export const plainText: Reader<string> = (value) => String(value ?? '');
 
 export const code: Reader<string> = (value) => plainText(value).trim().toUpperCase();

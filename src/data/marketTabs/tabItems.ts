@@ -1,6 +1,6 @@
 import { type Listed, type MarketSymbol, marketTypeOf } from '@/data/markets';
-import { record } from '@/lib/read';
-import { code, plainText, records, wholeNumber } from './readers';
+import { record, wholeNumber } from '@/lib/read';
+import { code, plainText, records } from './readers';
 import { isRuleList, marketsOf, type TabList } from './TabList';
 
 const readSymbol = record({

@@ -1,3 +1,4 @@
+export { afterLaunch } from './afterLaunch';
 export {
   type BrowseDay,
   type BrowseRecord,

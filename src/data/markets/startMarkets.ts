@@ -1,8 +1,8 @@
 import { onlineManager } from '@tanstack/react-query';
 import { integer, record } from '@/lib/read';
-import { serverNowMs } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
+import { afterLaunch } from './afterLaunch';
 import { MARKET_TYPES, type MarketType } from './MarketType';
 import { followMarket } from './marketSources';
 import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
@@ -11,8 +11,6 @@ import { symbolTables } from './symbols/symbolTables';
 /** An answer that can't be read is a large one: it isn't fetched every few seconds for long. */
 const FIRST_RETRY = 3000;
 const LONGEST_RETRY = 60_000;
-/** After a launch the exchange takes a moment to say what is new about the symbol. */
-const LAUNCH_DELAY = 500;
 /** Limits change, and a symbol that takes the place of another leaves their number as it was. */
 const FRESH_TIME = 10 * 60_000;
 
@@ -46,7 +44,16 @@ export function startMarkets(): () => void {
     }
   }
   for (const market of MARKET_TYPES) void restoreSymbols(market);
-  const ends = [keepFresh(load), followCounts(load), followLaunches(load)];
+  const ends = [
+    keepFresh(load),
+    followCounts(load),
+    ...MARKET_TYPES.map((market) =>
+      afterLaunch(
+        () => symbolTables[market].getState().bySymbol.values(),
+        () => load(market),
+      ),
+    ),
+  ];
   return () => {
     for (const end of ends) end();
     for (const market of MARKET_TYPES) lastTry[market]++;
@@ -96,17 +103,4 @@ function followCounts(load: Load): () => void {
     stopWatching();
     leave();
   };
-}
-
-function followLaunches(load: Load): () => void {
-  let last = serverNowMs();
-  return onEverySecond(() => {
-    const now = serverNowMs();
-    for (const market of MARKET_TYPES) {
-      const symbols = [...symbolTables[market].getState().bySymbol.values()];
-      const isLaunch = symbols.some(({ openTime }) => openTime > last && openTime <= now);
-      if (isLaunch) setTimeout(() => load(market), LAUNCH_DELAY);
-    }
-    last = now;
-  });
 }

@@ -1,4 +1,13 @@
-import { decimalOrNull, oneOf, optional, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  decimalOrNull,
+  oneOf,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+  wholeNumber,
+} from '@/lib/read';
 
 /** One spot order, open or finished. Prices and quantities are decimal texts. */
 export interface SpotOrder {
@@ -22,8 +31,6 @@ export interface SpotOrder {
 
 export const LIMIT_ORDER = 1;
 
-/** The streams leave out what is 0 and send some numbers as texts. */
-const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
 const words = optional(text);
 
 const readFields = record({

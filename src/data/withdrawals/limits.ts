@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalOrNull, flag, optional, orElse, record } from '@/lib/read';
+import { decimalOrNull, flag, flagOrFalse, optional, record } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readCosts = record({
@@ -27,7 +27,7 @@ const readAllowance = record({
   /** For 24 hours, and what is left of it, in the coin. */
   withdrawAmount: decimalOrNull,
   canUseAmount: decimalOrNull,
-  unlimitedUseAmount: orElse(flag, false),
+  unlimitedUseAmount: flagOrFalse,
   maxVipLevel: optional(flag, true),
   /** What passing the identity check adds, in USDT. */
   kycRewardWithdrawalQuota: decimalOrNull,

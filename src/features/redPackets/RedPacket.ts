@@ -3,7 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import {
   anything,
   decimalOrNull,
-  flag,
+  flagOrFalse,
   integer,
   lenientList,
   orElse,
@@ -14,11 +14,10 @@ import {
 import { type PacketKind, type PacketState, packetState } from '@/lib/redPacket';
 
 const number = orElse(integer, 0);
-const isSelf = orElse(flag, false);
 
 const readClaim = record({
   nickname: textOrEmpty,
-  receiverIsSelf: isSelf,
+  receiverIsSelf: flagOrFalse,
   amount: decimalOrNull,
   claimTime: textOrEmpty,
   claimTimestamp: number,
@@ -53,7 +52,7 @@ export type SentPacket = ReturnType<typeof readSentPacket>;
 export const readReceivedPacket = record({
   passphrase: textForm,
   senderName: textOrEmpty,
-  senderIsSelf: isSelf,
+  senderIsSelf: flagOrFalse,
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
   claimTime: textOrEmpty,

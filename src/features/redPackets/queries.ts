@@ -3,11 +3,10 @@ import { pagedQuery, readPage } from '@/data/paging';
 import {
   decimalOrNull,
   decimalText,
-  flag,
+  flagOrFalse,
   integerBetween,
   lenientList,
   optional,
-  orElse,
   record,
   textForm,
   textOrEmpty,
@@ -59,7 +58,7 @@ export const worthQuery = (coinSymbol: string, amount: string) =>
 const readPreview = record({
   creatorName: textOrEmpty,
   greeting: textOrEmpty,
-  alreadyClaimed: orElse(flag, false),
+  alreadyClaimed: flagOrFalse,
 });
 
 export type PacketPreview = ReturnType<typeof readPreview>;

@@ -1,8 +1,13 @@
 import { orElse } from './containers';
-import { decimalText, integer, textForm } from './scalars';
+import type { Reader } from './Reader';
+import { decimalText, flag, integer, textForm } from './scalars';
 
 /** For what a record can do without: missing and unreadable alike are "not known". */
 export const decimalOrNull = orElse(decimalText, null);
 export const integerOrNull = orElse(integer, null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
+export const flagOrFalse = orElse(flag, false);
+
+/** For numbers that may come as texts, and are left out when they are 0. */
+export const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;

@@ -1,4 +1,4 @@
-import { flag, oneOf, optional, orElse, type Reader, record, text } from '@/lib/read';
+import { flag, flagOrFalse, oneOf, optional, orElse, type Reader, record, text } from '@/lib/read';
 import { page } from '../PageRow';
 
 export interface LoginPrefill {
@@ -30,7 +30,7 @@ export const signInPages = {
   '/login': page({
     transition: 'slideUp',
     undisturbed,
-    takes: { autoOpenRegister: orElse(flag, false), loginPrefill: orElse(usablePrefill, null) },
+    takes: { autoOpenRegister: flagOrFalse, loginPrefill: orElse(usablePrefill, null) },
   }),
   '/resetPassword': page({
     undisturbed,

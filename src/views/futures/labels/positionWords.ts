@@ -1,4 +1,10 @@
 import type { MarginMode, PositionSplitMode } from '@/data/futuresAccount';
+import type { TargetKind } from '@/data/futuresOrders';
+
+export const TARGET_WORDS = {
+  takeProfit: 'trade_takeProfit',
+  stopLoss: 'trade_stopLoss',
+} as const satisfies Record<TargetKind, string>;
 
 /** Which side it is: of a position, or of an order that opens or closes one. */
 export interface PositionSide {

@@ -11,6 +11,7 @@ import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decim
 import { coinsOfMarketOrder, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { NONE } from '../labels/contractFigures';
+import { TARGET_WORDS } from '../labels/positionWords';
 
 type Translate = (key: string) => string;
 
@@ -68,7 +69,7 @@ function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
   if (triggerType === stopLoss || triggerType === takeProfit) {
     const isProfit = triggerType === takeProfit;
     if (tpslScope === 'ORDER_FIXED_QTY') {
-      return `${t('trade_orderTpslLabel')} · ${t(isProfit ? 'trade_takeProfit' : 'trade_stopLoss')}`;
+      return `${t('trade_orderTpslLabel')} · ${t(TARGET_WORDS[isProfit ? 'takeProfit' : 'stopLoss'])}`;
     }
     if (isProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
     return t(isBatch ? 'trade_tpslBatchSl' : 'trade_tpslPositionSl');

@@ -17,6 +17,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { PositionTitleRow } from '../labels/PositionTitleRow';
+import { TARGET_WORDS } from '../labels/positionWords';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
 import { whyRefused } from './checkTargets';
@@ -81,9 +82,7 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
     if (targets.length > 0 && reason) return showToast(reason);
     if (targets.length > 0 && !(await setting.send(attachingTargets(order, targets)))) return;
     const onRefused = (reason: string) => {
-      const target = emptied
-        .map((kind) => t(kind === 'takeProfit' ? 'trade_takeProfit' : 'trade_stopLoss'))
-        .join(' / ');
+      const target = emptied.map((kind) => t(TARGET_WORDS[kind])).join(' / ');
       showToast(t('trade_targetNotRemoved', { target, reason }));
     };
     const isDone =

@@ -26,6 +26,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
+import { TARGET_WORDS } from '../labels/positionWords';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
@@ -127,7 +128,7 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
       const onRefused = (why: string) =>
         showToast(
           t('trade_targetNotRemoved', {
-            target: t(kind === 'takeProfit' ? 'trade_takeProfit' : 'trade_stopLoss'),
+            target: t(TARGET_WORDS[kind]),
             reason: why,
           }),
         );

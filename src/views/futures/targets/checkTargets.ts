@@ -1,6 +1,7 @@
 import type { Target } from '@/data/futuresOrders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure, Side } from '@/lib/futures';
+import { TARGET_WORDS } from '../labels/positionWords';
 
 type Translate = (key: string, variables?: Record<string, string>) => string;
 
@@ -26,7 +27,7 @@ export function whyRefused(
     };
     const tell = (what: string) =>
       t('trade_sPriceSSPrice', {
-        target: t(isProfit ? 'trade_takeProfit' : 'trade_stopLoss'),
+        target: t(TARGET_WORDS[kind]),
         price: t(what),
         relation: t(isAbove ? 'trade_tpslHigher' : 'trade_tpslLower'),
         reference: t(priceWord),
