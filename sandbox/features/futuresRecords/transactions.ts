@@ -12,7 +12,7 @@ const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
   5: ['capital_fee', { en: 'Funding', zh: '资金费用' }],
   6: ['open_fee', { en: 'Opening fee', zh: '开仓手续费' }],
   7: ['close_fee', { en: 'Closing fee', zh: '平仓手续费' }],
-  10: ['bonus_grant', { en: 'Paid by a bonus', zh: '赠金发放' }],
+  10: ['bonus_grant', { en: 'Bonus credited', zh: '赠金发放' }],
   13: ['close_profit', { en: 'Closing P&L', zh: '平仓盈亏' }],
 };
 
