@@ -12,7 +12,7 @@ export const useSupportUnread = () => useStore(supportUnread);
 export function watchCustomerService() {
   const show = (unread: number) => supportUnread.setState(unread, true);
   onSignedIn(({ user }) => {
-    void watchSupportChat(user, (unread) => show(unread));
+    void watchSupportChat(user, show);
     return () => {
       void watchSupportChat(null, show);
       show(0);

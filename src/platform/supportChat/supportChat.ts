@@ -81,13 +81,14 @@ const listen = () =>
 export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread): Promise<void> {
   tell = null;
   if (!chatKey() || !user?.id) return;
-  tell = onUnread;
+  const own: OnUnread = (unread) => onUnread(unread);
+  tell = own;
   try {
     listening ??= listen();
     await listening;
     const args = { partnerid: user.id };
     const answer = await invokeShell(CHANNEL, 'ZCSobot_Plugin_Get_Unread_Message', args);
-    if (tell === onUnread) onUnread(readAnswer(recordOf(answer)).value);
+    if (tell === own) own(readAnswer(recordOf(answer)).value);
   } catch (error) {
     log.debug(`support chat not watched: ${errorText(error)}`);
   }
