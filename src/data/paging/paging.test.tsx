@@ -129,3 +129,14 @@ test('a live list shows what is new, until the user has gone on to older records
   await new Promise((resolve) => setTimeout(resolve, 4000));
   expect(server.asked).toHaveLength(length);
 });
+
+test('a live list that has failed comes by itself, and the failure stays until then', async () => {
+  const server = recordServer();
+  server.fail(true);
+  const { list, ids } = await open(server, useLivePagedList);
+  await expect.poll(() => list.current.status).toBe('failed');
+  await expect.poll(() => server.asked.length, { timeout: 6000 }).toBe(2);
+  expect(list.current.status).toBe('failed');
+  server.fail(false);
+  await expect.poll(ids, { timeout: 6000 }).toEqual([7, 6, 5]);
+});

@@ -14,9 +14,18 @@ const AT_REST = 2;
 export function useLivePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): PagedList<Item> {
   const client = useQueryClient();
   const { queryKey } = query;
+  /** A failure stays in sight until there is an answer: it would blink with each try. */
+  const askUnseen = () =>
+    client
+      .fetchInfiniteQuery({ ...query, queryKey: ['unseen', ...queryKey], retry: false, gcTime: 0 })
+      .then(
+        (data) => void client.setQueryData(queryKey, data),
+        () => {},
+      );
   const reload = () => {
-    const { pages = [] } = client.getQueryData(queryKey) ?? {};
-    if (pages.length === 0 || pages.length > AT_REST) return;
+    const { data, status } = client.getQueryState(queryKey) ?? {};
+    if (!data && status === 'error') void askUnseen();
+    if (!data || data.pages.length > AT_REST) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
   useIntervalTask(SECONDS, reload, { firstCounter: 1 });
