@@ -86,6 +86,16 @@ it.each([
   expect(signals.every((signal) => signal.aborted)).toBe(true);
 });
 
+it('tells those who wait for the exchange when it is reached by another domain', async () => {
+  const heard: string[] = [];
+  const stop = exchangeState.subscribe((state) => heard.push(`${state} ${domain()}`));
+  hosts['api.one.test'] = { status: 503 };
+  manager.check();
+  await wait(0);
+  stop();
+  expect(heard).toEqual(['unreachable two.test', 'open two.test']);
+});
+
 it('tries again every five seconds while nothing answers', async () => {
   hosts = { 'api.one.test': { status: 500 }, 'api.two.test': { status: 500 } };
   list = { BASE_URL: [{ url: 'two.test' }] };

@@ -142,9 +142,15 @@ export class DomainManager {
     requests.abort();
     if (!route || this.paused) return false;
 
-    exchangeState.setState('open', true);
     for (const service of retested) this.failedServices.delete(service);
-    if (route.apiDomain !== current().apiDomain) this.switchTo(route);
+    if (route.apiDomain !== current().apiDomain) {
+      this.switchTo(route);
+      // What the last domain failed to answer is asked for again, as after a time without any.
+      exchangeState.setState('unreachable', true);
+      // Views miss a change that is taken back at once.
+      await null;
+    }
+    exchangeState.setState('open', true);
     if (!this.isRouteSaved) this.saveRoute(route);
     return true;
   }
