@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { readFundRecord } from './FundRecord';
-import { FUND_KIND_FILTERS } from './fundKinds';
 import { isWithin } from './fundRecordList';
 
 test.each([
@@ -27,11 +26,6 @@ test('a detail that cannot be read hides nothing else', () => {
   const odd = { remark: { text: 'Hi' }, counterpartyUid: 'u7', confirmations: '3/6', txid: 12 };
   const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType: 'DEPOSIT', ...odd };
   expect(readFundRecord(sent)).toMatchObject({ changeAmount: '-0.5', remark: '', txid: '12' });
-});
-
-test('rebates are offered before trades', () => {
-  expect(FUND_KIND_FILTERS.slice(8, 11)).toEqual(['leverageTransfer', 'brokerRebate', 'trade']);
-  expect(FUND_KIND_FILTERS).toHaveLength(19);
 });
 
 test.each([

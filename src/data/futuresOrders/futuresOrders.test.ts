@@ -112,7 +112,7 @@ describe('at the exchange', () => {
   });
 });
 
-test('orders are read alike from requests and streams', () => {
+test('an order may have its numbers as texts, and a target at 0 is none', () => {
   const common = { contractId: 12, symbol: 'BTC-USDT', open: 'OPEN', side: 'BUY', positionType: 1 };
   const otoOrder = {
     takerProfitTrigger: 61000,
