@@ -17,7 +17,7 @@ const TERMS =
 
 const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario => ({
   name,
-  about: `An account has ${name} for its futures, on these terms or others: ${TERMS}.`,
+  about: `An account has a bonus of the kind "${name}", on these terms or others: ${TERMS}.`,
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     const now = exchange.now();
