@@ -2,7 +2,10 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { FastifyReply, FastifyRequest } from 'fastify';
 import { isControl } from '../control';
 import type { Exchange } from '../Exchange';
+import { inLanguage } from './inLanguage';
 import { envelope } from './route';
+
+const MAINTENANCE = { en: 'The exchange is being maintained', zh: '交易所维护中，请稍后再试' };
 
 /** Lets the present conditions meet a request before it is handled. */
 export async function meetObstacles(
@@ -18,7 +21,7 @@ export async function meetObstacles(
   }
   if (conditions.latency > 0) await wait(conditions.latency);
   if (conditions.maintenance) {
-    return reply.code(503).send(envelope('503', 'The exchange is being maintained', null));
+    return reply.code(503).send(envelope('503', inLanguage(request, MAINTENANCE), null));
   }
   const forced = conditions.takeForced(request.url.split('?')[0] ?? '');
   if (!forced) return;

@@ -154,7 +154,7 @@ describe('a clear no is told at once', () => {
 
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
-    ['maintenance', {}, { name: 'maintenance' }, 'The exchange is being maintained'],
+    ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
   ])('%s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
     await begin(name);
     const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
