@@ -40,6 +40,9 @@ export function CampaignSlot() {
   );
 }
 
+/** Some come without an id. */
+const keyOf = ({ id, title }: Campaign) => `${id}_${title}`;
+
 interface CampaignsProps {
   readonly campaigns: readonly Campaign[];
 }
@@ -55,7 +58,7 @@ function CampaignPictures({ campaigns }: CampaignsProps) {
         const [source, fallback] = (isDark ? pictures : pictures.toReversed()).filter(Boolean);
         return (
           <PressableSurface
-            key={`${campaign.id}_${campaign.title}`}
+            key={keyOf(campaign)}
             aria-label={campaign.title}
             onClick={() => openCampaign(campaign)}
             className="block aspect-14/5 max-h-32 w-full rounded-2xl"
@@ -83,7 +86,7 @@ function CampaignList({ campaigns }: CampaignsProps) {
   return (
     <div className="flex flex-col gap-3">
       {campaigns.map((campaign) => (
-        <Card key={campaign.id} onClick={() => openCampaign(campaign)} className="p-3">
+        <Card key={keyOf(campaign)} onClick={() => openCampaign(campaign)} className="p-3">
           <span className="flex items-center gap-2 font-medium text-14">
             <span className="min-w-0 flex-1">{campaign.title || t('home_messageViewDetail')}</span>
             <Icon icon={ChevronRight} size={18} className="text-tertiary rtl:-scale-x-100" />
