@@ -1,4 +1,5 @@
 import { withinTime } from '@/lib/withinTime';
+import { log } from '@/platform/log';
 
 interface StartupStep {
   name: string;
@@ -26,7 +27,7 @@ async function runStep(step: StartupStep): Promise<void> {
     } catch (error) {
       if (attempt >= retries) {
         const stack = error instanceof Error ? `\n${error.stack}` : '';
-        console.warn(`Initialization failed [${step.name}]: ${error}${stack}`);
+        log.warning(`Initialization failed [${step.name}]: ${error}${stack}`);
         return;
       }
       await wait((attempt + 1) * 1000);
