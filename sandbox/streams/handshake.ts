@@ -22,6 +22,8 @@ export function createHandshake(exchange: () => Exchange) {
   });
   return (request: IncomingMessage, connection: Duplex, head: Buffer) => {
     const { conditions, now, streams } = exchange();
+    // Nobody else listens by now: a client that breaks off would end the whole exchange.
+    connection.on('error', () => connection.destroy());
     if (!conditions.online || now() < conditions.streamsBackAt) return connection.destroy();
     if (conditions.maintenance) return refuse(connection, '503 Service Unavailable');
     const opening = readOpening(request);

@@ -1,4 +1,5 @@
 import { once } from 'node:events';
+import { connect } from 'node:net';
 import { gunzipSync } from 'node:zlib';
 import { fromBinary } from '@bufbuild/protobuf';
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
@@ -114,6 +115,18 @@ describe('subscriptions', () => {
     await stream.next({ pong: 1700000000123 });
     expect(test.exchange().streams.state()).toEqual({ sockets: 1, channels: {} });
   });
+});
+
+it('stands clients that break off while they are refused', async () => {
+  const headers = ['host: x', 'connection: upgrade', 'upgrade: websocket'];
+  for (let attempt = 0; attempt < 50; attempt++) {
+    const client = connect(test.port, '127.0.0.1');
+    client.write(`GET /nowhere HTTP/1.1\r\n${headers.join('\r\n')}\r\n\r\n`, () =>
+      client.resetAndDestroy(),
+    );
+    await once(client, 'close');
+  }
+  await open('/spot/ws');
 });
 
 describe('the binary form', () => {
