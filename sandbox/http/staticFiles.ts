@@ -1,6 +1,7 @@
 import { createReadStream, existsSync, statSync } from 'node:fs';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
+import { pipeline } from 'node:stream';
 import { createGzip } from 'node:zlib';
 
 const TYPES: Record<string, string> = {
@@ -35,10 +36,9 @@ export function serveFolder(folder: string) {
       vary: 'accept-encoding',
       ...(packed && { 'content-encoding': 'gzip' }),
     });
-    const file = createReadStream(path);
-    file.on('error', () => response.destroy());
-    if (packed) file.pipe(createGzip()).pipe(response);
-    else file.pipe(response);
+    const steps = packed ? [createGzip()] : [];
+    // Closes the file, too, when the browser has left.
+    pipeline([createReadStream(path), ...steps, response], () => {});
   };
 }
 
