@@ -62,3 +62,7 @@ export const readTabs: Reader<readonly MarketTab[]> = (value) => {
 /** The tab that the user has chosen; before that the one to begin with. */
 export const tabShown = (tabs: readonly MarketTab[], chosen: number | undefined) =>
   tabs.find(({ id }) => id === chosen) ?? tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
+
+/** For the kit's tabs. */
+export const tabLabels = (tabs: readonly MarketTab[]) =>
+  tabs.map(({ id, title }) => ({ value: String(id), label: title }));

@@ -1,4 +1,4 @@
-export { type MarketTab, type TradfiBoardConfig, tabShown } from './MarketTab';
+export { type MarketTab, type TradfiBoardConfig, tabLabels, tabShown } from './MarketTab';
 export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
   homeListOf,

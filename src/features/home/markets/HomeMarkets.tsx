@@ -1,6 +1,6 @@
 import { SlidersHorizontal } from 'lucide-react';
 import { useState } from 'react';
-import { homeListOf, type MarketTab, tabShown, useMarketTabs } from '@/data/marketTabs';
+import { homeListOf, type MarketTab, tabLabels, tabShown, useMarketTabs } from '@/data/marketTabs';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -44,14 +44,11 @@ export function HomeMarkets() {
   );
 }
 
-const labelled = (tabs: readonly MarketTab[]) =>
-  tabs.map(({ id, title }) => ({ value: String(id), label: title }));
-
 function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
   const [chosen, setChosen] = useState<number>();
   return (
     <Tabs
-      tabs={labelled(tabs)}
+      tabs={tabLabels(tabs)}
       value={String(tabShown(tabs, chosen)?.id)}
       onChange={(id) => setChosen(Number(id))}
     >
@@ -78,7 +75,7 @@ function MarketPage({ tab }: { readonly tab: MarketTab }) {
         <TabRow
           kind="pill"
           size="mini"
-          tabs={labelled(tab.children)}
+          tabs={tabLabels(tab.children)}
           value={String(child.id)}
           onChange={(id) => setChosen(Number(id))}
           className="px-4"

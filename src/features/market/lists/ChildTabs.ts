@@ -1,4 +1,4 @@
-import type { MarketTab } from '@/data/marketTabs';
+import { type MarketTab, tabLabels } from '@/data/marketTabs';
 
 /** A tab of the market screen, with those below it. */
 export interface ChildTabs {
@@ -10,7 +10,7 @@ export interface ChildTabs {
 
 /** For the kit's tabs. */
 export const childTabs = ({ parent, shown, onChoose }: ChildTabs) => ({
-  tabs: parent.children.map(({ id, title }) => ({ value: String(id), label: title })),
+  tabs: tabLabels(parent.children),
   value: String(shown.id),
   onChange: (id: string) => onChoose(Number(id)),
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type MarketTab, tabShown } from '@/data/marketTabs';
+import { type MarketTab, tabLabels, tabShown } from '@/data/marketTabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
@@ -21,7 +21,7 @@ export function MarketTabs({ tabs, request }: MarketTabsProps) {
   }
   return (
     <Tabs
-      tabs={tabs.map(({ id, title }) => ({ value: String(id), label: title }))}
+      tabs={tabLabels(tabs)}
       value={String(tabShown(tabs, places.tab)?.id)}
       onChange={(id) => setPlaces({ ...places, tab: Number(id) })}
     >
