@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -6,7 +5,7 @@ import type { Exchange } from '../sandbox/Exchange';
 import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
-import { button, dialog, shown, tab } from './support/shown';
+import { button, dialog, isShown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'history@tembix.test';
@@ -33,8 +32,6 @@ function spotOf(exchange: Exchange) {
     },
   };
 }
-
-const isShown = (page: Page, text: string) => shown(page, text).waitFor();
 
 test('a deposit is seen in balance, coin page and records, and its cost can be corrected', async () => {
   const phone = await openPhone('/login', { scenario: 'asset history' });

@@ -6,16 +6,15 @@ import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/balances';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { accountIn } from '../sandbox/scenarios/accountIn';
+import { afterOrders } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, dialog, tab } from './support/shown';
+import { button, dialog, isShown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
-const TAKER_FEE = '0.0005';
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
-const isShown = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
 const deskIn = (exchange: Exchange, email: string) =>
   deskOf(exchange, accountIn(exchange, { email }));
@@ -75,12 +74,8 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await order(page, '卖出平多', '确认');
   await tab(page, '仓位 (0)').waitFor();
 
-  const filled = desk.orders.filter(({ filled }) => filled.gt(0));
-  expect(filled).toHaveLength(3);
-  const balance = filled.reduce(
-    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
-    new Decimal(1000),
-  );
+  expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
+  const balance = afterOrders(desk, new Decimal(1000));
   await isShown(page, availableText(balance));
   const place = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
   expect(exchange.ledger.of(place).free.toString()).toBe(balance.toString());

@@ -12,11 +12,10 @@ import { liquidationPriceOf } from '../sandbox/features/futures/risk';
 import { TriggerKind } from '../sandbox/features/futures/TriggerOrder';
 import { withNews } from '../sandbox/features/futures/telling';
 import { accountIn } from '../sandbox/scenarios/accountIn';
+import { afterOrders, TAKER_FEE } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
 import { button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
-
-const TAKER_FEE = '0.0005';
 
 function deskIn(exchange: Exchange) {
   const account = accountIn(exchange, {});
@@ -90,13 +89,8 @@ test('a position is opened, protected, closed by half and then whole', async () 
   await button(page, '确认').tap();
   await tab(page, '仓位 (0)').waitFor();
   expect(desk.waitingTriggers()).toEqual([]);
-  const filled = desk.orders.filter(({ filled }) => filled.gt(0));
-  expect(filled).toHaveLength(3);
-  const expected = filled.reduce(
-    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
-    before,
-  );
-  expect(balance().toString()).toBe(expected.toString());
+  expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
+  expect(balance().toString()).toBe(afterOrders(desk, before).toString());
   expect(position?.contracts.toNumber()).toBe(0);
 });
 

@@ -6,21 +6,18 @@ import { giveFunds } from '../sandbox/features/balances';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { profileOf } from '../sandbox/features/session';
 import { accountIn } from '../sandbox/scenarios/accountIn';
+import { afterOrders } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
-import { button, settle, shown, tab } from './support/shown';
+import { button, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
-const LATER = { timeout: 15_000 };
-const FEE = '0.0005';
 
 const field = (page: Page, name: string) =>
   page.getByRole('textbox', { name }).locator('visible=true').first();
 
 const mainTab = (page: Page, name: string) =>
   page.getByRole('navigation').getByRole('button', { name, exact: true }).tap();
-
-const isShown = (page: Page, text: string) => shown(page, text).waitFor(LATER);
 
 /** Home page, overview, spot account and the coin's own page, one after the other. */
 async function allPagesSay(page: Page, total: Decimal, spot: Decimal, frozen = '0.00') {
@@ -75,14 +72,11 @@ test('all pages tell the same while money is frozen, moved, risked and brought b
   await field(page, '成本价值').fill('100');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
-  await tab(page, '仓位 (1)').waitFor(LATER);
+  await tab(page, '仓位 (1)').waitFor();
   await button(page, '一键平仓').tap();
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap();
-  await tab(page, '仓位 (0)').waitFor(LATER);
-  const total = desk.orders.reduce(
-    (sum, { buys, money }) => sum.plus(buys ? money.neg() : money).minus(money.times(FEE)),
-    paid,
-  );
+  await tab(page, '仓位 (0)').waitFor();
+  const total = afterOrders(desk, paid);
   await allPagesSay(page, total, paid.minus('500.123456'));
 
   await page.goto('/dwTransferScreen?fromAccount=future&toAccount=spot&coin=USDT');
@@ -91,11 +85,11 @@ test('all pages tell the same while money is frozen, moved, risked and brought b
   await isShown(page, '划转成功');
   await page.goto('/assetsTransaction?type=spot');
   const amounts = page.getByText(/^[+-][\d,]+\.\d+$/).locator('visible=true');
-  await expect.poll(() => amounts.count(), LATER).toBe(3);
+  await expect.poll(() => amounts.count()).toBe(3);
   const sum = (await amounts.allInnerTexts())
     .map((text) => text.replace(/[+,]/g, ''))
     .reduce((all, one) => all.plus(one), new Decimal(0));
   const held = exchange.ledger.of({ account, wallet: 'spot', coin: 'USDT' });
   expect([sum, held.frozen].map(String)).toEqual([String(held.free), '0']);
   expect(total.minus(held.free).lt('0.000001')).toBe(true);
-}, 120_000);
+});

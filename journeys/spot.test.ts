@@ -6,7 +6,7 @@ import { giveFunds } from '../sandbox/features/balances';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button } from './support/shown';
+import { button, isShown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
@@ -21,8 +21,6 @@ function balancesOf(exchange: Exchange, email: string) {
     freeNumber: (coin: string) => freeOf(coin).toNumber(),
   };
 }
-
-const isShown = (page: Page, text: string) => page.getByText(text, { exact: true }).waitFor();
 
 const openOrders = (page: Page, count: number) =>
   page.getByRole('tab', { name: `当前委托 (${count})` }).waitFor();

@@ -13,7 +13,8 @@ const PHOTO = {
   ),
 };
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).locator('visible=true');
+const withText = (page: Page, text: string | RegExp) =>
+  page.getByText(text).locator('visible=true');
 
 /** The web page on screen. */
 async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
@@ -46,13 +47,13 @@ async function lead({ page }: Phone, path: string) {
 async function openInbox(): Promise<Phone> {
   const phone = await openPhone('/messageCenter');
   await signIn(phone);
-  await shown(phone.page, '保证金阶梯调整').waitFor();
+  await withText(phone.page, '保证金阶梯调整').waitFor();
   return phone;
 }
 
 async function openBenefits(phone: Phone) {
   await phone.page.goto('/personal');
-  await shown(phone.page, '福利中心').first().tap();
+  await withText(phone.page, '福利中心').first().tap();
   const frame = await webPage(phone.page, /native-app/);
   await userIn(frame).toBe('您好, Demo');
   return frame;
@@ -61,8 +62,8 @@ async function openBenefits(phone: Phone) {
 test('a message is read, a question asked and answered, and a page knows the user until the sign-out', async () => {
   const phone = await openInbox();
   const { page, exchange } = phone;
-  await shown(page, '保证金阶梯调整').tap();
-  await shown(page, '已有委托不受影响').waitFor();
+  await withText(page, '保证金阶梯调整').tap();
+  await withText(page, '已有委托不受影响').waitFor();
   await button(page, '全部已读').tap();
   await expect.poll(() => page.getByRole('img', { name: '未读' }).count()).toBe(0);
 
@@ -74,12 +75,12 @@ test('a message is read, a question asked and answered, and a page knows the use
   const chooser = page.waitForEvent('filechooser');
   await dialog(page, '上传附件').getByText('上传照片').tap();
   await (await chooser).setFiles(PHOTO);
-  await shown(page, '(1/4)').waitFor();
+  await withText(page, '(1/4)').waitFor();
   await button(page, '提交').tap();
-  await shown(page, '止损单没有触发').last().waitFor();
+  await withText(page, '止损单没有触发').last().waitFor();
   exchange.clock.moveOn(60_000);
   await page.getByRole('button', { name: /^合约交易/ }).tap();
-  await shown(page, '客服回复').waitFor();
+  await withText(page, '客服回复').waitFor();
   const photo = page.locator('img[src*="/static/support/"]');
   await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
 
@@ -108,7 +109,7 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   await button(page, '返回').tap();
   await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
   await lead(phone, '/web/redirect');
-  await shown(page, '加载错误，请重试！').waitFor();
+  await withText(page, '加载错误，请重试！').waitFor();
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
 });
 
@@ -125,11 +126,11 @@ test('of two open pages only the one on screen is answered, and each fails for i
   expect(await Promise.race([answer, settle(page)])).toBeUndefined();
 
   await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
-  await shown(page, '加载错误，请重试！').waitFor();
+  await withText(page, '加载错误，请重试！').waitFor();
   await button(page, '返回').tap();
   expect(await answer).toMatchObject({ sessionRevision: 0 });
   await userIn(below).toBe('您好, Demo');
-  await expect.poll(() => shown(page, '加载错误，请重试！').count()).toBe(0);
+  await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
 test("a stranger who frames an own page can't play the app", async () => {
@@ -182,7 +183,7 @@ test('a link to another site opens in a tab of its own', async () => {
   await page.context().route('https://example.com/**', (route) => route.fulfill({ body: 'Rules' }));
   await page.getByRole('tab', { name: '活动通知' }).tap();
   const tab = page.context().waitForEvent('page');
-  await shown(page, '查看规则').tap();
+  await withText(page, '查看规则').tap();
   expect(await (await tab).evaluate(() => [location.href, window.opener])).toEqual([
     'https://example.com/cup',
     null,

@@ -6,12 +6,14 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
-/** On the page on top: those below it are still there. A string is all that the text says. */
+/** A text on the page on top: those below are still there. A string has to be all of it. */
 export const shown = (page: Page, text: string | RegExp) =>
   page
     .getByText(text, typeof text === 'string' ? { exact: true } : {})
     .locator('visible=true')
     .first();
+
+export const isShown = (page: Page, text: string | RegExp) => shown(page, text).waitFor();
 
 export const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
 
