@@ -1,8 +1,8 @@
-import type { Exchange } from './Exchange';
-import { features } from './features';
-import { Refusal } from './http/route';
-import { conditionScenarios } from './scenarios/conditions';
-import type { Scenario } from './scenarios/Scenario';
+import type { Exchange } from '../Exchange';
+import { features } from '../features';
+import { Refusal } from '../http/route';
+import { conditionScenarios } from './conditions';
+import type { Scenario } from './Scenario';
 
 const SCENARIOS: readonly Scenario[] = [
   ...conditionScenarios,
