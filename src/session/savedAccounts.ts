@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
-import { secureStore } from '@/platform/secureStorage';
+import { type SecureStore, secureStore } from '@/platform/secureStorage';
 import { scopedKeyFor } from '@/platform/storage';
 import { tellOtherTabs } from './otherTabs';
 import { passwordVerifierKey } from './passwordVerifier';
@@ -101,6 +101,9 @@ function withGeneration(stored: StoredAccount): SavedAccount {
     known?.token === stored.token ? known.credentialGeneration : nextCredentialGeneration();
   return { ...stored, credentialGeneration };
 }
+
+/** Whether a start from this store would find somebody signed in. */
+export const hasActiveAccount = (store: SecureStore) => Boolean(store.get(ACTIVE_KEY));
 
 export function loadSavedAccounts() {
   savedAccountsStore.setState({

@@ -12,6 +12,7 @@ import {
 import { currentSession, endSession, hasFuturesAccount, isSignedIn, onSignedIn } from './session';
 import { showPasswordResetRequired } from './showPasswordResetRequired';
 import { restoreSession } from './signIn';
+import { startAgainIfLate } from './startAgainIfLate';
 
 /**
  * The exchange has refused a request's credential. Answers whether that was the session's own: an
@@ -62,5 +63,6 @@ export function startSession(): () => void {
   loadSavedAccounts();
   if (!restoreSession()) endSession();
   onSignedIn(openPrivateStreams);
+  void startAgainIfLate();
   return listenToOtherTabs(followOtherTab);
 }

@@ -15,6 +15,13 @@ export const secureStoreOpen = new Promise<void>((resolve) => {
   tellOpen = resolve;
 });
 
+let tellLate = (_late: SecureStore) => {};
+
+/** The device's store, when it has answered after all, too late for this start. */
+export const lateSecureStore = new Promise<SecureStore>((resolve) => {
+  tellLate = resolve;
+});
+
 /** Forgets everything with the process. */
 export function memoryVault(initial: Record<string, string> = {}): SecureBackend {
   const entries = new Map(Object.entries(initial));
@@ -35,11 +42,13 @@ const deviceVault = () => (isNativeShell() ? keyChain() : browserVault());
 /** Start-up waits for it, so that the session is known before the first screen. */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
+  const opening = SecureStore.open(backend ?? deviceVault());
   try {
-    store = await withinTime(SecureStore.open(backend ?? deviceVault()), PATIENCE);
+    store = await withinTime(opening, PATIENCE);
   } catch (error) {
     log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
     store = await SecureStore.open(memoryVault());
+    opening.then(tellLate, () => {});
   }
   tellOpen();
 }

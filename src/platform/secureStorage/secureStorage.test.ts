@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { initSecureStore, secureStore } from '.';
+import { initSecureStore, lateSecureStore, memoryVault, secureStore } from '.';
 
 test('a database that never answers keeps nobody from starting', async () => {
   vi.useFakeTimers();
@@ -9,4 +9,16 @@ test('a database that never answers keeps nobody from starting', async () => {
   await opened;
   expect(await secureStore().set('token', 'a')).toBe(true);
   expect(secureStore().get('token')).toBe('a');
+});
+
+test('what answers too late for the start is told of when it comes', async () => {
+  vi.useFakeTimers();
+  const { load, write } = memoryVault({ token: 'kept' });
+  const slow = () => new Promise((resolve) => setTimeout(resolve, 8_000)).then(load);
+  const opened = initSecureStore({ load: slow, write });
+  await vi.advanceTimersByTimeAsync(5_000);
+  await opened;
+  expect(secureStore().get('token')).toBeNull();
+  await vi.advanceTimersByTimeAsync(3_000);
+  expect((await lateSecureStore).get('token')).toBe('kept');
 });
