@@ -222,6 +222,16 @@ test('a guest gets where a link leads, also after a reload of the sign-in page',
   expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'future' });
 });
 
+test('who has signed in before a reload of the sign-in page is where the address says', async () => {
+  const { close } = await openPages('/kycHome');
+  await heading('Sign in').toBeVisible();
+  await close();
+  session.isSignedIn = true;
+  await openPages();
+  await heading('Identity').toBeVisible();
+  await address().toBe('/kycHome');
+});
+
 test('a reload brings the pages back, except one whose arguments may not be kept', async () => {
   const { close } = await openPages('/main');
   push('/coinKline/future', { symbol: 'ETHUSDT' });

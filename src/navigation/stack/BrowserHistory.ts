@@ -51,6 +51,8 @@ export class BrowserHistory {
     if (visits?.length) {
       this.arriveAt(visits);
       this.reopen(false);
+      // Who has signed in meanwhile sees another page than the one that was left.
+      if (stackedPages().length === this.position) this.write('replaceState');
     } else {
       const address = location.pathname + location.search;
       history.replaceState({ pages: [] }, '', '/');
