@@ -90,6 +90,8 @@ export const refusals = {
   ),
 
   tooManyQuickEntries: refusal('160103', 'Too many quick entries', '金刚区数量超出上限'),
+  noSuchQuickEntry: (id: number) =>
+    new Refusal('160004', { en: `No quick entry with id=${id}`, zh: `快捷入口不存在 id=${id}` }),
   searchDown: refusal('160903', 'Search is busy. Please try again', '搜索繁忙，请稍后重试'),
 
   notTradingYet: refusal('31001', 'This pair is not trading yet', '该交易对尚未开放交易'),
@@ -114,6 +116,7 @@ export const refusals = {
     'Deposits of this coin on this network are paused',
     '该币种在此网络暂停充值',
   ),
+  noSuchDeposit: refusal('33001', 'There is no such deposit', '没有找到该充值记录'),
   depositsNotOpen: refusal('33002', 'You have yet to verify your identity', '请先完成身份认证'),
 
   withdrawalsPaused: refusal(

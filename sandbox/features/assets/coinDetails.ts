@@ -1,7 +1,8 @@
 import { divideDecimals } from '@/lib/decimal';
 import { inLanguage } from '../../http/inLanguage';
 import { decimalField, textField } from '../../http/readBody';
-import { Refusal, type SignedInCall } from '../../http/route';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
 import { averageCost, totalOf } from '../../ledger/Ledger';
 import { priceInDollars, pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
@@ -104,9 +105,6 @@ export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
   };
 }
 
-const noSuchDeposit = () =>
-  new Refusal('33001', { en: 'There is no such deposit.', zh: '没有找到该充值记录' });
-
 /** `{ "symbol": "BTC", "price": 61000, "volume": 0.5 }`: the latest deposit of that much. */
 export function correctCost({ exchange, account, body }: SignedInCall) {
   const [price, volume] = [decimalField(body, 'price'), decimalField(body, 'volume')];
@@ -120,7 +118,7 @@ export function correctCost({ exchange, account, body }: SignedInCall) {
         record.coin === coin &&
         record.amount.eq(volume),
     );
-  if (!deposit) throw noSuchDeposit();
+  if (!deposit) throw refusals.noSuchDeposit();
   deposit.cost = price;
   return null;
 }

@@ -8,7 +8,6 @@ import {
   forSignedIn,
   get,
   post,
-  Refusal,
   type Route,
   type SignedInCall,
 } from '../../http/route';
@@ -114,12 +113,7 @@ function readIds(value: unknown): number[] {
   const ids = [...new Set<number>(value)];
   if (ids.length > MOST_ENTRIES) throw refusals.tooManyQuickEntries();
   const unknown = ids.find((id) => !entryWithId(id));
-  if (unknown !== undefined) {
-    throw new Refusal('160004', {
-      en: `No quick entry with id=${unknown}`,
-      zh: `快捷入口不存在 id=${unknown}`,
-    });
-  }
+  if (unknown !== undefined) throw refusals.noSuchQuickEntry(unknown);
   return ids;
 }
 

@@ -1,5 +1,6 @@
 import { inLanguage } from '../../http/inLanguage';
-import { type Call, Content, get, post, Refusal, type Route } from '../../http/route';
+import { badParameter } from '../../http/readBody';
+import { type Call, Content, get, post, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { NOTICES, noticeRecord } from '../home/notices';
@@ -23,7 +24,7 @@ function version(call: Call) {
   const build = Number(call.headers['build-cu']);
   const channel = Number(call.headers['platform-cu-num']);
   if (!Number.isInteger(build) || ![2, 3].includes(channel) || !Number(call.query.time)) {
-    throw new Refusal('10001', 'Parameter error');
+    throw badParameter('build');
   }
   const isForced = happens(call, FORCED);
   return {
