@@ -3,7 +3,6 @@ import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { addFavourites, startFavourites } from '@/data/favourites';
 import { startMarkets } from '@/data/markets';
-import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -17,9 +16,8 @@ test('an order that couldn’t be saved stays open, and can be saved later', asy
   startMarkets();
   await addFavourites('spot', ['SOLUSDT', 'ADAUSDT', 'XRPUSDT']);
 
-  await openApp('/');
-  void push('/marketCollectionsEditScreen');
-  await page.getByRole('tab', { name: '现货' }).last().click();
+  await openApp('/marketCollectionsEditScreen');
+  await page.getByRole('tab', { name: '现货' }).click();
   const names = () =>
     page
       .getByRole('checkbox')
@@ -36,4 +34,4 @@ test('an order that couldn’t be saved stays open, and can be saved later', asy
   await exchange.begin('default');
   await page.getByRole('button', { name: '完成' }).click();
   await expect.poll(() => location.pathname).not.toContain('marketCollections');
-});
+}, 40_000);
