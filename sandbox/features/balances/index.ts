@@ -8,12 +8,12 @@ import type { SandboxFeature } from '../Feature';
 import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
 
 /** As transfers name them. */
-export const WALLET_NAMES: Readonly<Record<string, WalletKind>> = {
-  wallet: 'spot',
-  contract: 'futures',
-  earn: 'earn',
-  follow: 'follow',
-};
+export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
+  ['wallet', 'spot'],
+  ['contract', 'futures'],
+  ['earn', 'earn'],
+  ['follow', 'follow'],
+]);
 
 export function coinNamed({ markets }: Exchange, name: string): string {
   if (!markets.coins().some((coin) => coin.name === name)) throw badParameter('coinSymbol');
@@ -28,7 +28,7 @@ export function coinNamed({ markets }: Exchange, name: string): string {
 export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
   if (!account) throw badParameter('email');
-  const wallet = WALLET_NAMES[optionalText(body, 'account') ?? 'wallet'];
+  const wallet = WALLET_NAMES.get(optionalText(body, 'account') ?? 'wallet');
   if (!wallet) throw badParameter('account');
   const place = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
   exchange.ledger.move({

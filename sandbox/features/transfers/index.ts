@@ -30,8 +30,8 @@ function checkMargin({ exchange, account }: SignedInCall, place: Place, amount: 
 function transfer(call: SignedInCall) {
   const { exchange, account, body } = call;
   const [from = '', to = ''] = textField(body, 'transferType').split('_to_');
-  const source = WALLET_NAMES[from];
-  const target = WALLET_NAMES[to];
+  const source = WALLET_NAMES.get(from);
+  const target = WALLET_NAMES.get(to);
   if (!source || !target || source === target) throw badParameter('transferType');
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
   const amount = decimalField(body, 'amount');
