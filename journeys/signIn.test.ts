@@ -75,8 +75,9 @@ test('a password and the code from the mail sign a user in; wrong ones can be pu
   await page.getByLabel('手势密码').tap();
   await field(page, '请输入登录密码').waitFor();
 
+  // Who is signed in has come to add another account.
   await page.goto('/login');
-  expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
+  expect(await field(page, '请输入邮箱').inputValue()).toBe('');
 });
 
 test('a code that was accepted is not asked for again when the user fails to load', async () => {
