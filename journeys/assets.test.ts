@@ -106,6 +106,7 @@ test('one eye hides every amount, and the next user sees none of the last one', 
 
   phone.begin('new user');
   phone.begin('expired session', { email: EMAIL });
+  await page.reload();
   await page.waitForURL(/login/);
   await signIn(phone, 'new@tembix.test');
   await button(page, '资产').tap();

@@ -9,7 +9,7 @@ import { accountIn } from '../sandbox/scenarios/accountIn';
 import { afterOrders } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, dialog, isShown, tab } from './support/shown';
+import { button, dialog, isShown, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
@@ -28,6 +28,7 @@ async function order(page: Page, name: string, confirm: string) {
   await orderButton(page, name).tap();
   await button(page, confirm).tap();
   await page.getByText('下单成功').waitFor();
+  await settle(page);
 }
 
 const availableText = (amount: Decimal) => `${formatDecimal(amount, 4)} USDT`;
@@ -50,7 +51,9 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await dialog(page, '确认下单').getByText('50,000.00 USDT').waitFor();
   await dialog(page, '确认下单').getByText('0.0400 BTC').waitFor();
   await button(page, '确认开仓').tap();
+  await settle(page);
   await tab(page, '当前委托 (1)').tap();
+  await settle(page);
   await isShown(page, '900.0000 USDT');
   await button(page, '撤单').tap();
   await tab(page, '当前委托 (0)').waitFor();
@@ -105,6 +108,7 @@ test('hurried taps are one order, a lost answer is looked up, and a refusal says
   expect(desk.orders).toHaveLength(1);
 
   begin('default');
+  await settle(page);
   await field(page, '数量').fill('9');
   await buy.tap();
   await page.getByText(/可用资产不足/).waitFor();
