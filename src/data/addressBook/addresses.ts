@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { anything, lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
+import { foundIfLost } from './foundIfLost';
 import { isOfCoin, type KnownAddress, readRecentAddresses, readSavedAddress } from './KnownAddress';
 
 const readList = record({ addressList: lenientList(readSavedAddress) });
@@ -51,9 +52,16 @@ interface AddressEntry {
 
 type Proof = Readonly<Record<string, string | number>>;
 
+async function isSaved({ address, memo }: AddressEntry): Promise<boolean> {
+  const { data } = await post('/spot/api/addr/address_list', { body: {}, read: readList });
+  return data?.addressList.some((one) => one.address === address && one.memo === memo) ?? false;
+}
+
 /** Without an id it is a new one. */
-export const saveAddress = (id: string | null, entry: AddressEntry, proof: Proof) =>
-  post(id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr', {
+export async function saveAddress(id: string | null, entry: AddressEntry, proof: Proof) {
+  const path =
+    id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr';
+  const result = await post(path, {
     body: {
       address: entry.address,
       coinSymbol: entry.symbol,
@@ -65,6 +73,8 @@ export const saveAddress = (id: string | null, entry: AddressEntry, proof: Proof
     },
     read: anything,
   });
+  return id === null ? foundIfLost(result, () => isSaved(entry)) : result;
+}
 
 export const deleteSavedAddresses = (ids: readonly string[], proof: Proof) =>
   post('/spot/api/addr/delete_withdraw_addr', {

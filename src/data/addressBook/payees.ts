@@ -3,6 +3,7 @@ import { numberedPage, pagedQuery } from '@/data/paging';
 import { anything } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { sentId } from './addresses';
+import { foundIfLost } from './foundIfLost';
 import {
   type ContactKind,
   type KnownPayee,
@@ -12,6 +13,7 @@ import {
 } from './KnownPayee';
 
 const SIZE = 30;
+const SAVED_PATH = '/spot/api/inner_address/list';
 const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
 export const PAYEE = ['payee'];
@@ -27,8 +29,9 @@ export const savedPayees = pagedQuery<KnownPayee>({
   staleTime: 0,
   async load(pageNum, signal) {
     const query = { pageNum, pageSize: SIZE };
-    const path = '/spot/api/inner_address/list';
-    const { records, total } = dataOrThrow(await get(path, { query, read: readPayeePage, signal }));
+    const { records, total } = dataOrThrow(
+      await get(SAVED_PATH, { query, read: readPayeePage, signal }),
+    );
     return numberedPage(records, { page: pageNum, size: SIZE, ...(total !== null && { total }) });
   },
 });
@@ -55,9 +58,16 @@ type Proof = Readonly<Record<string, string | number>>;
 /** The exchange's names of the ways in which a user is named. */
 export const sentKind = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
+async function isSaved(entry: PayeeEntry): Promise<boolean> {
+  const query = { pageNum: 1, pageSize: SIZE };
+  const { data } = await get(SAVED_PATH, { query, read: readPayeePage });
+  return data?.records.some((one) => namedPayee(one) === namedPayee(entry)) ?? false;
+}
+
 /** Without an id it is a new one. */
-export const savePayee = (id: string | null, entry: PayeeEntry, proof: Proof) =>
-  post(id === null ? '/spot/api/inner_address/add' : '/spot/api/inner_address/update', {
+export async function savePayee(id: string | null, entry: PayeeEntry, proof: Proof) {
+  const path = id === null ? '/spot/api/inner_address/add' : '/spot/api/inner_address/update';
+  const result = await post(path, {
     body: {
       ...(id !== null && { id: sentId(id) }),
       account: namedPayee(entry),
@@ -69,6 +79,8 @@ export const savePayee = (id: string | null, entry: PayeeEntry, proof: Proof) =>
     },
     read: anything,
   });
+  return id === null ? foundIfLost(result, () => isSaved(entry)) : result;
+}
 
 /** Whether the exchange lets this user be paid: asked right before the confirmation. */
 export const admitPayee = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
