@@ -20,6 +20,14 @@ function demoIn({ exchange }: Phone) {
   return { desk: deskOf(exchange, account), bonuses: bonusesOf(exchange, account) };
 }
 
+/** The user has 50 USDT to trade with beside their own 3,000. */
+async function openWithBonus(): Promise<Phone> {
+  const phone = await openPhone('/login', { stored: COINS });
+  phone.begin('super trial funds', { amount: '50' });
+  await signIn(phone);
+  return phone;
+}
+
 /** Another phone of the same user gives the order that waits another price and size. */
 function changeElsewhere(phone: Phone, change: object) {
   const { desk } = demoIn(phone);
@@ -28,9 +36,7 @@ function changeElsewhere(phone: Phone, change: object) {
 }
 
 test('a bonus pays its share of an order, which is changed, taken back, and found again', async () => {
-  const phone = await openPhone('/login', { stored: COINS });
-  phone.begin('super trial funds', { amount: '50' });
-  await signIn(phone);
+  const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);
   await button(page, '合约').tap();
@@ -127,9 +133,7 @@ test('a trading bonus that cannot carry an order sends nothing until own money i
 });
 
 test('an order waits until it is known whether a bonus pays for it', async () => {
-  const phone = await openPhone('/login', { stored: COINS });
-  phone.begin('super trial funds', { amount: '50' });
-  await signIn(phone);
+  const phone = await openWithBonus();
   const { page } = phone;
   let answer = () => {};
   const held = new Promise<void>((resolve) => {
@@ -148,9 +152,7 @@ test('an order waits until it is known whether a bonus pays for it', async () =>
 });
 
 test('a bonus that ends before an order is confirmed takes the order with it', async () => {
-  const phone = await openPhone('/login', { stored: COINS });
-  phone.begin('super trial funds', { amount: '50' });
-  await signIn(phone);
+  const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);
   await button(page, '合约').tap();

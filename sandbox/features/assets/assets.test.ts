@@ -5,6 +5,7 @@ import { beginScenario } from '../../scenarios';
 import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
 import { keepOpenProfits } from '../balances/dayProfits';
+import { MARKET_BUY } from '../futures/testing';
 
 const MORNING = Date.UTC(2026, 4, 20, 8);
 let now = MORNING;
@@ -46,16 +47,7 @@ async function playDay() {
   now += HOUR;
   const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 750 };
   await ask('spot/api/contract/co_transfer', transfer);
-  await ask('futures/api/order/order_create', {
-    contractId: 1,
-    positionType: 1,
-    open: 'OPEN',
-    side: 'BUY',
-    leverageLevel: 20,
-    price: 0,
-    type: 2,
-    volume: '3000',
-  });
+  await ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '3000' });
   now += 3 * HOUR;
 }
 

@@ -3,6 +3,7 @@ import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
 import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange, type TestExchange } from '../../testing';
+import { MARKET_BUY } from '../futures/testing';
 import { giveCoupon } from './Coupon';
 
 let server: TestExchange;
@@ -52,16 +53,7 @@ test('what can not begin is refused with its reason', async () => {
 test('a task counts real trades, and is paid once', async () => {
   const claim = async () => (await ask('benefit/task/claim', { id: 1, taskSubType: 1 })).code;
   expect(await claim()).toBe('36004');
-  await ask('futures/api/order/order_create', {
-    contractId: 1,
-    positionType: 1,
-    open: 'OPEN',
-    side: 'BUY',
-    leverageLevel: 20,
-    price: 0,
-    type: 2,
-    volume: '20000',
-  });
+  await ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   const [task] = (await ask('benefit/task/list?type=1&taskType=futures')).data;
   expect(task).toMatchObject({ status: 2, claimed: 0 });
   expect([await claim(), await claim()]).toEqual(['0', '36004']);

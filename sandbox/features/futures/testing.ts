@@ -4,6 +4,17 @@ import { startTestExchange } from '../../testing';
 import { type Desk, deskOf } from './Desk';
 import { runPrice } from './priceRun';
 
+/** The body of an order that buys at the market's price; `volume` says how much, in USDT. */
+export const MARKET_BUY = {
+  contractId: 1,
+  positionType: 1,
+  open: 'OPEN',
+  side: 'BUY',
+  leverageLevel: 20,
+  price: 0,
+  type: 2,
+};
+
 /** An exchange whose clock and prices stand still until the test moves them. */
 export async function startTradingDay() {
   const noon = Date.UTC(2026, 4, 20, 12);
@@ -18,17 +29,7 @@ export async function startTradingDay() {
   const ask = (path: string, body: object = {}, headers?: object) =>
     server.ask(`futures/api/${path}`, body, undefined, headers);
 
-  const order = (body: object) =>
-    ask('order/order_create', {
-      contractId: 1,
-      positionType: 1,
-      open: 'OPEN',
-      side: 'BUY',
-      leverageLevel: 20,
-      price: 0,
-      type: 1,
-      ...body,
-    });
+  const order = (body: object) => ask('order/order_create', { ...MARKET_BUY, type: 1, ...body });
 
   return {
     server,

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
+import { MARKET_BUY } from '../futures/testing';
 
 let server: TestExchange;
 
@@ -12,19 +13,8 @@ afterEach(() => server.close());
 const move = async (transferType: string, amount: number, coinSymbol = 'USDT') =>
   (await server.ask('spot/api/contract/co_transfer', { transferType, coinSymbol, amount })).code;
 
-const CROSS = 1;
-
 test('what positions stand on stays, and the refusal says what would come of it', async () => {
-  await server.ask('futures/api/order/order_create', {
-    contractId: 1,
-    positionType: CROSS,
-    open: 'OPEN',
-    side: 'BUY',
-    leverageLevel: 20,
-    price: 0,
-    type: 2,
-    volume: '20000',
-  });
+  await server.ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   expect(await move('contract_to_wallet', 2980)).toBe('33003');
   expect(await move('contract_to_wallet', 2200)).toBe('33004');
   expect(await move('contract_to_wallet', 5000)).toBe('31010');

@@ -9,15 +9,15 @@ const task = (status: number, claimed: number | null, start = 0) =>
   ({ status, claimed, taskStartTime: String(start) }) as RewardTask;
 
 test.each([
-  [task(0, 0), 'toDo'],
-  [task(1, 0), 'toDo'],
+  [task(0, 0), 'open'],
+  [task(1, 0), 'open'],
   [task(2, 0), 'toClaim'],
   [task(5, 0), 'toClaim'],
   [task(2, 1), 'claimed'],
   // Whether it has been paid isn't known: nobody is promised money.
   [task(2, null), 'claimed'],
   [task(3, 0, NOW + HOUR), 'toCome'],
-  [task(3, 0, NOW - HOUR), 'toDo'],
+  [task(3, 0, NOW - HOUR), 'open'],
   [task(4, 0), 'expired'],
 ])('%o is %s', (one, state) => expect(taskState(one, NOW)).toBe(state));
 

@@ -61,7 +61,7 @@ export function taskTime(text: string): number | null {
   return time > 0 ? time : null;
 }
 
-export type TaskState = 'toDo' | 'toCome' | 'toClaim' | 'claimed' | 'expired';
+export type TaskState = 'open' | 'toCome' | 'toClaim' | 'claimed' | 'expired';
 
 const STATUS = { completed: 2, notYetStarted: 3, expired: 4, waitReward: 5 };
 
@@ -71,9 +71,9 @@ export function taskState(task: RewardTask, now: number): TaskState {
     return claimed === 0 ? 'toClaim' : 'claimed';
   }
   if (status === STATUS.expired) return 'expired';
-  if (status !== STATUS.notYetStarted) return 'toDo';
+  if (status !== STATUS.notYetStarted) return 'open';
   const start = taskTime(task.taskStartTime);
-  return start !== null && now >= start ? 'toDo' : 'toCome';
+  return start !== null && now >= start ? 'open' : 'toCome';
 }
 
 /** Takes what a finished task brings, once. */

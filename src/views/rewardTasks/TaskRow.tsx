@@ -19,7 +19,7 @@ const REWARDS: Readonly<Record<string, string>> = {
 };
 
 const ACTIONS: Readonly<Record<TaskState, string>> = {
-  toDo: 'growth_statusGoComplete',
+  open: 'growth_statusGoComplete',
   toCome: 'growth_statusNotStarted',
   toClaim: 'growth_taskClaim',
   claimed: 'growth_taskClaimed',
@@ -51,7 +51,7 @@ export function TaskRow({ task, isBusy, onClaim, onStart }: TaskRowProps) {
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);
   const until = taskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
-  const actions: Partial<Record<TaskState, () => void>> = { toDo: onStart, toClaim: onClaim };
+  const actions: Partial<Record<TaskState, () => void>> = { open: onStart, toClaim: onClaim };
   return (
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
