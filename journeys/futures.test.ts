@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
-import { giveFunds } from '../sandbox/features/balances';
+import { giveFunds } from '../sandbox/features/assets/accounts';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { afterOrders } from './support/afterOrders';

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { changeOrder } from '../sandbox/features/futures/changing';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { accountIn } from '../sandbox/scenarios/accountIn';

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { giveFunds } from '../sandbox/features/balances';
+import { giveFunds } from '../sandbox/features/assets/accounts';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { profileOf } from '../sandbox/features/session';
 import { accountIn } from '../sandbox/scenarios/accountIn';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
-import { bonusesOf } from '../sandbox/features/bonuses/Bonus';
+import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';

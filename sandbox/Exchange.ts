@@ -2,7 +2,7 @@ import { Accounts } from './accounts';
 import { Clock, calmly } from './Clock';
 import { Conditions } from './Conditions';
 import { features } from './features';
-import { SpotOrders } from './features/spotOrders/SpotOrders';
+import { SpotOrders } from './features/spot/SpotOrders';
 import { Ledger } from './ledger/Ledger';
 import { priceInDollars } from './ledger/prices';
 import { sumOf, ZERO } from './ledger/sumOf';

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { Exchange } from './Exchange';
+import { giveFunds } from './features/assets/accounts';
 import { shownAuthenticatorCodes } from './features/auth';
-import { giveFunds } from './features/balances';
 import { signInTestAccount } from './features/session';
 import { fromThisMachine } from './http/origins';
 import { integerField, textField } from './http/readBody';

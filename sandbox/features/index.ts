@@ -1,70 +1,80 @@
+import { addressBook } from './addressBook';
 import { assets } from './assets';
+import { accounts } from './assets/accounts';
 import { auth } from './auth';
-import { balances } from './balances';
-import { benefits } from './benefits';
-import { bonuses } from './bonuses';
 import { deposits } from './deposits';
 import type { SandboxFeature } from './Feature';
-import { favourites } from './favourites';
 import { futures } from './futures';
-import { futuresRecords } from './futuresRecords';
+import { bonuses } from './futures/bonus';
+import { futuresRecords } from './futures/records';
 import { home } from './home';
 import { identity } from './identity';
 import { invitations } from './invitations';
-import { klines } from './klines';
-import { marketInfo } from './marketInfo';
-import { marketTabs } from './marketTabs';
+import { kline } from './kline';
+import { markets } from './markets';
+import { favourites } from './markets/favourites';
+import { marketTabs } from './markets/tabs';
 import { membership } from './membership';
 import { messages } from './messages';
-import { ownPages } from './ownPages';
-import { passkeys } from './passkeys';
+import { networks } from './networks';
+import { notices } from './notices';
 import { profile } from './profile';
+import { quickEntries } from './quickEntries';
+import { records } from './records';
 import { redPackets } from './redPackets';
+import { rewards } from './rewards';
 import { scan } from './scan';
 import { search } from './search';
 import { security } from './security';
+import { passkeys } from './security/passkeys';
+import { verification } from './security/verification';
 import { session } from './session';
-import { shell } from './shell';
-import { spotOrders } from './spotOrders';
+import { spot } from './spot';
+import { start } from './start';
 import { support } from './support';
-import { textPacks } from './textPacks';
+import { texts } from './texts';
 import { transfers } from './transfers';
-import { verification } from './verification';
+import { webPages } from './webPages';
 import { withdrawals } from './withdrawals';
 
 /** The one list that joins the features of the exchange. */
 export const features: readonly SandboxFeature[] = [
-  shell,
+  start,
   session,
   auth,
   verification,
   passkeys,
   security,
   scan,
-  textPacks,
-  marketInfo,
+  texts,
+  markets,
   marketTabs,
   home,
+  quickEntries,
+  notices,
   search,
-  klines,
+  kline,
   favourites,
   // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.
   assets,
-  balances,
+  accounts,
+  records,
+  networks,
   deposits,
   membership,
   messages,
   support,
-  ownPages,
+  webPages,
   profile,
   identity,
   withdrawals,
+  addressBook,
   redPackets,
   bonuses,
-  benefits,
+  rewards,
   invitations,
   transfers,
-  spotOrders,
+  spot,
   futures,
   futuresRecords,
 ];

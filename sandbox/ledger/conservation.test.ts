@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
-import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
-import { type Side, spentCoin } from '../features/spotOrders/SpotOrder';
+import { type Side, spentCoin } from '../features/spot/SpotOrder';
 import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
 import { Refusal } from '../http/route';
 import { HOUR, MINUTE } from '../markets/PricePath';

@@ -1,4 +1,4 @@
-import { noteActivity } from '@/data/appLock';
+import { noteActivity } from '@/data/security/lock';
 import { PageStack, useIsLocked } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';

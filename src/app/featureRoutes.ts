@@ -1,30 +1,30 @@
 import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
-import { routes as coinSearch } from '@/features/coinSearch';
-import { routes as coupons } from '@/features/coupons';
-import { routes as deposit } from '@/features/deposit';
+import { routes as coins } from '@/features/coins';
+import { routes as deposits } from '@/features/deposits';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
-import { routes as inbox } from '@/features/inbox';
 import { routes as invitations } from '@/features/invitations';
 import { routes as kline } from '@/features/kline';
 import { routes as liveActivity } from '@/features/liveActivity';
-import { routes as market } from '@/features/market';
+import { routes as markets } from '@/features/markets';
 import { routes as membership } from '@/features/membership';
-import { routes as mine } from '@/features/mine';
-import { routes as moneyRecords } from '@/features/moneyRecords';
+import { routes as messages } from '@/features/messages';
 import { routes as notices } from '@/features/notices';
+import { routes as profile } from '@/features/profile';
 import { routes as quickEntries } from '@/features/quickEntries';
+import { routes as records } from '@/features/records';
 import { routes as redPackets } from '@/features/redPackets';
+import { routes as rewards } from '@/features/rewards';
 import { routes as scan } from '@/features/scan';
 import { routes as search } from '@/features/search';
 import { routes as security } from '@/features/security';
 import { routes as spot, recordPages as spotRecords } from '@/features/spot';
 import { routes as support } from '@/features/support';
-import { routes as transfer } from '@/features/transfer';
+import { routes as transfers } from '@/features/transfers';
 import { routes as webPages } from '@/features/webPages';
-import { routes as withdrawal } from '@/features/withdrawal';
+import { routes as withdrawals } from '@/features/withdrawals';
 import type { FeatureRoutes } from '@/navigation';
 import { provideRecordPages } from '@/views/records';
 
@@ -32,19 +32,19 @@ import { provideRecordPages } from '@/views/records';
 export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
-  coinSearch,
-  coupons,
-  deposit,
+  coins,
+  rewards,
+  deposits,
   futures,
-  inbox,
+  messages,
   identity,
   invitations,
   kline,
   liveActivity,
-  market,
+  markets,
   membership,
-  mine,
-  moneyRecords,
+  profile,
+  records,
   notices,
   quickEntries,
   redPackets,
@@ -53,9 +53,9 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   security,
   spot,
   support,
-  transfer,
+  transfers,
   webPages,
-  withdrawal,
+  withdrawals,
   addressBook,
 ];
 

@@ -4,8 +4,8 @@ import { DAY, HOUR } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
-import { keepOpenProfits } from '../balances/dayProfits';
 import { MARKET_BUY } from '../futures/testing';
+import { keepOpenProfits } from './accounts/dayProfits';
 
 const MORNING = Date.UTC(2026, 4, 20, 8);
 let now = MORNING;

@@ -6,11 +6,11 @@ import type { SignedInCall } from '../../http/route';
 import { averageCost, totalOf } from '../../ledger/Ledger';
 import { priceInDollars, pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
-import { holdingsIn, inMoney, moneyText } from '../balances/worth';
 import { futuresAccounts } from '../futures/accountRecord';
 import { deskOf } from '../futures/Desk';
-import { spentCoin } from '../spotOrders/SpotOrder';
-import { fundDetailsOf } from './fundDetails';
+import { fundDetailsOf } from '../records/fundDetails';
+import { spentCoin } from '../spot/SpotOrder';
+import { holdingsIn, inMoney, moneyText } from './accounts/worth';
 
 const spotPlace = ({ account, body }: SignedInCall) =>
   ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;

@@ -1,6 +1,7 @@
 import { forSignedIn } from '../../http/route';
-import { keepOpenProfits } from '../balances/dayProfits';
 import type { SandboxFeature } from '../Feature';
+import { tellFundDetails } from '../records/fundDetails';
+import { keepOpenProfits } from './accounts/dayProfits';
 import {
   correctCost,
   futuresCoin,
@@ -11,20 +12,17 @@ import {
 } from './coinDetails';
 import { earnRecords } from './earnRecords';
 import { earnRoutes, earnScenario } from './earnSwitches';
-import { tellFundDetails } from './fundDetails';
-import { fundRecords } from './fundRecords';
 import { historyScenario } from './history';
 import { pastDetailsOf } from './pastMoves';
 import { futuresChart, profitCalendar, profitStats, spotChart } from './profitAnswers';
 
-/** What lies where, what it has earned, and all that has moved it. */
+/** What lies where, and what it has earned. */
 export const assets: SandboxFeature = {
   begin: (exchange) => tellFundDetails(exchange, pastDetailsOf),
   everySecond: keepOpenProfits,
   routes: [
     ...earnRoutes,
     forSignedIn('POST', '/api/earn/position/user-transaction-history', earnRecords),
-    forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', fundRecords),
     forSignedIn('POST', '/spot/api/user/assets/spot/detail/v2', spotCoin),
     forSignedIn('POST', '/spot/api/user/assets/spot/unavailable/detail', unavailableParts),
     forSignedIn('POST', '/spot/api/user/assets/contract/detail', futuresCoin),

@@ -5,8 +5,8 @@ import type { Move, WalletKind } from '../../ledger/Ledger';
 import { priceInDollars } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { MINUTE } from '../../markets/PricePath';
+import type { FundDetails } from '../records/fundDetails';
 import { accountState } from '../state';
-import type { FundDetails } from './fundDetails';
 
 /** Deposits, withdrawals and payments that nobody has made by hand. */
 export const pastDetailsOf = accountState('past funds', () => [] as FundDetails[]);

@@ -5,8 +5,8 @@ import { totalOf, type WalletKind } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
-import { dayAt, dayProfits, profitOfPeriod } from '../balances/dayProfits';
-import { holdingsIn, moneyText, worthOf } from '../balances/worth';
+import { dayAt, dayProfits, profitOfPeriod } from './accounts/dayProfits';
+import { holdingsIn, moneyText, worthOf } from './accounts/worth';
 
 const MOST_SHARES = 8;
 

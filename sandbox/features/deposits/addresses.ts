@@ -5,8 +5,8 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { mayDeposit } from '../identity/identityOf';
-import { networksOf } from '../marketInfo/networks';
-import { isOpen, openNetworks } from './openNetworks';
+import { networksOf } from '../networks/networks';
+import { isOpen, openNetworks } from '../networks/openNetworks';
 
 const BASE58 = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz';
 const HEX = '0123456789abcdef';

@@ -4,11 +4,11 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
 import { ZERO } from '../../ledger/sumOf';
-import type { FundDetails } from '../assets/fundDetails';
 import { writeTo } from '../messages/messages';
+import { findCoin, openNetworks } from '../networks/openNetworks';
+import type { FundDetails } from '../records/fundDetails';
 import { accountState } from '../state';
 import { addressOf } from './addresses';
-import { findCoin, openNetworks } from './openNetworks';
 
 interface Deposit {
   readonly id: number;

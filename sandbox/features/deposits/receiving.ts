@@ -1,8 +1,8 @@
 import { type Account, maskedEmail } from '../../accounts';
 import { badParameter, optionalText } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
+import { findCoin } from '../networks/openNetworks';
 import { accountState } from '../state';
-import { findCoin } from './openNetworks';
 
 const receivingOf = accountState('receiving', () => ({
   /** The coin that payers are asked for. */

@@ -2,7 +2,7 @@ import type { Side } from '@/lib/futures';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Instrument } from '../../markets/Instrument';
-import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { levelOf } from '../membership/levels';
 import { profileOf } from '../session';
 import { accountState, exchangeState } from '../state';

@@ -3,7 +3,7 @@ import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from '../bonuses/Bonus';
+import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from './bonus/Bonus';
 import { cut, marginAt } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';

@@ -4,7 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, integerField } from '../../http/readBody';
 import { fundingOf } from '../../markets/funding';
 import { type Instrument, priceText } from '../../markets/Instrument';
-import { contractId, maxLeverageOf } from '../marketInfo/futuresInfo';
+import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 
 export const MAX_FEE_RATE = new Decimal('0.00075');
 

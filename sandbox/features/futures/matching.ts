@@ -2,7 +2,7 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { type Offer, OfferedVolume } from '../spotOrders/OfferedVolume';
+import { type Offer, OfferedVolume } from '../spot/OfferedVolume';
 import { exchangeState } from '../state';
 import { noteLock } from './bonusMoney';
 import { lastPriceOf } from './contracts';

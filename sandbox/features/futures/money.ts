@@ -12,7 +12,7 @@ import {
 import { totalOf } from '../../ledger/Ledger';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { marginAt, markPriceOf, multiplierOf, termsOf } from './contracts';
 import type { Desk } from './Desk';
 import type { FuturesOrder } from './FuturesOrder';

@@ -1,7 +1,7 @@
 import type { JsonObject } from '@bufbuild/protobuf';
 import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { cutPrice } from './contracts';
 import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
 import type { Manner } from './Position';

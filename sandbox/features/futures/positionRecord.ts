@@ -2,7 +2,7 @@ import type { JsonObject } from '@bufbuild/protobuf';
 import { maxDecimal, minDecimal } from '@/lib/decimal';
 import { keepRateOf, positionValue, realisedProfit, returnOnMargin } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { MAX_FEE_RATE, markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { availableOf, holdingOf, profitOf, spareMarginOf } from './money';

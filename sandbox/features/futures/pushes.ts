@@ -11,7 +11,7 @@ import {
 import type { Instrument } from '../../markets/Instrument';
 import { message, type Payload } from '../../streams/payload';
 import type { PrivateChannel } from '../Feature';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { type Desk, deskOf } from './Desk';
 import { orderRecord } from './orderRecord';
 import { contractConfig, positionRecord, sourceRecord } from './positionRecord';

@@ -2,7 +2,7 @@ import type { Decimal } from '@/lib/decimal';
 import { badParameter, decimalField, integerField, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Instrument, isOpen } from '../../markets/Instrument';
-import { contractLimits } from '../marketInfo/futuresInfo';
+import { contractLimits } from '../markets/futuresInfo';
 import { activeBonusOf, isTradingBonus } from './bonusMoney';
 import { contractIn, lastPriceOf } from './contracts';
 import type { Desk } from './Desk';

@@ -10,7 +10,7 @@ import {
 } from '@/lib/futures';
 import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { markPriceOf } from './contracts';
 import type { Desk } from './Desk';
 import { coinAccountOf, holdingOf, isIn } from './money';

@@ -4,7 +4,7 @@ import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
-import { contractId } from '../marketInfo/futuresInfo';
+import { contractId } from '../markets/futuresInfo';
 import { lastPriceOf } from './contracts';
 import { type Desk, deskOf } from './Desk';
 import { OrderKind } from './FuturesOrder';

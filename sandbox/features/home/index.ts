@@ -1,11 +1,8 @@
 import type { SandboxFeature } from '../Feature';
 import { campaignRoutes, campaignScenarios } from './campaign';
-import { coinLaunch, launchRoutes } from './launches';
-import { noticeRoutes } from './notices';
-import { quickEntryRoutes } from './quickEntries';
 
-/** What the home page shows besides prices and balances. */
+/** The campaigns on the home page. */
 export const home: SandboxFeature = {
-  routes: [...quickEntryRoutes, ...launchRoutes, ...campaignRoutes, ...noticeRoutes],
-  scenarios: [coinLaunch, ...campaignScenarios],
+  routes: campaignRoutes,
+  scenarios: campaignScenarios,
 };

@@ -5,7 +5,7 @@ import { WALLETS } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { DAY, HOUR } from '../../markets/PricePath';
-import { worthOf } from '../balances/worth';
+import { worthOf } from '../assets/accounts/worth';
 import { deskOf } from '../futures/Desk';
 import { accountState } from '../state';
 import { LEVELS, standingOf } from './levels';

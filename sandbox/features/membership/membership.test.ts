@@ -3,7 +3,7 @@ import { Decimal } from '@/lib/decimal';
 import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
-import { giveFunds } from '../balances';
+import { giveFunds } from '../assets/accounts';
 
 const EVENING = Date.UTC(2026, 4, 20, 20);
 const server = await startTestExchange({ seed: 4, now: () => EVENING });

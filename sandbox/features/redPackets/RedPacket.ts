@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Decimal } from '@/lib/decimal';
-import type { PacketKind } from '@/lib/redPacket';
+import type { PacketKind } from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { sumOf } from '../../ledger/sumOf';

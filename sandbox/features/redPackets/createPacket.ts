@@ -8,7 +8,7 @@ import {
   type PacketSum,
   shareOfEach,
   takenAmount,
-} from '@/lib/redPacket';
+} from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import {
@@ -21,8 +21,8 @@ import {
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
-import { findCoin } from '../deposits/openNetworks';
-import { takeProof } from '../verification';
+import { findCoin } from '../networks/openNetworks';
+import { takeProof } from '../security/verification';
 import { worthInDollars } from '../withdrawals/departures';
 import { checkPause } from '../withdrawals/pause';
 import { expiryOf, sendPacket } from './RedPacket';

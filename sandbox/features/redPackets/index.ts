@@ -2,7 +2,7 @@ import { onlyOnce } from '../../http/onlyOnce';
 import { decimalField, textField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
-import { coinNamed } from '../balances';
+import { coinNamed } from '../assets/accounts';
 import type { SandboxFeature } from '../Feature';
 import { worthInDollars } from '../withdrawals/departures';
 import { claimPacket, previewPacket } from './claims';

@@ -1,5 +1,5 @@
 import { Decimal } from '@/lib/decimal';
-import { takenAmount } from '@/lib/redPacket';
+import { takenAmount } from '@/lib/redPackets';
 import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';

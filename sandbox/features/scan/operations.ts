@@ -2,12 +2,12 @@ import { Decimal } from '@/lib/decimal';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { takePasskeyProof } from '../passkeys/ceremonies';
+import { readPayee } from '../addressBook/payees';
+import { takePasskeyProof } from '../security/passkeys/ceremonies';
 import { exchangeState } from '../state';
 import { depart } from '../withdrawals/departures';
 import { checkMeans } from '../withdrawals/orders';
 import { checkPause } from '../withdrawals/pause';
-import { readPayee } from '../withdrawals/payees';
 
 const PREFIX = 'biometric_verification_';
 

@@ -6,10 +6,10 @@ import { dayFigures } from '../../markets/dayFigures';
 import { isNew, isOpen, type MarketKind } from '../../markets/Instrument';
 import type { SandboxFeature } from '../Feature';
 import { CAMPAIGNS, campaignPicture } from '../home/campaign';
-import { QUICK_ENTRIES } from '../home/entryTable';
-import { NOTICES, noticeTime } from '../home/notices';
-import { iconsOf, linkOf } from '../home/quickEntries';
-import { iconAddress } from '../marketInfo/coinIcons';
+import { iconAddress } from '../markets/coinIcons';
+import { NOTICES, noticeTime } from '../notices/notices';
+import { QUICK_ENTRIES } from '../quickEntries/entryTable';
+import { iconsOf, linkOf } from '../quickEntries/quickEntries';
 
 const MOST_ITEMS = 20;
 const TROUBLE = 'search trouble';

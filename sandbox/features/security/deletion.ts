@@ -1,7 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { accountTotals } from '../balances/accountAnswers';
+import { accountTotals } from '../assets/accounts/accountAnswers';
 import { comingIn } from '../deposits/incoming';
 import { deskOf } from '../futures/Desk';
 import { worthInDollars } from '../withdrawals/departures';

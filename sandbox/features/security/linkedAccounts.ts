@@ -11,7 +11,7 @@ import {
   unlink,
 } from '../auth/outsideAccounts';
 import { checkPassword } from '../auth/password';
-import { passkeysOf, takePasskeyProof } from '../passkeys/ceremonies';
+import { passkeysOf, takePasskeyProof } from './passkeys/ceremonies';
 import { ownEmail, ownMobile, takeCodes } from './proofs';
 
 const TITLES = { google: 'Google', apple: 'Apple', telegram: 'Telegram' } as const;

@@ -9,8 +9,8 @@ import {
   bindAuthenticator,
   shownCode,
 } from '../auth/authenticator';
-import { keepPasskeys } from '../passkeys/ceremonies';
 import { profileOf } from '../session';
+import { keepPasskeys } from './passkeys/ceremonies';
 
 const SECRET = 'JBSWY3DPEHPK3PXP';
 const NEW_EMAIL = 'new.address@tembix.test';

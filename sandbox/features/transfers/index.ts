@@ -4,10 +4,10 @@ import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { averageCost, type Place, totalOf, type WalletKind } from '../../ledger/Ledger';
+import { coinNamed, WALLET_NAMES } from '../assets/accounts';
 import { takesPart } from '../assets/earnSwitches';
-import { coinNamed, WALLET_NAMES } from '../balances';
-import { checkTrialFunds } from '../bonuses/activeBonus';
 import type { SandboxFeature } from '../Feature';
+import { checkTrialFunds } from '../futures/bonus/activeBonus';
 import { deskOf } from '../futures/Desk';
 import { isCrossExhausted } from '../futures/risk';
 

@@ -1,5 +1,5 @@
 import { Decimal } from '@/lib/decimal';
-import { allowanceInCoin, isGivenBack, sentWithinDay } from '@/lib/withdrawal';
+import { allowanceInCoin, isGivenBack, sentWithinDay } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { optionalText } from '../../http/readBody';

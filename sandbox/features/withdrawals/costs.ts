@@ -1,8 +1,8 @@
 import { textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
+import { savedRecords } from '../addressBook/savedAddresses';
 import { findNetwork } from '../deposits/addresses';
 import { networkFee } from './fees';
-import { savedRecords } from './savedAddresses';
 
 /**
  * `POST …/cost/GetcostV3 {"symbol": "USDTERC20"}`, the `name` of a network. A coin's own name stands

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import type { Decimal } from '@/lib/decimal';
-import { canBeCancelled, isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import { canBeCancelled, isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, optionalText } from '../../http/readBody';

@@ -3,18 +3,15 @@ import { optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
-import { tellFundDetails } from '../assets/fundDetails';
 import type { SandboxFeature } from '../Feature';
+import { tellFundDetails } from '../records/fundDetails';
 import { equity } from './allowance';
 import { costs } from './costs';
 import { cancelDeparture, findDeparture, moveDepartures, setCourse } from './departures';
 import { pay, withdraw } from './orders';
 import { type ChangedProof, checkPause, pauseWithdrawals } from './pause';
-import { payeeRoutes } from './payees';
 import { quickWithdrawalAnswer, quickWithdrawalOf } from './quickWithdrawal';
-import { recentRoutes } from './recent';
 import { departureDetails, detailRecord } from './records';
-import { savedAddressRoutes } from './savedAddresses';
 
 const KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
 
@@ -56,15 +53,12 @@ const scenarios: readonly Scenario[] = [
   },
 ];
 
-/** What leaves the exchange, or an account for another user's, and where it may go. */
+/** What leaves the exchange, or an account for another user's. */
 export const withdrawals: SandboxFeature = {
   begin: (exchange) => tellFundDetails(exchange, departureDetails),
   everySecond: moveDepartures,
   scenarios,
   routes: [
-    ...savedAddressRoutes,
-    ...payeeRoutes,
-    ...recentRoutes,
     forSignedIn('POST', '/spot/api/cost/GetcostV3', costs),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', equity),
     forSignedIn('POST', '/spot/api/finance/check_user_withdraw_locked', (call) => {

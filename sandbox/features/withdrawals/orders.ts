@@ -1,20 +1,20 @@
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { fitsQuickLimits } from '@/lib/withdrawal';
+import { fitsQuickLimits } from '@/lib/withdrawals';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import { amountDecimals, type Coin } from '../../markets/coins';
-import { findCoin } from '../deposits/openNetworks';
-import { networksOf } from '../marketInfo/networks';
-import { takeProof } from '../verification';
+import { isSaved, isTrustedPayee, readPayee, remarkField, savePayee } from '../addressBook/payees';
+import { findSaved, isTrustedNow, labelField, saveAddress } from '../addressBook/savedAddresses';
+import { networksOf } from '../networks/networks';
+import { findCoin } from '../networks/openNetworks';
+import { takeProof } from '../security/verification';
 import { checkAllowance, sentWithoutProof } from './allowance';
 import { type Departure, depart, worthInDollars } from './departures';
 import { goesToUsers, networkFee, paymentFee } from './fees';
 import { checkPause } from './pause';
-import { isSaved, isTrustedPayee, readPayee, remarkField, savePayee } from './payees';
 import { quickLimits } from './quickWithdrawal';
-import { findSaved, isTrustedNow, labelField, saveAddress } from './savedAddresses';
 import { checkIsOpen, readTarget } from './target';
 
 const BY_PASSKEY = 2;

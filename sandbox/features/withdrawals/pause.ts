@@ -1,4 +1,4 @@
-import { isPaused, WITHDRAWAL_DAY } from '@/lib/withdrawal';
+import { isPaused, WITHDRAWAL_DAY } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';

@@ -1,5 +1,5 @@
 import { Decimal } from '@/lib/decimal';
-import type { QuickLimits } from '@/lib/withdrawal';
+import type { QuickLimits } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { accountState } from '../state';

@@ -1,10 +1,10 @@
-import { WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
-import type { FundDetails } from '../assets/fundDetails';
+import { withMemo } from '../addressBook/savedAddresses';
+import type { FundDetails } from '../records/fundDetails';
 import { type Departure, departuresOf, hashOf, referenceOf } from './departures';
-import { withMemo } from './savedAddresses';
 
 const seconds = (time: number) => Math.floor(time / 1000);
 

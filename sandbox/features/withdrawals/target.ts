@@ -4,7 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { addressOf, findNetwork } from '../deposits/addresses';
-import { isOpen, openNetworks } from '../deposits/openNetworks';
+import { isOpen, openNetworks } from '../networks/openNetworks';
 
 const NEEDED = 2;
 const NONE = 0;

@@ -1,4 +1,4 @@
-import { startAppLock } from '@/data/appLock';
+import { startAppLock } from '@/data/security/lock';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
 import { loadForSure, loadGroundwork } from '../start/loadLater';

@@ -1,7 +1,7 @@
-import { watchCustomerService } from '@/data/customerService';
-import { startFavourites } from '@/data/favourites';
 import { keepTickers } from '@/data/markets';
+import { startFavourites } from '@/data/markets/favourites';
 import { startPush } from '@/data/push/startPush';
+import { watchCustomerService } from '@/data/support';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
 import { dispatchDeepLink, push } from '@/navigation';

@@ -14,7 +14,7 @@ import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { ConnectionNotice } from '@/views/market';
+import { ConnectionNotice } from '@/views/markets';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 

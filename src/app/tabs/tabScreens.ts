@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { assetsTab } from '@/features/assets';
 import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
-import { marketTab } from '@/features/market';
+import { marketTab } from '@/features/markets';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';

@@ -1,4 +1,4 @@
-import { type CoinNetwork, plainName } from '@/data/coinNetworks';
+import { type CoinNetwork, plainName } from '@/data/networks';
 import { integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 

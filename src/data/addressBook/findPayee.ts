@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { EMAIL_ADDRESS } from '@/data/fieldChecks';
+import { EMAIL_ADDRESS } from '@/data/auth';
 import { record, textOrEmpty } from '@/lib/read';
 import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, isLost, RequestError } from '@/net/http';

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { type CoinNetwork, memoRuleOf } from '@/data/coinNetworks';
+import { type CoinNetwork, memoRuleOf } from '@/data/networks';
 import { optional, ReadError, type Reader, record, text } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { dataOrThrow, post } from '@/net/http';

@@ -1,6 +1,6 @@
-import type { FuturesAssets } from '@/data/balances';
+import type { FuturesAssets } from '@/data/assets/accounts';
 import type { Decimal } from '@/lib/decimal';
-import { type GivenBonus, ownFuturesFunds } from '@/lib/transfer';
+import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
 
 /** What of a coin can leave the futures account; null while nobody knows. */
 export function futuresTransferable(

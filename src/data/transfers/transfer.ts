@@ -1,9 +1,9 @@
-import { fetchFundRecords } from '@/data/fundRecords';
-import { fetchFuturesFunds } from '@/data/futuresRecords';
+import { fetchFuturesFunds } from '@/data/futures/records';
+import { fetchFundRecords } from '@/data/records/funds';
 import type { Action } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { sentAmount } from '@/lib/transfer';
+import { sentAmount } from '@/lib/transfers';
 import { serverNowMs } from '@/net/http';
 
 /** The exchange's names of the user's accounts: "wallet" is spot, "contract" futures. */

@@ -1,6 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { WITHDRAWAL_STATUS } from '@/lib/withdrawal';
+import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import { fetchWithdrawal, type WithdrawalName, withdrawalPaths } from './withdrawalDetail';
 
 /** Takes back a withdrawal or a payment that still waits: `useTakeBack` of views/withdrawals sends it. */

@@ -8,7 +8,7 @@ export const routes: FeatureRoutes = {
   '/assetsSpotDetails': async () => (await import('./screens/SpotCoinScreen')).SpotCoinScreen,
   '/assetsFutureDetails': async () =>
     (await import('./screens/FuturesCoinScreen')).FuturesCoinScreen,
-  '/assetsTransactionDetail': async () => (await import('@/views/transactions')).TransactionPage,
+  '/assetsTransactionDetail': async () => (await import('@/views/records')).TransactionPage,
   '/assetsTransaction': async () => (await records()).TransactionsScreen,
   '/dwFilterSearchScreen': async () => (await coinFilter()).SpotCoinFilterScreen,
   '/dwFuturesFilterSearchScreen': async () => (await coinFilter()).FuturesCoinFilterScreen,

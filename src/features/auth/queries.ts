@@ -1,9 +1,9 @@
-import type { OutsideService } from '@/data/outsideAccounts';
+import type { OutsideService } from '@/data/auth';
 import { anything, flag, optional, record, text, textForm } from '@/lib/read';
 import { post } from '@/net/http';
 import { accountBody } from '@/session';
-import type { CaptchaProof } from '@/views/captcha';
-import type { VerificationFields } from '@/views/verification';
+import type { CaptchaProof } from '@/views/auth';
+import type { VerificationFields } from '@/views/security/verification';
 import type { Account } from './account/Account';
 
 const readPendingSignIn = record({

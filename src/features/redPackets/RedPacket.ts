@@ -11,7 +11,7 @@ import {
   textForm,
   textOrEmpty,
 } from '@/lib/read';
-import { type PacketKind, type PacketState, packetState } from '@/lib/redPacket';
+import { type PacketKind, type PacketState, packetState } from '@/lib/redPackets';
 
 const number = orElse(integer, 0);
 

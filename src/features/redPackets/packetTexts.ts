@@ -1,4 +1,4 @@
-import type { PacketState } from '@/lib/redPacket';
+import type { PacketState } from '@/lib/redPackets';
 import { l10nTranslate } from '@/texts';
 import type { TagTone } from '@/ui-kit/Tag/Tag';
 import type { CreatedPacket } from './RedPacket';

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { ShieldAlert } from 'lucide-react';
-import { openCustomerService } from '@/data/customerService';
+import { openCustomerService } from '@/data/support';
 import { type WithdrawalLock, withdrawalLockQuery } from '@/data/withdrawals';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';

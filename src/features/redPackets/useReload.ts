@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/balances';
-import { fundRecordLists } from '@/data/fundRecords';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { fundRecordLists } from '@/data/records/funds';
 import { packetCoinsQuery, packetRecords } from './queries';
 
 /** For after a packet has been sent or claimed: balances and all records follow. */

@@ -3,7 +3,7 @@ import { dispatchDeepLink, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { openChart } from '@/views/market';
+import { openChart } from '@/views/markets';
 import { openEntry } from '@/views/quickEntries';
 import type { EarnHit, Hit } from './SearchAnswer';
 

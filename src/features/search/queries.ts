@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import { type CoinLaunch, readLaunches } from '@/data/launches';
 import type { MarketType } from '@/data/markets';
+import { type CoinLaunch, readLaunches } from '@/data/markets/launches';
 import { dataOrThrow, get, post } from '@/net/http';
 import { readSearchAnswer } from './SearchAnswer';
 

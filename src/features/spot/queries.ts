@@ -1,4 +1,4 @@
-import { fetchOpenOrders, fetchOrderHistory, LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
+import { fetchOpenOrders, fetchOrderHistory, LIMIT_ORDER, type SpotOrder } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { serverNowMs } from '@/net/http';
 import type { OrderRequest } from './placing/orderRequest';

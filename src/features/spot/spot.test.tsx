@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { reloadSymbols, useFullTicker } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
-import { chooseSpotSymbol } from '@/data/spotOrders';
+import { chooseSpotSymbol } from '@/data/spot';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';

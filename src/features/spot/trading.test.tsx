@@ -11,7 +11,7 @@ import {
   useLiveSpotAccount,
   useOpenSpotOrders,
   usualHistoryFilter,
-} from '@/data/spotOrders';
+} from '@/data/spot';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';

@@ -1,5 +1,5 @@
+import { uaTime } from '@/data/security';
 import type { Action } from '@/data/sending';
-import { uaTime } from '@/data/verification';
 import { anything } from '@/lib/read';
 import {
   fetchQuestion,

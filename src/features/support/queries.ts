@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { pagedQuery } from '@/data/paging';
-import { uaTime } from '@/data/verification';
+import { uaTime } from '@/data/security';
 import {
   anything,
   integer,

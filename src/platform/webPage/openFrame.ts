@@ -2,7 +2,7 @@ import { framePolicy } from './framePolicy';
 import { originOf, ownOrigins } from './ownPages';
 import type { WebPageEvents, WebPageView } from './WebPageView';
 
-/** What the page's half of the bridge sends; `sandbox/features/ownPages/pages/bridge.js` is one. */
+/** What the page's half of the bridge sends; `sandbox/features/webPages/pages/bridge.js` is one. */
 interface FrameMessage {
   readonly tembix: 'document' | 'title' | 'call';
   /** Each document makes up its own. */

@@ -23,7 +23,7 @@ export function readTextFiles(folder: string): TextFile[] {
 }
 
 /** What the first screen shows, and what may go wrong on it, is written in these rooms. */
-const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/market)\/)?texts\//;
+const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
 
 /** The texts that a start waits for; the others follow, and may grow. */
 export const isFirst = ({ path }: TextFile) => FIRST.test(path.replaceAll('\\', '/'));

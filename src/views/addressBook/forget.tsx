@@ -13,7 +13,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { verifyAction } from '../verification';
+import { verifyAction } from '../security/verification';
 
 const askFirst = () =>
   confirm({

@@ -1,5 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react';
-import { toggleAmountsHidden, useAmountsHidden } from '@/data/assetDisplay';
+import { toggleAmountsHidden, useAmountsHidden } from '@/data/assets/display';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 

@@ -6,7 +6,7 @@ import {
   useAmountsHidden,
   useValuation,
   VALUATION_CURRENCIES,
-} from '@/data/assetDisplay';
+} from '@/data/assets/display';
 import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';

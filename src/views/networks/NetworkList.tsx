@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useCoin } from '@/data/markets';
 import {
   type CoinNetwork,
   fitsNetwork,
@@ -7,8 +8,7 @@ import {
   type NetworkWay,
   networkName,
   networksQuery,
-} from '@/data/coinNetworks';
-import { useCoin } from '@/data/markets';
+} from '@/data/networks';
 import { useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';

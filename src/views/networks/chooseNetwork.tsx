@@ -1,4 +1,4 @@
-import type { CoinNetwork } from '@/data/coinNetworks';
+import type { CoinNetwork } from '@/data/networks';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { NetworkList, type NetworkRequest } from './NetworkList';

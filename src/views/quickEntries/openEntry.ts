@@ -1,5 +1,5 @@
-import { openCustomerService } from '@/data/customerService';
 import type { EntryLink } from '@/data/quickEntries';
+import { openCustomerService } from '@/data/support';
 import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { currentAppLocale, loadAllTexts } from '@/texts';

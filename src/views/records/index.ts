@@ -1,3 +1,4 @@
+export { chooseRecordFilter } from './chooseRecordFilter';
 export { RecordFrame, RecordHostContext } from './RecordFrame';
 export { RecordList } from './RecordList';
 export {
@@ -12,3 +13,11 @@ export {
   provideRecordPages,
   type RecordPages,
 } from './recordPages';
+export type { DetailRow, TransactionDetails } from './TransactionDetails';
+export { TransactionPage } from './TransactionPage';
+export {
+  type RowAction,
+  type Transaction,
+  TransactionRow,
+  TransactionSkeleton,
+} from './TransactionRow';

@@ -2,7 +2,7 @@ import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfer';
+import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';

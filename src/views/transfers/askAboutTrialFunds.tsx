@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
-import { balanceQueries } from '@/data/balances';
-import { activeBonusQuery } from '@/data/futuresOrders';
+import { balanceQueries } from '@/data/assets/accounts';
+import { activeBonusQuery } from '@/data/futures/orders';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { isTradingBonus, trialFundsLeft } from '@/lib/transfer';
+import { isTradingBonus, trialFundsLeft } from '@/lib/transfers';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';

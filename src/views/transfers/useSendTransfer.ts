@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/balances';
-import { activeBonusQuery } from '@/data/futuresOrders';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { activeBonusQuery } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { earnHoldingsQuery, type Transfer, transfer } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';

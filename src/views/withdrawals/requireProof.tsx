@@ -1,5 +1,5 @@
 import { Fingerprint, KeyRound, type LucideIcon, ShieldAlert } from 'lucide-react';
-import { protectionOf, securityLevelOf } from '@/data/protection';
+import { protectionOf, securityLevelOf } from '@/data/security';
 import { push } from '@/navigation';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
-import { useReloadBalances } from '@/data/balances';
-import { fundRecordLists } from '@/data/fundRecords';
-import { paymentLists } from '@/data/payments';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { fundRecordLists } from '@/data/records/funds';
+import { paymentLists } from '@/data/records/payments';
 import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';

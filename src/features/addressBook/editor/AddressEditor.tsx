@@ -7,7 +7,7 @@ import {
   memoRuleOf,
   networkName,
   networksQuery,
-} from '@/data/coinNetworks';
+} from '@/data/networks';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

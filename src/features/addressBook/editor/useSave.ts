@@ -3,7 +3,7 @@ import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type SecurityProof, verifyAction } from '@/views/verification';
+import { type SecurityProof, verifyAction } from '@/views/security/verification';
 
 /** Saves what an editor holds, and closes it with `true` once the exchange has agreed. */
 export function useSave() {

@@ -1,7 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
-import { useWorth } from '@/data/displayCurrency';
+import { useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';

@@ -1,4 +1,4 @@
-import { useFuturesAssets } from '@/data/balances';
+import { useFuturesAssets } from '@/data/assets/accounts';
 
 /** Whether the futures account can hold this coin. */
 export const useIsMarginCoin = (coin: string): boolean =>

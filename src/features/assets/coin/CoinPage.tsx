@@ -13,7 +13,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { TransactionSkeleton } from '@/views/transactions';
+import { TransactionSkeleton } from '@/views/records';
 import { coinDetails } from './coinQueries';
 
 interface CoinPageProps<Item> {

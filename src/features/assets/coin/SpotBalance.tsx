@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText } from '@/data/assetDisplay';
-import { useWorth } from '@/data/displayCurrency';
+import { formatBalance, useAmountText, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale } from '@/lib/numbers';

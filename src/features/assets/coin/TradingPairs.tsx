@@ -7,7 +7,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { SymbolName, usePricePrecision } from '@/views/market';
+import { SymbolName, usePricePrecision } from '@/views/markets';
 
 interface TradingPairsProps {
   readonly market: MarketType;

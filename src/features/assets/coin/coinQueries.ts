@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { coinBalancesKey } from '@/data/balances';
+import { coinBalancesKey } from '@/data/assets/accounts';
 import {
   anything,
   decimalOrNull,

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
-import { type NetworkWay, openCoinsQuery } from '@/data/coinNetworks';
+import { type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';

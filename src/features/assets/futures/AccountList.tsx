@@ -1,5 +1,5 @@
-import { useAmountText } from '@/data/assetDisplay';
-import type { FuturesAccount } from '@/data/balances';
+import type { FuturesAccount } from '@/data/assets/accounts';
+import { useAmountText } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';

@@ -1,7 +1,7 @@
 import { ChartCandlestick } from 'lucide-react';
 import { useState } from 'react';
-import { type FuturesAssets, useFuturesAssets, useReloadBalances } from '@/data/balances';
-import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futuresAccount';
+import { type FuturesAssets, useFuturesAssets, useReloadBalances } from '@/data/assets/accounts';
+import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';

@@ -1,6 +1,6 @@
-import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assetDisplay';
-import { type FuturesPosition, useFuturesPositions } from '@/data/futuresAccount';
-import { useLiveFuturesOrders } from '@/data/futuresOrders';
+import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assets/display';
+import { type FuturesPosition, useFuturesPositions } from '@/data/futures/account';
+import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';

@@ -1,5 +1,5 @@
-import { useAmountText } from '@/data/assetDisplay';
-import { trialFundUses } from '@/data/futuresRecords';
+import { useAmountText } from '@/data/assets/display';
+import { trialFundUses } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';

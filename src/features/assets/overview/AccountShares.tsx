@@ -1,9 +1,14 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
-import { useAccountFeatures } from '@/data/accountFeatures';
-import { formatBalance, useAmountsHidden, useAmountText, useValuation } from '@/data/assetDisplay';
-import type { AccountTotals } from '@/data/balances';
-import { useWorth } from '@/data/displayCurrency';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
+import type { AccountTotals } from '@/data/assets/accounts';
+import {
+  formatBalance,
+  useAmountsHidden,
+  useAmountText,
+  useValuation,
+  useWorth,
+} from '@/data/assets/display';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import type { AssetsTab } from '@/navigation';
 import { useText } from '@/texts';

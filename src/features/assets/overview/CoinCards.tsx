@@ -1,6 +1,5 @@
-import { formatBalance, useAmountsHidden, useAmountText } from '@/data/assetDisplay';
-import type { SpotAccount } from '@/data/balances';
-import { useWorth } from '@/data/displayCurrency';
+import type { SpotAccount } from '@/data/assets/accounts';
+import { formatBalance, useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import type { AccountTotals } from '@/data/balances';
-import { useWorth } from '@/data/displayCurrency';
+import type { AccountTotals } from '@/data/assets/accounts';
+import { useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';

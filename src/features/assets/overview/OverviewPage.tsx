@@ -4,7 +4,7 @@ import {
   useLiveBalances,
   useReloadBalances,
   useSpotBalances,
-} from '@/data/balances';
+} from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink, push } from '@/navigation';
 import { useText } from '@/texts';

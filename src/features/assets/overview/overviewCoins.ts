@@ -1,4 +1,4 @@
-import type { CoinBalance, SpotAccount } from '@/data/balances';
+import type { CoinBalance, SpotAccount } from '@/data/assets/accounts';
 import { findCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 

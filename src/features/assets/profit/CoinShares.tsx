@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';

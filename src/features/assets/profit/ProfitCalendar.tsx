@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';

@@ -1,4 +1,4 @@
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';

@@ -1,4 +1,4 @@
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';

@@ -1,4 +1,4 @@
-import { useAmountsHidden, useAmountText } from '@/data/assetDisplay';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';

@@ -1,7 +1,7 @@
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { TransactionRow, TransactionSkeleton } from '@/views/transactions';
+import { TransactionRow, TransactionSkeleton } from '@/views/records';
 import {
   EARN_KINDS,
   type EarnFilter,

@@ -8,8 +8,7 @@ import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction'
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { RecordFrame } from '@/views/records';
-import { chooseRecordFilter } from '@/views/transactions';
+import { chooseRecordFilter, RecordFrame } from '@/views/records';
 
 interface FundFilter<Kind> extends DateRange {
   readonly kind: Kind;

@@ -1,10 +1,10 @@
-import type { FuturesFund } from '@/data/futuresRecords';
+import type { FuturesFund } from '@/data/futures/records';
 import { findCoin } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type Transaction, type TransactionDetails, TransactionRow } from '@/views/transactions';
+import { type Transaction, type TransactionDetails, TransactionRow } from '@/views/records';
 
 const MOST_PLACES = 8;
 

@@ -3,10 +3,10 @@ import {
   type FuturesFundFilter,
   futuresFundLabel,
   futuresFundList,
-} from '@/data/futuresRecords';
+} from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { TransactionSkeleton } from '@/views/transactions';
+import { TransactionSkeleton } from '@/views/records';
 import { FundPages } from './FundPages';
 import { FuturesFundRow } from './FuturesFundRow';
 

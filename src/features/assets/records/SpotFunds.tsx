@@ -1,13 +1,13 @@
+import { useLivePagedList } from '@/data/paging';
 import {
   FUND_KIND_FILTERS,
   type FundRecordFilter,
   fundKindLabel,
   fundRecordId,
   fundRecordList,
-} from '@/data/fundRecords';
-import { useLivePagedList } from '@/data/paging';
+} from '@/data/records/funds';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { TransactionRow, TransactionSkeleton } from '@/views/transactions';
+import { TransactionRow, TransactionSkeleton } from '@/views/records';
 import { FundPages } from './FundPages';
 import { transactionOf } from './fundDetails';
 import { useFundActions } from './useFundActions';

@@ -15,7 +15,7 @@ import {
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import type { Transaction, TransactionDetails } from '@/views/transactions';
+import type { Transaction, TransactionDetails } from '@/views/records';
 
 /** What can happen to the earn account: its code, and the key of its name. */
 const KINDS = {

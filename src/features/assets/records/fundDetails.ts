@@ -1,9 +1,9 @@
-import { type FundKind, type FundRecord, fundKindLabel } from '@/data/fundRecords';
 import { findCoin } from '@/data/markets';
+import { type FundKind, type FundRecord, fundKindLabel } from '@/data/records/funds';
 import { formatDate } from '@/lib/dates';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import type { DetailRow, Transaction, TransactionDetails } from '@/views/transactions';
+import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
 
 const MOST_PLACES = 8;
 

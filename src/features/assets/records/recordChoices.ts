@@ -1,4 +1,4 @@
-import { type AccountFeatures, useAccountFeatures } from '@/data/accountFeatures';
+import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
 import { hasRecordPage, RECORD_KINDS, type RecordKind } from '@/views/records';
 
 const kinds = Object.keys(RECORD_KINDS) as RecordKind[];

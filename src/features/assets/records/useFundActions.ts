@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/balances';
-import { type FundRecord, fundRecordLists } from '@/data/fundRecords';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { type FundRecord, fundRecordLists } from '@/data/records/funds';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import type { RowAction } from '@/views/transactions';
+import type { RowAction } from '@/views/records';
 import { useTakeBack } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';

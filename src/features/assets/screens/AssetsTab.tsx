@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type ComponentType, lazy, Suspense, useEffect } from 'react';
-import { reloadAccountFeatures } from '@/data/accountFeatures';
+import { reloadAccountFeatures } from '@/data/assets/accountFeatures';
 import type { AssetsTab as Tab } from '@/navigation';
 import { useText } from '@/texts';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useFuturesAssets, useSpotBalances } from '@/data/balances';
+import { useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { type PageArguments, usePage } from '@/navigation';
 import { useText } from '@/texts';

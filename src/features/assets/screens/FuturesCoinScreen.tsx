@@ -1,13 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText } from '@/data/assetDisplay';
-import { useWorth } from '@/data/displayCurrency';
+import { formatBalance, useAmountText, useWorth } from '@/data/assets/display';
 import {
   FUTURES_FUND_KINDS,
   type FuturesFundKind,
   futuresFundLabel,
   futuresFundList,
   usualFuturesFundFilter,
-} from '@/data/futuresRecords';
+} from '@/data/futures/records';
 import { useCoin } from '@/data/markets';
 import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import type { PageArguments } from '@/navigation';
@@ -17,7 +16,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { chooseRecordFilter } from '@/views/transactions';
+import { chooseRecordFilter } from '@/views/records';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';
 import { BottomBar } from '../coin/BottomBar';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAccountFeatures } from '@/data/accountFeatures';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';

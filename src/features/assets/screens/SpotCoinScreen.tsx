@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { ArrowDownToLine, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
+import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import {
   FUND_KIND_FILTERS,
   type FundKindFilter,
@@ -7,11 +8,10 @@ import {
   fundRecordId,
   fundRecordList,
   usualFundFilter,
-} from '@/data/fundRecords';
-import { useDatedFilter, useLivePagedList } from '@/data/paging';
+} from '@/data/records/funds';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
-import { chooseRecordFilter, TransactionRow } from '@/views/transactions';
+import { chooseRecordFilter, TransactionRow } from '@/views/records';
 import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';

@@ -1,6 +1,5 @@
-import { useAmountText } from '@/data/assetDisplay';
-import type { CoinBalance } from '@/data/balances';
-import { useWorth } from '@/data/displayCurrency';
+import type { CoinBalance } from '@/data/assets/accounts';
+import { useAmountText, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';

@@ -4,7 +4,7 @@ import {
   useLiveBalances,
   useReloadBalances,
   useSpotBalances,
-} from '@/data/balances';
+} from '@/data/assets/accounts';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readSpotAccount } from '@/data/balances/accounts/SpotAccount';
+import { readSpotAccount } from '@/data/assets/accounts/SpotAccount';
 import { overviewCoins } from '../overview/overviewCoins';
 import { spotCoins } from './spotCoins';
 

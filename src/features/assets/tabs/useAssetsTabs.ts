@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { useAccountFeatures } from '@/data/accountFeatures';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { type AssetsTab, push } from '@/navigation';
 import { accountPages } from '@/views/assets';
 import { chosenTab, selectAssetsTab } from './chosenTab';

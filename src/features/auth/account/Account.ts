@@ -1,4 +1,4 @@
-import { checkEmail, checkPhoneNumber } from '@/data/fieldChecks';
+import { checkEmail, checkPhoneNumber } from '@/data/auth';
 import { optional, record, text } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
 import { currentSession, isSignedIn, type LoginPrefill, signInForm } from '@/session';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { checkEmail, checkPhoneNumber } from '@/data/fieldChecks';
+import { checkEmail, checkPhoneNumber } from '@/data/auth';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';

@@ -1,6 +1,6 @@
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GoogleMark, TelegramMark } from '@/views/serviceMarks';
+import { GoogleMark, TelegramMark } from '@/views/auth';
 import { signInOutside } from './signInOutside';
 
 /** Under the forms: the other ways in. */

@@ -1,8 +1,8 @@
 import { responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { requireCaptcha } from '@/views/captcha';
-import type { VerificationFields, VerificationItem } from '@/views/verification';
+import { requireCaptcha } from '@/views/auth';
+import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { type Account, emptyAccount } from '../account/Account';
 import {
   checkLink,

@@ -1,4 +1,4 @@
-import { identifyAt } from '@/data/outsideAccounts';
+import { identifyAt } from '@/data/auth';
 import { push } from '@/navigation';
 import { finishSignIn, signInWithToken } from '../signIn/finishSignIn';
 

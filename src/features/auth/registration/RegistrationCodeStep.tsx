@@ -5,7 +5,7 @@ import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { FactorField, sendVerificationCode } from '@/views/verification';
+import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
 import { confirmRegistration } from '../queries';

@@ -1,12 +1,12 @@
 import { UserRoundCheck } from 'lucide-react';
 import { useRef } from 'react';
-import { checkNewPassword } from '@/data/fieldChecks';
+import { checkNewPassword } from '@/data/auth';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
-import { NewPasswordField } from '@/views/newPassword';
+import { NewPasswordField } from '@/views/auth';
 import { type Account, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useFirstDialCode, useRegistered } from '../account/accountHelp';

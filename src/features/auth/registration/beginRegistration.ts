@@ -2,7 +2,7 @@ import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { requireCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/auth';
 import { type NewAccount, requestRegistration } from '../queries';
 
 /**

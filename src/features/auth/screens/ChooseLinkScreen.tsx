@@ -1,4 +1,4 @@
-import type { OutsideService } from '@/data/outsideAccounts';
+import type { OutsideService } from '@/data/auth';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { OutsideService } from '@/data/outsideAccounts';
+import type { OutsideService } from '@/data/auth';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';

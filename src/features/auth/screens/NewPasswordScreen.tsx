@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { checkNewPassword } from '@/data/fieldChecks';
+import { checkNewPassword } from '@/data/auth';
 import { popBackTo } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
@@ -9,7 +9,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { NewPasswordField } from '@/views/newPassword';
+import { NewPasswordField } from '@/views/auth';
 import { FormPage } from '../frame/FormPage';
 import { setNewPassword } from '../queries';
 

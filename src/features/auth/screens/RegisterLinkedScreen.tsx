@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { checkEmail, checkNewPassword } from '@/data/fieldChecks';
-import type { OutsideService } from '@/data/outsideAccounts';
+import type { OutsideService } from '@/data/auth';
+import { checkEmail, checkNewPassword } from '@/data/auth';
 import { returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
-import { NewPasswordField } from '@/views/newPassword';
+import { NewPasswordField } from '@/views/auth';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { registerLinkedAccount } from '../outside/linkAccount';
 import { InvitationCodeField } from '../registration/InvitationCodeField';

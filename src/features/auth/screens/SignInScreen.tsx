@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { signInWithPasskey } from '@/views/passkeys';
+import { signInWithPasskey } from '@/views/security/passkeys';
 import { type Account, firstAccount, isComplete, lastAccount } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useRegistered } from '../account/accountHelp';

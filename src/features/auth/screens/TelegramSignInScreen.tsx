@@ -1,6 +1,6 @@
 import { BrushCleaning } from 'lucide-react';
 import { useState } from 'react';
-import { readTelegramUser } from '@/data/outsideAccounts';
+import { readTelegramUser } from '@/data/auth';
 import { usePage } from '@/navigation';
 import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
@@ -14,7 +14,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { TelegramMark } from '@/views/serviceMarks';
+import { TelegramMark } from '@/views/auth';
 
 interface TelegramSignInScreenProps {
   readonly title: string;

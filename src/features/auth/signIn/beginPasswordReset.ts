@@ -1,12 +1,12 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { requireCaptcha } from '@/views/captcha';
+import { requireCaptcha } from '@/views/auth';
 import {
   type VerificationFields,
   type VerificationItem,
   verifySecurity,
-} from '@/views/verification';
+} from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { confirmResetAuthenticator, confirmResetContact, requestReset } from '../queries';
 

@@ -9,7 +9,7 @@ import {
   type VerificationFields,
   type VerificationItem,
   verifySecurity,
-} from '@/views/verification';
+} from '@/views/security/verification';
 import { type Account, lastAccount } from '../account/Account';
 
 /** What the user has typed, and the device remembers. */

@@ -1,7 +1,7 @@
 import { responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { requireCaptcha } from '@/views/captcha';
-import type { VerificationItem } from '@/views/verification';
+import { requireCaptcha } from '@/views/auth';
+import type { VerificationItem } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { confirmSignIn, requestSignIn } from '../queries';
 import { signInWithCodes } from './finishSignIn';

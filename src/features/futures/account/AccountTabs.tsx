@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { type Contract, useFuturesPositions } from '@/data/futuresAccount';
-import { useFuturesTriggerOrders, useOpenFuturesOrders } from '@/data/futuresOrders';
+import { type Contract, useFuturesPositions } from '@/data/futures/account';
+import { useFuturesTriggerOrders, useOpenFuturesOrders } from '@/data/futures/orders';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { useText } from '@/texts';
 import { AccountTabs as TradeTabs } from '@/views/trade';

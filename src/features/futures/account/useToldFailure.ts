@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { type Contract, futuresQueries, useFuturesConfig } from '@/data/futuresAccount';
+import { type Contract, futuresQueries, useFuturesConfig } from '@/data/futures/account';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 

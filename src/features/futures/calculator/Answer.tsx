@@ -1,4 +1,4 @@
-import { type Contract, tiersOf, useContractLadder, useFeeRates } from '@/data/futuresAccount';
+import { type Contract, tiersOf, useContractLadder, useFeeRates } from '@/data/futures/account';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';

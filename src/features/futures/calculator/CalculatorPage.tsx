@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { type Contract, ceilingOf, useFuturesConfig } from '@/data/futuresAccount';
+import { type Contract, ceilingOf, useFuturesConfig } from '@/data/futures/account';
 import type { Side } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';

@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { pushUnlessCurrent } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';

@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { useOrderStrategy } from '@/data/futuresAccount';
+import { useOrderStrategy } from '@/data/futures/account';
 import { l10nTranslate, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { Icon } from '@/ui-kit/Icon';

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { currentFuturesSymbol } from '@/data/futuresAccount';
+import { currentFuturesSymbol } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';

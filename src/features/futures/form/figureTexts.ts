@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import type { EntryUnit, Figure, LiquidationPrice } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { contractFigures } from '@/views/futures';

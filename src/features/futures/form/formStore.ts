@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { onFuturesSymbolChange } from '@/data/futuresAccount';
+import { onFuturesSymbolChange } from '@/data/futures/account';
 import { decimalOrNull } from '@/lib/read';
 import { onSignedIn } from '@/session';
 import { EMPTY_FORM, type FuturesOrderForm, forAnotherContract } from './FuturesOrderForm';

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import type { Contract, FuturesUserConfig } from '@/data/futuresAccount';
-import { orderBody } from '@/data/futuresOrders';
+import type { Contract, FuturesUserConfig } from '@/data/futures/account';
+import { orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { requestOf } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';

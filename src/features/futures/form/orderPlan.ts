@@ -4,8 +4,8 @@ import {
   type FuturesUserConfig,
   leverageOf,
   type OrderStrategy,
-} from '@/data/futuresAccount';
-import type { OrderFunds } from '@/data/futuresOrders';
+} from '@/data/futures/account';
+import type { OrderFunds } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, decimalSetScale, maxDecimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import {

@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { useFuturesAssets } from '@/data/balances';
+import { useFuturesAssets } from '@/data/assets/accounts';
 import {
   type Contract,
   type FuturesPosition,
@@ -12,8 +12,8 @@ import {
   useFuturesPositions,
   useOrderStrategy,
   useOrderUnit,
-} from '@/data/futuresAccount';
-import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futuresOrders';
+} from '@/data/futures/account';
+import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
 import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';

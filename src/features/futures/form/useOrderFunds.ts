@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
-import { useFuturesAssets } from '@/data/balances';
-import { type Contract, useFuturesConfig, useHasFuturesAccount } from '@/data/futuresAccount';
-import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futuresOrders';
+import { useFuturesAssets } from '@/data/assets/accounts';
+import { type Contract, useFuturesConfig, useHasFuturesAccount } from '@/data/futures/account';
+import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 
 /**

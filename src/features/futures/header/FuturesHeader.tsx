@@ -3,7 +3,7 @@ import {
   chooseFuturesQuote,
   chooseFuturesSymbol,
   FUTURES_QUOTES,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import { type Listed, useQuoteCoins } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';

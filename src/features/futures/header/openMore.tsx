@@ -8,7 +8,7 @@ import {
   Settings2,
 } from 'lucide-react';
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
@@ -16,7 +16,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { ActivityList, openTasks } from '@/views/rewardTasks';
+import { ActivityList, openTasks } from '@/views/rewards';
 import { openTransfer } from '../openTransfer';
 
 /** What is near at hand while trading a contract. */

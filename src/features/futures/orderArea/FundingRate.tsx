@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { formatCountdownHms } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';

@@ -1,8 +1,8 @@
-import { type Contract, isFormAtStart } from '@/data/futuresAccount';
-import { useOpenFuturesOrders } from '@/data/futuresOrders';
+import { type Contract, isFormAtStart } from '@/data/futures/account';
+import { useOpenFuturesOrders } from '@/data/futures/orders';
 import { useIsOpenForTrading } from '@/data/markets';
 import { useChoice } from '@/platform/storage';
-import { ReleaseNotice } from '@/views/market';
+import { ReleaseNotice } from '@/views/markets';
 import { OrderBookColumn, ownPricesOf, useDepthStep } from '@/views/trade';
 import { fillOrderPrice } from '../form/formStore';
 import { OrderForm } from '../form/OrderForm';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { l10nTranslate, useText } from '@/texts';

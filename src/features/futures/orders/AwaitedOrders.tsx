@@ -1,4 +1,4 @@
-import { useFailedFuturesOrders } from '@/data/futuresOrders';
+import { useFailedFuturesOrders } from '@/data/futures/orders';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 

@@ -3,7 +3,7 @@ import {
   type FuturesTriggerOrder,
   isPlanned,
   isTriggerOrder,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import {
   changeFuturesOrder,
   FuturesOrderCard,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
-import { type Contract, useHasFuturesAccount } from '@/data/futuresAccount';
-import type { FuturesOrderBase } from '@/data/futuresOrders';
+import { type Contract, useHasFuturesAccount } from '@/data/futures/account';
+import type { FuturesOrderBase } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';

@@ -5,7 +5,7 @@ import {
   isTarget,
   useFuturesTriggerOrders,
   useOpenFuturesOrders,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import type { OrderKind } from './orderKinds';
 
 /** Of one contract where it is named; undefined while nobody knows them. */

@@ -1,5 +1,5 @@
 import { Info } from 'lucide-react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import {
   type OrderCost,
   type OrderFunds,
@@ -7,7 +7,7 @@ import {
   spendable,
   usableBonus,
   usesBonus,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import type { Contract } from '@/data/futuresAccount';
-import { feeCouponQuery, feePaidBy } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import { feeCouponQuery, feePaidBy } from '@/data/futures/orders';
 import type { Figure } from '@/lib/futures';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { orderConfirmations, useFuturesConfig } from '@/data/futuresAccount';
-import { type MarginSource, marginSourceOf, usesBonus } from '@/data/futuresOrders';
+import { orderConfirmations, useFuturesConfig } from '@/data/futures/account';
+import { type MarginSource, marginSourceOf, usesBonus } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';

@@ -1,4 +1,4 @@
-import type { MarginSource } from '@/data/futuresOrders';
+import type { MarginSource } from '@/data/futures/orders';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';

@@ -1,4 +1,4 @@
-import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futuresOrders';
+import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futures/orders';
 import { type OrderPlan, type OrderSetting, openingFeeRate } from '../form/orderPlan';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';

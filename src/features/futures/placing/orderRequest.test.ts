@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import type { Contract } from '@/data/futuresAccount';
-import { configReader } from '@/data/futuresAccount/FuturesUserConfig';
-import { orderBody } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import { configReader } from '@/data/futures/account/FuturesUserConfig';
+import { orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { startTradingDay } from '../../../../sandbox/features/futures/testing';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOrderForm';

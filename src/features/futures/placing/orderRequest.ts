@@ -1,5 +1,5 @@
-import type { OrderStrategy } from '@/data/futuresAccount';
-import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futuresOrders';
+import type { OrderStrategy } from '@/data/futures/account';
+import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { contractsIn, type EntryUnit, type Figure, orderVolume } from '@/lib/futures';

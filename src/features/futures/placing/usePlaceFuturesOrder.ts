@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
-import { keepsQuantity, orderConfirmations, reloadConfigs } from '@/data/futuresAccount';
-import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futuresOrders';
+import { keepsQuantity, orderConfirmations, reloadConfigs } from '@/data/futures/account';
+import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { sendFuturesOrder } from '@/views/futures';

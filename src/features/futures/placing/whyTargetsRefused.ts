@@ -1,4 +1,4 @@
-import type { FuturesOrderRequest } from '@/data/futuresOrders';
+import type { FuturesOrderRequest } from '@/data/futures/orders';
 import { maxDecimal, minDecimal } from '@/lib/decimal';
 import type { Figure } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';

@@ -1,5 +1,5 @@
-import { useFuturesAssets } from '@/data/balances';
-import { FUTURES_QUOTES, useHasFuturesAccount, useTradedContract } from '@/data/futuresAccount';
+import { useFuturesAssets } from '@/data/assets/accounts';
+import { FUTURES_QUOTES, useHasFuturesAccount, useTradedContract } from '@/data/futures/account';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { FuturesCoinAccount } from '@/views/futures';

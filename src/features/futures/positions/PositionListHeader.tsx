@@ -1,4 +1,4 @@
-import { closingAllOf, type FuturesPosition } from '@/data/futuresAccount';
+import { closingAllOf, type FuturesPosition } from '@/data/futures/account';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { useFuturesAssets } from '@/data/balances';
+import { useFuturesAssets } from '@/data/assets/accounts';
 import {
   type Contract,
   type FuturesPosition,
   positionList,
   useFuturesPositions,
   useHasFuturesAccount,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';

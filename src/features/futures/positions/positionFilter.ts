@@ -1,4 +1,4 @@
-import type { FuturesPosition } from '@/data/futuresAccount';
+import type { FuturesPosition } from '@/data/futures/account';
 import { toDecimalOrZero } from '@/lib/decimal';
 
 /** As the choice lists them. */

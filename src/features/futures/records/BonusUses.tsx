@@ -5,7 +5,7 @@ import {
   type TrialFundUse,
   trialFundUseLabel,
   trialFundUses,
-} from '@/data/futuresRecords';
+} from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';

@@ -1,5 +1,5 @@
 import { Share2 } from 'lucide-react';
-import type { ClosedPosition } from '@/data/futuresRecords';
+import type { ClosedPosition } from '@/data/futures/records';
 import { useSymbol } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';

@@ -1,11 +1,11 @@
 import { ChevronDown, X } from 'lucide-react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { chooseSymbol } from '@/views/market';
+import { chooseSymbol } from '@/views/markets';
 
 interface ContractFilterProps {
   /** Null for all contracts. */

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
-import { type FuturesOrderBase, useLiveFuturesOrders } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import { type FuturesOrderBase, useLiveFuturesOrders } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';

@@ -3,7 +3,7 @@ import { type DateRange, lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { chooseRecordFilter } from '@/views/transactions';
+import { chooseRecordFilter } from '@/views/records';
 
 interface DaysFilterProps {
   /** Null for all days. */

@@ -1,4 +1,4 @@
-import { type FuturesOrder, OrderCode, OrderStatus } from '@/data/futuresOrders';
+import { type FuturesOrder, OrderCode, OrderStatus } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';

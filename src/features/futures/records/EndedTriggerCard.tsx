@@ -1,5 +1,5 @@
-import { isTarget, OrderCode, TriggerKind } from '@/data/futuresOrders';
-import { type EndedTriggerOrder, TriggerStatus } from '@/data/futuresRecords';
+import { isTarget, OrderCode, TriggerKind } from '@/data/futures/orders';
+import { type EndedTriggerOrder, TriggerStatus } from '@/data/futures/records';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';

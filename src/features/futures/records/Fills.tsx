@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { type Contract, useTradedContract } from '@/data/futuresAccount';
-import { type FuturesFill, futuresFills } from '@/data/futuresRecords';
+import { type Contract, useTradedContract } from '@/data/futures/account';
+import { type FuturesFill, futuresFills } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';

@@ -1,13 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { FUTURES_QUOTES, useTradedContract } from '@/data/futuresAccount';
+import { FUTURES_QUOTES, useTradedContract } from '@/data/futures/account';
 import {
   type FuturesFund,
   type FuturesFundRequest,
   fundSceneName,
   fundScenes,
   futuresFundFlow,
-} from '@/data/futuresRecords';
+} from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';

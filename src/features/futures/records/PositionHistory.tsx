@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
-import { positionHistory } from '@/data/futuresRecords';
+import type { Contract } from '@/data/futures/account';
+import { positionHistory } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';

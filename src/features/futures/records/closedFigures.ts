@@ -1,4 +1,4 @@
-import type { ClosedPosition } from '@/data/futuresRecords';
+import type { ClosedPosition } from '@/data/futures/records';
 import { tryParseDecimal } from '@/lib/decimal';
 import { closedReturn, type Figure, whenKnown } from '@/lib/futures';
 

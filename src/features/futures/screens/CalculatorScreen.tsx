@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type Contract, useTradedContract } from '@/data/futuresAccount';
+import { type Contract, useTradedContract } from '@/data/futures/account';
 import { findSymbol, reloadSymbols, useSymbol, useSymbolTable } from '@/data/markets';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
@@ -11,7 +11,7 @@ import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { chooseSymbol } from '@/views/market';
+import { chooseSymbol } from '@/views/markets';
 import { useToldFailure } from '../account/useToldFailure';
 import { CalculatorPage } from '../calculator/CalculatorPage';
 import type { CalculatorKind } from '../calculator/calculator';

@@ -1,4 +1,4 @@
-import { type ConfirmedOrder, orderConfirmations } from '@/data/futuresAccount';
+import { type ConfirmedOrder, orderConfirmations } from '@/data/futures/account';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { SettingsList } from '@/ui-kit/ListRow/SettingsList';

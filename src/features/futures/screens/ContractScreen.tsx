@@ -1,4 +1,4 @@
-import { tiersOf, useContractLadder, useTradedContract } from '@/data/futuresAccount';
+import { tiersOf, useContractLadder, useTradedContract } from '@/data/futures/account';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';

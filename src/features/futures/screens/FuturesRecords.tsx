@@ -1,5 +1,5 @@
 import { type ComponentType, useState } from 'react';
-import { useLiveFuturesAccount } from '@/data/futuresAccount';
+import { useLiveFuturesAccount } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useLayoutEffect, useRef } from 'react';
-import { useReloadBalances } from '@/data/balances';
+import { useReloadBalances } from '@/data/assets/accounts';
 import {
   type Contract,
   chooseFuturesSymbol,
@@ -8,14 +8,14 @@ import {
   reloadConfigs,
   useLiveFuturesAccount,
   useTradedContract,
-} from '@/data/futuresAccount';
-import { useLiveFuturesOrders } from '@/data/futuresOrders';
+} from '@/data/futures/account';
+import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { tellIfUnlisted } from '@/views/market';
+import { tellIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
 import { useToldFailure } from '../account/useToldFailure';
 import { FuturesHeader } from '../header/FuturesHeader';

@@ -1,4 +1,4 @@
-import { isFormAtStart } from '@/data/futuresAccount';
+import { isFormAtStart } from '@/data/futures/account';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';

@@ -7,8 +7,8 @@ import {
   useLiveFuturesAccount,
   useOrderUnit,
   useTradedContract,
-} from '@/data/futuresAccount';
-import { useLiveFuturesOrders } from '@/data/futuresOrders';
+} from '@/data/futures/account';
+import { useLiveFuturesOrders } from '@/data/futures/orders';
 import type { EntryUnit } from '@/lib/futures';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { buzzTwice } from '@/platform/haptics';

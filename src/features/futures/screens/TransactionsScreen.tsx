@@ -6,7 +6,7 @@ import {
   type FuturesFundKind,
   futuresFundLabel,
   futuresFundList,
-} from '@/data/futuresRecords';
+} from '@/data/futures/records';
 import { useDatedFilter, usePagedList } from '@/data/paging';
 import { endOfDay, formatDate } from '@/lib/dates';
 import { serverDate } from '@/net/http';
@@ -16,7 +16,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { chooseRecordFilter } from '@/views/transactions';
+import { chooseRecordFilter } from '@/views/records';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
 const WEEK = 7 * 86_400_000;

@@ -11,7 +11,7 @@ import {
   useContractLadder,
   useFuturesConfig,
   useFuturesPositions,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';

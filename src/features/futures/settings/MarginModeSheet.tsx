@@ -10,7 +10,7 @@ import {
   reloadConfigs,
   updateConfigs,
   useFuturesConfig,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import type { ApiResult } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Contract, type FuturesUserConfig, hasSettings } from '@/data/futuresAccount';
+import { type Contract, type FuturesUserConfig, hasSettings } from '@/data/futures/account';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';

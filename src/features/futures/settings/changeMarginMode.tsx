@@ -1,4 +1,4 @@
-import type { Contract, FuturesUserConfig } from '@/data/futuresAccount';
+import type { Contract, FuturesUserConfig } from '@/data/futures/account';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { MarginModeSheet } from './MarginModeSheet';

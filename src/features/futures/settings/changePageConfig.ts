@@ -4,7 +4,7 @@ import {
   editPageConfig,
   type FuturesUserConfig,
   updateConfigs,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import { applySetting } from './applySetting';
 
 /** Changes what holds for all contracts. `contract` is one to ask by. */

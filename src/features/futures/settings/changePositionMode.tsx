@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { ArrowUpDown, MoveUp } from 'lucide-react';
-import { type Contract, type PositionMode, positionList } from '@/data/futuresAccount';
-import { hasOpenFuturesOrders } from '@/data/futuresOrders';
+import { type Contract, type PositionMode, positionList } from '@/data/futures/account';
+import { hasOpenFuturesOrders } from '@/data/futures/orders';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';

@@ -1,4 +1,4 @@
-import { chooseOrderStrategy, type OrderStrategy, STRATEGIES } from '@/data/futuresAccount';
+import { chooseOrderStrategy, type OrderStrategy, STRATEGIES } from '@/data/futures/account';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { ExplainedOption } from './ExplainedOption';

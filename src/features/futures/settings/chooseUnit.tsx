@@ -1,4 +1,4 @@
-import { type Contract, chooseOrderUnit } from '@/data/futuresAccount';
+import { type Contract, chooseOrderUnit } from '@/data/futures/account';
 import type { EntryUnit } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';

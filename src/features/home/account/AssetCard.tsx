@@ -5,7 +5,7 @@ import {
   toggleAmountsHidden,
   useAmountsHidden,
   useValuation,
-} from '@/data/assetDisplay';
+} from '@/data/assets/display';
 import { go, mainLocation } from '@/navigation';
 import { loadQueries } from '@/net/http';
 import { loadAllTexts, useText } from '@/texts';

@@ -1,5 +1,5 @@
-import { formatBalance, useValuation } from '@/data/assetDisplay';
-import { useAccountTotals, useLiveBalances } from '@/data/balances';
+import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
+import { formatBalance, useValuation } from '@/data/assets/display';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { SplitAmount } from '@/views/assets';
 

@@ -1,5 +1,5 @@
 import { Bell } from 'lucide-react';
-import { useUnreadCount } from '@/data/unreadMessages';
+import { useUnreadCount } from '@/data/messages';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';

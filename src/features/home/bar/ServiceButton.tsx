@@ -1,5 +1,5 @@
 import { Headphones } from 'lucide-react';
-import { openCustomerService, useSupportUnread } from '@/data/customerService';
+import { openCustomerService, useSupportUnread } from '@/data/support';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { WithDot } from './WithDot';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { listedOf, useAfterLaunch } from '@/data/launches';
+import { listedOf, useAfterLaunch } from '@/data/markets/launches';
 import { useExchangeState } from '@/net/domains';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TryAgain } from '../TryAgain';

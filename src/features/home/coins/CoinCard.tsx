@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
-import { type CoinLaunch, useHasOpened } from '@/data/launches';
 import { type Listed, useTicker } from '@/data/markets';
+import { type CoinLaunch, useHasOpened } from '@/data/markets/launches';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
@@ -11,7 +11,13 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { openChart, SymbolBadges, SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
+import {
+  openChart,
+  SymbolBadges,
+  SymbolIcon,
+  SymbolName,
+  usePricePrecision,
+} from '@/views/markets';
 import { tellPriceShown, whenPriceShown } from '../whenPriceShown';
 
 const CardChart = lazyExtra(async () => {

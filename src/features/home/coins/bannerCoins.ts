@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { type CoinLaunch, readLaunches } from '@/data/launches';
+import { type CoinLaunch, readLaunches } from '@/data/markets/launches';
 import { get } from '@/net/http';
 import { keepAnswer, keptAnswer } from '@/platform/storage';
 

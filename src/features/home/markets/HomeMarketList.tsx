@@ -1,5 +1,5 @@
-import { addOfferedFavourites } from '@/data/favourites';
-import { isWatchlist, itemKey, type TabItem, type TabList, useTabList } from '@/data/marketTabs';
+import { addOfferedFavourites } from '@/data/markets/favourites';
+import { isWatchlist, itemKey, type TabItem, type TabList, useTabList } from '@/data/markets/tabs';
 import { go, mainLocation, push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -8,7 +8,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { MarketRow, openChart } from '@/views/market';
+import { MarketRow, openChart } from '@/views/markets';
 import { MoreLink } from '../MoreLink';
 
 const ROWS = 10;

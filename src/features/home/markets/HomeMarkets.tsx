@@ -1,6 +1,12 @@
 import { SlidersHorizontal } from 'lucide-react';
 import { useState } from 'react';
-import { homeListOf, type MarketTab, tabLabels, tabShown, useMarketTabs } from '@/data/marketTabs';
+import {
+  homeListOf,
+  type MarketTab,
+  tabLabels,
+  tabShown,
+  useMarketTabs,
+} from '@/data/markets/tabs';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -12,7 +18,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { chooseLook } from '@/views/market';
+import { chooseLook } from '@/views/markets';
 import { HomeMarketList } from './HomeMarketList';
 
 const ROWS = 10;

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, useImperativeHandle } from 'react';
-import { reloadFavourites } from '@/data/favourites';
 import { MARKET_TYPES } from '@/data/markets';
+import { reloadFavourites } from '@/data/markets/favourites';
 import { useIsSignedIn } from '@/session';
 import { HomeMarkets } from '../markets/HomeMarkets';
 import { HomeNotices } from '../notices/HomeNotices';

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { SymbolName, usePricePrecision } from '@/views/market';
+import { SymbolName, usePricePrecision } from '@/views/markets';
 import { useDayFigures } from './DayFigures';
 
 /** Price and 24-hour figures in one line, for a wide screen. */

@@ -9,7 +9,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { usePricePrecision } from '@/views/market';
+import { usePricePrecision } from '@/views/markets';
 
 /** One below the other, beside the price. */
 export function DayFigures(listed: Listed) {

@@ -10,7 +10,7 @@ import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision, usePriceWorth } from '@/views/market';
+import { usePricePrecision, usePriceWorth } from '@/views/markets';
 import { type PriceKind, priceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { reloadSymbols, startMarkets } from '@/data/markets';
 import { symbolTables } from '@/data/markets/symbols/symbolTables';
-import { currentSpotSymbol } from '@/data/spotOrders';
+import { currentSpotSymbol } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';

@@ -1,13 +1,13 @@
 import { Suspense, useEffect, useRef, useState } from 'react';
-import { chooseFuturesSymbol } from '@/data/futuresAccount';
+import { chooseFuturesSymbol } from '@/data/futures/account';
 import { type Listed, useIsOpenForTrading, useSymbolTable } from '@/data/markets';
-import { chooseSpotSymbol } from '@/data/spotOrders';
+import { chooseSpotSymbol } from '@/data/spot';
 import type { PageArguments } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ReleaseNotice, tellIfUnlisted } from '@/views/market';
+import { ReleaseNotice, tellIfUnlisted } from '@/views/markets';
 import { reportWebChart, useWebChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/ChartSettings';

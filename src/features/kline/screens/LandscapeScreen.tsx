@@ -5,7 +5,7 @@ import { turnSideways, turnUpright } from '@/platform/landscape';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import { ConnectionNotice } from '@/views/market';
+import { ConnectionNotice } from '@/views/markets';
 import { ChartPanel } from '../chart/ChartPanel';
 import { IndicatorBar } from '../chart/IndicatorBar';
 import { IntervalBar, ResetButton } from '../chart/IntervalBar';

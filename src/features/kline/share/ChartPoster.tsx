@@ -7,7 +7,7 @@ import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { SymbolName, usePricePrecision } from '@/views/market';
+import { SymbolName, usePricePrecision } from '@/views/markets';
 
 /** A chart as it was drawn, and the newest price in it: another one beside it would raise doubts. */
 export interface ChartMoment {

@@ -3,7 +3,7 @@ import { type Listed, useIsOpenForTrading } from '@/data/markets';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
-import { FavouriteStar } from '@/views/market';
+import { FavouriteStar } from '@/views/markets';
 import { EditionSwitch } from '../edition/EditionSwitch';
 import { SymbolTitle } from './SymbolTitle';
 

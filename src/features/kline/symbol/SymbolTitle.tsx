@@ -11,7 +11,7 @@ import { retargetPage } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { chooseSymbol, SymbolName, type SymbolPick } from '@/views/market';
+import { chooseSymbol, SymbolName, type SymbolPick } from '@/views/markets';
 import { ROW, useSymbolWheel } from './useSymbolWheel';
 
 /** A finger that moves further turns the wheel. */

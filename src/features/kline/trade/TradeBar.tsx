@@ -4,7 +4,7 @@ import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { ConnectionNotice } from '@/views/market';
+import { ConnectionNotice } from '@/views/markets';
 
 interface TradeBarProps extends Listed {
   /** Of the chart, where it has any. */

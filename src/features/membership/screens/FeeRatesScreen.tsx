@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/feeLevel';
+import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/membership';
 import { popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';

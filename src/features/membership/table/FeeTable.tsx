@@ -1,7 +1,12 @@
 import { useRef, useState } from 'react';
-import { type LevelMarket, levelNumber, type MembershipLevel, vipNumberOf } from '@/data/feeLevel';
+import {
+  type LevelMarket,
+  levelNumber,
+  type MembershipLevel,
+  vipNumberOf,
+} from '@/data/membership';
 import { useText } from '@/texts';
-import { VipTag } from '@/views/vipLevel';
+import { VipTag } from '@/views/membership';
 import { amountText, rateText } from '../figures';
 import './feeTable.css';
 

@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { type MembershipLevel, vipNumberOf } from '@/data/feeLevel';
+import { type MembershipLevel, vipNumberOf } from '@/data/membership';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
-import { VipMedal } from '@/views/vipLevel';
+import { VipMedal } from '@/views/membership';
 import './levelCarousel.css';
 
 interface LevelCarouselProps {

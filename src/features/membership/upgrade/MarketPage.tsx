@@ -3,7 +3,7 @@ import {
   type LevelProgress,
   type MembershipLevel,
   vipNumberOf,
-} from '@/data/feeLevel';
+} from '@/data/membership';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

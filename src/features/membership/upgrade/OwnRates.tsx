@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-react';
-import { type FeeLevel, type LevelMarket, vipNumberOf } from '@/data/feeLevel';
+import { type FeeLevel, type LevelMarket, vipNumberOf } from '@/data/membership';
 import { dispatchDeepLink, popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -7,7 +7,7 @@ import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { VipMedal } from '@/views/vipLevel';
+import { VipMedal } from '@/views/membership';
 import { tradeLinks } from './MarketPage';
 import { RateCell } from './RateCell';
 

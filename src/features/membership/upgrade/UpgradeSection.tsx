@@ -5,7 +5,7 @@ import {
   levelNumber,
   type MembershipLevel,
   vipNumberOf,
-} from '@/data/feeLevel';
+} from '@/data/membership';
 import { useText } from '@/texts';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';

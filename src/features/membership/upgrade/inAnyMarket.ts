@@ -1,4 +1,4 @@
-import { type LevelMarket, levelNumber, type MembershipLevel } from '@/data/feeLevel';
+import { type LevelMarket, levelNumber, type MembershipLevel } from '@/data/membership';
 
 /** One for each level, as it is in spot where it is there. */
 export function inAnyMarket({

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MembershipLevel } from '@/data/feeLevel';
+import type { MembershipLevel } from '@/data/membership';
 import { amountText, rateText } from '../figures';
 import { firstShown, shareReached, standingOf } from './standing';
 

@@ -1,4 +1,4 @@
-import { levelNumber, type MembershipLevel } from '@/data/feeLevel';
+import { levelNumber, type MembershipLevel } from '@/data/membership';
 import { divideDecimals, tryParseDecimal } from '@/lib/decimal';
 
 /** Reached, the next one to reach, or further away. */

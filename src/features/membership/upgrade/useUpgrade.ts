@@ -1,5 +1,5 @@
 import { type RefetchOptions, useQueries, useQueryClient } from '@tanstack/react-query';
-import { allFeeLevels, feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/feeLevel';
+import { allFeeLevels, feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/membership';
 import { useIsSignedIn } from '@/session';
 
 /** All that the page of the levels shows, in the shape that `LoadState` takes. */

@@ -1,7 +1,7 @@
-import { useSpotBalances } from '@/data/balances';
+import { useSpotBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
-import { type CreationProblem, MOST_SHARES } from '@/lib/redPacket';
+import { type CreationProblem, MOST_SHARES } from '@/lib/redPackets';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';

@@ -1,13 +1,13 @@
 import { findCoin } from '@/data/markets';
 import type { Action, Outcome } from '@/data/sending';
 import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { isLargePacket, type PacketKind } from '@/lib/redPacket';
+import { isLargePacket, type PacketKind } from '@/lib/redPackets';
 import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { proveAndSend } from '@/views/verification';
+import { proveAndSend } from '@/views/security/verification';
 import { fetchSent } from '../queries';
 import { type CreatedPacket, KIND_CODES, readCreatedPacket } from '../RedPacket';
 

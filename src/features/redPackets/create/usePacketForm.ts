@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useCoinBalance } from '@/data/balances';
+import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
@@ -10,7 +10,7 @@ import {
   type PacketSum,
   shareOfEach,
   takenAmount,
-} from '@/lib/redPacket';
+} from '@/lib/redPackets';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { type PacketCoin, worthQuery } from '../queries';

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useLiveBalances } from '@/data/balances';
+import { useLiveBalances } from '@/data/assets/accounts';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
 import { useText } from '@/texts';

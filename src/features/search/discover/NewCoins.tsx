@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { type CoinLaunch, listedOf, useAfterLaunch, useHasOpened } from '@/data/launches';
 import type { Listed, MarketType } from '@/data/markets';
+import { type CoinLaunch, listedOf, useAfterLaunch, useHasOpened } from '@/data/markets/launches';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
@@ -8,7 +8,7 @@ import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { MarketRow, openChart, SymbolIcon, SymbolName } from '@/views/market';
+import { MarketRow, openChart, SymbolIcon, SymbolName } from '@/views/markets';
 import { newListingsQuery } from '../queries';
 
 const NONE: readonly CoinLaunch[] = [];

@@ -1,7 +1,7 @@
 import { type MarketType, type Ranking, useRankedSymbols, useTopSymbols } from '@/data/markets';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { MarketRow, openChart, SortHeader } from '@/views/market';
+import { MarketRow, openChart, SortHeader } from '@/views/markets';
 
 interface RankedSymbolsProps {
   readonly market: MarketType;

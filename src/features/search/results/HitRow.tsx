@@ -10,7 +10,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
-import { usePricePrecision } from '@/views/market';
+import { usePricePrecision } from '@/views/markets';
 import { EntryIcon } from '@/views/quickEntries';
 import type { ActivityHit, EarnHit, Hit, SymbolHit } from '../SearchAnswer';
 import { Highlighted } from './Highlighted';

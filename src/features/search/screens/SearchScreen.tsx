@@ -8,7 +8,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { ConnectionNotice } from '@/views/market';
+import { ConnectionNotice } from '@/views/markets';
 import { Discover } from '../discover/Discover';
 import { RecentSearches } from '../history/RecentSearches';
 import { rememberSearch } from '../history/searchHistory';

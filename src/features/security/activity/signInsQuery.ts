@@ -1,5 +1,5 @@
 import { numberedPage, pagedQuery } from '@/data/paging';
-import { uaTime } from '@/data/verification';
+import { uaTime } from '@/data/security';
 import { integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { securityInfo, uaTime } from '@/data/verification';
+import { securityInfo, uaTime } from '@/data/security';
 import { record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 

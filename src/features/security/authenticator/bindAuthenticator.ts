@@ -1,4 +1,4 @@
-import { securityInfo, uaTime } from '@/data/verification';
+import { securityInfo, uaTime } from '@/data/security';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { changeWithCodes } from '../changes/changeWithCodes';

@@ -8,7 +8,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { FactorField, type VerificationItem } from '@/views/verification';
+import { FactorField, type VerificationItem } from '@/views/security/verification';
 
 /** A code that the change needs. */
 export interface CodeRow extends VerificationItem {

@@ -3,7 +3,7 @@ import {
   type VerificationFields,
   type VerificationItem,
   verifySecurity,
-} from '@/views/verification';
+} from '@/views/security/verification';
 import { type Change, watchChange } from './sendChange';
 
 /** The sheet has nothing more to ask: what has come of the change is told elsewhere. */

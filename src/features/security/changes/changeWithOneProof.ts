@@ -1,8 +1,8 @@
-import { type Protection, protectionOf } from '@/data/protection';
+import { type Protection, protectionOf } from '@/data/security';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { askForPasskey } from '@/views/passkeys';
-import type { VerificationItem } from '@/views/verification';
+import { askForPasskey } from '@/views/security/passkeys';
+import type { VerificationItem } from '@/views/security/verification';
 import { changeWithCodes } from './changeWithCodes';
 import { type Change, sendChange } from './sendChange';
 

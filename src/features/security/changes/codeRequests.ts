@@ -1,8 +1,8 @@
-import { uaTime } from '@/data/verification';
+import { uaTime } from '@/data/security';
 import { type ApiResult, failure } from '@/net/http';
 import { currentSession } from '@/session';
-import { passCaptcha } from '@/views/captcha';
-import { sendVerificationCode } from '@/views/verification';
+import { passCaptcha } from '@/views/auth';
+import { sendVerificationCode } from '@/views/security/verification';
 
 /** To the account's own address or number. */
 export const sendToOwner = (channel: 'email' | 'mobile', operationType: string) =>

@@ -1,4 +1,4 @@
-import { type Protection, protectionOf } from '@/data/protection';
+import { type Protection, protectionOf } from '@/data/security';
 import { refreshSignedInUser } from '@/session';
 
 /** What the exchange says now, for when the answer to a change is lost. */

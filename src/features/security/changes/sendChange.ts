@@ -5,7 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { endResendPauses } from '@/views/verification';
+import { endResendPauses } from '@/views/security/verification';
 
 /** A change of how the account is protected. */
 export interface Change {

@@ -1,5 +1,5 @@
-import { uaTime } from '@/data/verification';
-import { requireCaptcha } from '@/views/captcha';
+import { uaTime } from '@/data/security';
+import { requireCaptcha } from '@/views/auth';
 import { type Change, sendChange } from './sendChange';
 
 /** For changes that a program with a stolen session would try: a captcha goes along. */

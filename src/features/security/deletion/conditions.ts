@@ -1,4 +1,4 @@
-import { uaTime } from '@/data/verification';
+import { uaTime } from '@/data/security';
 import { integer, record } from '@/lib/read';
 import { post } from '@/net/http';
 

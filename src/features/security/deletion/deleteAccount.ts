@@ -1,13 +1,12 @@
-import { removePattern } from '@/data/appLock';
-import { protectionOf } from '@/data/protection';
-import { uaTime } from '@/data/verification';
+import { protectionOf, uaTime } from '@/data/security';
+import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent, isSignedIn, signOutLocally } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { VerificationItem } from '@/views/verification';
+import type { VerificationItem } from '@/views/security/verification';
 import { changeWithCodes } from '../changes/changeWithCodes';
 import { sendToOwner } from '../changes/codeRequests';
 import { tell } from '../changes/sendChange';

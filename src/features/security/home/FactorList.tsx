@@ -7,7 +7,7 @@ import {
   Mail,
   Smartphone,
 } from 'lucide-react';
-import { useProtection } from '@/data/protection';
+import { useProtection } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';

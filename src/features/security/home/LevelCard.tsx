@@ -1,5 +1,5 @@
 import { Shield, ShieldCheck, ShieldHalf } from 'lucide-react';
-import { securityLevelOf, useProtection } from '@/data/protection';
+import { securityLevelOf, useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 

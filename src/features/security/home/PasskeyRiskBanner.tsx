@@ -1,5 +1,5 @@
 import { ShieldAlert } from 'lucide-react';
-import { useProtection } from '@/data/protection';
+import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';

@@ -1,4 +1,4 @@
-import { protectionOf } from '@/data/protection';
+import { protectionOf } from '@/data/security';
 import { push } from '@/navigation';
 import { currentSession } from '@/session';
 import { offerFactor } from '../changes/offerFactor';

@@ -1,4 +1,4 @@
-import { identifyAt } from '@/data/outsideAccounts';
+import { identifyAt } from '@/data/auth';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';

@@ -1,12 +1,12 @@
-import { type Protection, protectionOf } from '@/data/protection';
+import { type Protection, protectionOf } from '@/data/security';
 import { anything } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { askForPasskey } from '@/views/passkeys';
-import type { VerificationItem } from '@/views/verification';
+import { askForPasskey } from '@/views/security/passkeys';
+import type { VerificationItem } from '@/views/security/verification';
 import { changeWithCodes } from '../changes/changeWithCodes';
 import { type Change, sendChange } from '../changes/sendChange';
 import { type AcceptedProofs, requestAcceptedProofs } from './linkedAccounts';

@@ -1,4 +1,4 @@
-import type { Pattern } from '@/data/appLock';
+import type { Pattern } from '@/data/security/lock';
 
 interface PatternPreviewProps {
   readonly points: Pattern;

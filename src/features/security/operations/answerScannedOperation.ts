@@ -1,11 +1,11 @@
-import { fetchPayments } from '@/data/payments';
+import { fetchPayments } from '@/data/records/payments';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { post, serverNowMs } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { provePasskey } from '@/views/passkeys';
+import { provePasskey } from '@/views/security/passkeys';
 import { sendAndTell } from '@/views/sending';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 

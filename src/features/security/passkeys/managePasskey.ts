@@ -3,7 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { makePasskey } from '@/views/passkeys';
+import { makePasskey } from '@/views/security/passkeys';
 import { changeWithOneProof } from '../changes/changeWithOneProof';
 import { fetchPasskeys, type Passkey, renamePasskey } from '../queries';
 

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { protectionOf } from '@/data/protection';
+import { protectionOf } from '@/data/security';
 import { Decimal } from '@/lib/decimal';
 import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';

@@ -1,4 +1,4 @@
-import { appLockSettings, removePattern } from '@/data/appLock';
+import { appLockSettings, removePattern } from '@/data/security/lock';
 import { push } from '@/navigation';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';

@@ -1,4 +1,4 @@
-import { useProtection } from '@/data/protection';
+import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { sendAfterCaptcha } from '../changes/codeRequests';

@@ -1,5 +1,5 @@
 import { KeyRound, TriangleAlert } from 'lucide-react';
-import { useProtection } from '@/data/protection';
+import { useProtection } from '@/data/security';
 import { push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';

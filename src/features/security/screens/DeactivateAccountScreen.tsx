@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
-import { useAccountTotals, useLiveBalances } from '@/data/balances';
-import { useProtection } from '@/data/protection';
+import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
+import { useProtection } from '@/data/security';
 import { Decimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

@@ -1,12 +1,11 @@
 import { useState } from 'react';
-import { checkEmail } from '@/data/fieldChecks';
-import { useProtection } from '@/data/protection';
-import { uaTime } from '@/data/verification';
+import { checkEmail } from '@/data/auth';
+import { uaTime, useProtection } from '@/data/security';
 import { failure } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
-import { sendVerificationCode } from '@/views/verification';
+import { sendVerificationCode } from '@/views/security/verification';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { sendToOwner } from '../changes/codeRequests';
 import { isProtectedBy } from '../changes/isProtectedBy';

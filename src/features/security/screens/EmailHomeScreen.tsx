@@ -1,5 +1,5 @@
 import { Mail } from 'lucide-react';
-import { useProtection } from '@/data/protection';
+import { useProtection } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';

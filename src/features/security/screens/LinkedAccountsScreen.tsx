@@ -10,7 +10,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { GoogleMark, TelegramMark } from '@/views/serviceMarks';
+import { GoogleMark, TelegramMark } from '@/views/auth';
 import { canBeLinked, changeLink } from '../linked/changeLink';
 import { type LinkedAccount, linkedAccountsQuery } from '../linked/linkedAccounts';
 

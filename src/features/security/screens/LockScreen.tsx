@@ -7,7 +7,7 @@ import {
   leaveForNewSignIn,
   type Pattern,
   restoreAttempts,
-} from '@/data/appLock';
+} from '@/data/security/lock';
 import { unlockPages } from '@/navigation';
 import { useUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import { appLockSettings, noteActivity } from '@/data/appLock';
+import { appLockSettings, noteActivity } from '@/data/security/lock';
 import { popBackTo } from '@/navigation';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';

@@ -7,7 +7,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { PasskeyHint, PasskeyPicture } from '@/views/passkeys';
+import { PasskeyHint, PasskeyPicture } from '@/views/security/passkeys';
 import { addPasskey, changePasskeyName, removePasskey } from '../passkeys/managePasskey';
 import { PasskeyIntro } from '../passkeys/PasskeyIntro';
 import { PasskeyRow } from '../passkeys/PasskeyRow';

@@ -1,11 +1,10 @@
 import { useState } from 'react';
-import { checkNewPassword } from '@/data/fieldChecks';
-import { useProtection } from '@/data/protection';
-import { uaTime } from '@/data/verification';
+import { checkNewPassword } from '@/data/auth';
+import { uaTime, useProtection } from '@/data/security';
 import { forgetPasswordVerifier, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { NewPasswordField } from '@/views/newPassword';
+import { NewPasswordField } from '@/views/auth';
 import { ChangePage, type Refuse } from '../changes/ChangePage';
 import { sendToOwner } from '../changes/codeRequests';
 import { sendChange } from '../changes/sendChange';

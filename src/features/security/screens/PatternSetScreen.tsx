@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { noteActivity, type Pattern, setPattern } from '@/data/appLock';
+import { noteActivity, type Pattern, setPattern } from '@/data/security/lock';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';

@@ -1,13 +1,12 @@
 import { useState } from 'react';
-import { useProtection } from '@/data/protection';
-import { securityInfo, uaTime } from '@/data/verification';
+import { securityInfo, uaTime, useProtection } from '@/data/security';
 import { anything } from '@/lib/read';
 import { failure, post, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
-import { sendVerificationCode } from '@/views/verification';
+import { sendVerificationCode } from '@/views/security/verification';
 import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
 import { sendAfterCaptcha, sendToOwner } from '../changes/codeRequests';
 import { isProtectedBy } from '../changes/isProtectedBy';

@@ -1,6 +1,5 @@
 import { Smartphone } from 'lucide-react';
-import { useProtection } from '@/data/protection';
-import { uaTime } from '@/data/verification';
+import { uaTime, useProtection } from '@/data/security';
 import { popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';

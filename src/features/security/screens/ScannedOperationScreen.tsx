@@ -8,7 +8,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { hasPasskey } from '@/views/passkeys';
+import { hasPasskey } from '@/views/security/passkeys';
 import {
   approveScannedOperation,
   declineScannedOperation,

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useOpenSpotOrders } from '@/data/spotOrders';
+import { useOpenSpotOrders } from '@/data/spot';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { AccountTabs as TradeTabs } from '@/views/trade';

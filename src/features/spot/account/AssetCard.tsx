@@ -1,5 +1,5 @@
-import type { CoinBalance } from '@/data/balances';
-import { useWorth } from '@/data/displayCurrency';
+import type { CoinBalance } from '@/data/assets/accounts';
+import { useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { type CoinBalance, useSpotBalances } from '@/data/balances';
+import { type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
 import { useSymbol } from '@/data/markets';
-import { useSpotSymbol } from '@/data/spotOrders';
+import { useSpotSymbol } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';

@@ -1,10 +1,5 @@
 import { useState } from 'react';
-import {
-  type SpotOrder,
-  useFailedSpotOrders,
-  useOpenSpotOrders,
-  useSpotSymbol,
-} from '@/data/spotOrders';
+import { type SpotOrder, useFailedSpotOrders, useOpenSpotOrders, useSpotSymbol } from '@/data/spot';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';

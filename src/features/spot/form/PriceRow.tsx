@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { currentSpotSymbol } from '@/data/spotOrders';
+import { currentSpotSymbol } from '@/data/spot';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';

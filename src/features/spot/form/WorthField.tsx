@@ -1,5 +1,5 @@
 import { type ComponentProps, useState } from 'react';
-import { useWorth } from '@/data/displayCurrency';
+import { useWorth } from '@/data/assets/display';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 
 interface WorthFieldProps extends ComponentProps<typeof AmountField> {

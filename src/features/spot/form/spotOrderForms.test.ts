@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { spotSymbol } from '@/data/markets/symbols/MarketSymbol';
 import { readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
-import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spotOrders';
+import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spot';
 import { initKvStore } from '@/platform/storage';
 import { editForm, spotOrderForms } from './spotOrderForms';
 

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { findSymbol } from '@/data/markets';
-import { currentSpotSymbol, onSpotSymbolChange } from '@/data/spotOrders';
+import { currentSpotSymbol, onSpotSymbolChange } from '@/data/spot';
 import { decimalOrNull } from '@/lib/read';
 import { storedChoice, useChoice } from '@/platform/storage';
 import { onSignedIn } from '@/session';

@@ -1,8 +1,8 @@
 import { useStore } from 'zustand';
-import { useCoinBalance } from '@/data/balances';
-import { useSpotFeeRate } from '@/data/feeLevel';
+import { useCoinBalance } from '@/data/assets/accounts';
 import { baseCoinOf, quoteCoinOf, useFullTicker, useSymbol } from '@/data/markets';
-import { useSpotSymbol } from '@/data/spotOrders';
+import { useSpotFeeRate } from '@/data/membership';
+import { useSpotSymbol } from '@/data/spot';
 import { estimatedFee, mostTradable, ratioOf } from './figures';
 import {
   clearVolume,

@@ -1,5 +1,5 @@
 import type { Listed } from '@/data/markets';
-import { chooseSpotSymbol, useSpotSymbol } from '@/data/spotOrders';
+import { chooseSpotSymbol, useSpotSymbol } from '@/data/spot';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { SymbolBar } from '@/views/trade';

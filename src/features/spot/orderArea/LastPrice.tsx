@@ -2,7 +2,7 @@ import { useFullTicker } from '@/data/markets';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { usePricePrecision, usePriceWorth } from '@/views/market';
+import { usePricePrecision, usePriceWorth } from '@/views/markets';
 
 interface LastPriceProps {
   readonly symbol: string;

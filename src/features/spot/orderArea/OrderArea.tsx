@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useIsOpenForTrading } from '@/data/markets';
-import { useOpenSpotOrders, useSpotSymbol } from '@/data/spotOrders';
+import { useOpenSpotOrders, useSpotSymbol } from '@/data/spot';
 import { useChoice } from '@/platform/storage';
-import { ReleaseNotice } from '@/views/market';
+import { ReleaseNotice } from '@/views/markets';
 import { type BookSides, OrderBookColumn, ownPricesOf, useDepthStep } from '@/views/trade';
 import { OrderForm } from '../form/OrderForm';
 import { SideForms } from '../form/SideForms';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
+import { LIMIT_ORDER, type SpotOrder } from '@/data/spot';
 import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { SymbolName } from '@/views/market';
+import { SymbolName } from '@/views/markets';
 
 interface RecordTitleProps {
   readonly symbol: string;

@@ -1,4 +1,4 @@
-import type { SpotFill } from '@/data/spotOrders';
+import type { SpotFill } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';

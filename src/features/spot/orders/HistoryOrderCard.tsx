@@ -1,4 +1,4 @@
-import { LIMIT_ORDER, type SpotOrder } from '@/data/spotOrders';
+import { LIMIT_ORDER, type SpotOrder } from '@/data/spot';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';

@@ -1,5 +1,5 @@
 import { useTicker } from '@/data/markets';
-import type { SpotOrder } from '@/data/spotOrders';
+import type { SpotOrder } from '@/data/spot';
 import { formatDate } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -10,7 +10,7 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { FillProgress } from '@/ui-kit/Progress/FillProgress';
-import { SymbolIcon, SymbolName, usePricePrecision } from '@/views/market';
+import { SymbolIcon, SymbolName, usePricePrecision } from '@/views/markets';
 import { isSale, SideTag, TypeTag } from './CardTitle';
 import { useOrderFigures } from './useOrderFigures';
 

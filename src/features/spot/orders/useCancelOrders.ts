@@ -1,4 +1,4 @@
-import { type SpotOrder, useReloadSpotAccount } from '@/data/spotOrders';
+import { type SpotOrder, useReloadSpotAccount } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';

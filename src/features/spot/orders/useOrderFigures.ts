@@ -1,5 +1,5 @@
 import { useSymbol, useSymbolName } from '@/data/markets';
-import type { SpotOrder } from '@/data/spotOrders';
+import type { SpotOrder } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 

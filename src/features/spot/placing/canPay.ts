@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { balanceQueries } from '@/data/balances';
-import { activeBonusQuery } from '@/data/futuresOrders';
+import { balanceQueries } from '@/data/assets/accounts';
+import { activeBonusQuery } from '@/data/futures/orders';
 import { futuresTransferable } from '@/data/transfers';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { currentSession, isCurrent } from '@/session';

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
-import { useReloadSpotAccount } from '@/data/spotOrders';
+import { useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';

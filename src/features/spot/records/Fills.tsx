@@ -1,5 +1,5 @@
 import { usePagedList } from '@/data/paging';
-import { fillList, type SpotFill } from '@/data/spotOrders';
+import { fillList, type SpotFill } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { FillCard } from '../orders/FillCard';
 

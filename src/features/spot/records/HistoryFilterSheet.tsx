@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spotOrders';
+import { type OrderHistoryFilter, usualHistoryFilter } from '@/data/spot';
 import { endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -10,7 +10,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { chooseSymbol, SymbolName } from '@/views/market';
+import { chooseSymbol, SymbolName } from '@/views/markets';
 import { SIDES, STATUSES, TYPES } from './filterChoices';
 
 function lastWeek(): OrderHistoryFilter {

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePagedList } from '@/data/paging';
-import { allOpenOrders, openOrderList } from '@/data/spotOrders';
+import { allOpenOrders, openOrderList } from '@/data/spot';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';

@@ -1,5 +1,5 @@
 import { usePagedList } from '@/data/paging';
-import { type OrderHistoryFilter, orderHistoryList, type SpotOrder } from '@/data/spotOrders';
+import { type OrderHistoryFilter, orderHistoryList, type SpotOrder } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { HistoryOrderCard } from '../orders/HistoryOrderCard';
 

@@ -1,4 +1,4 @@
-import type { OrderHistoryFilter } from '@/data/spotOrders';
+import type { OrderHistoryFilter } from '@/data/spot';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 

@@ -1,7 +1,7 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { useDatedFilter } from '@/data/paging';
-import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spotOrders';
+import { useLiveSpotAccount, usualHistoryFilter } from '@/data/spot';
 import { useText } from '@/texts';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';

@@ -1,12 +1,12 @@
 import { useLayoutEffect, useRef } from 'react';
-import { useReloadBalances } from '@/data/balances';
+import { useReloadBalances } from '@/data/assets/accounts';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { chooseSpotSymbol, useLiveSpotAccount } from '@/data/spotOrders';
+import { chooseSpotSymbol, useLiveSpotAccount } from '@/data/spot';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { tellIfUnlisted } from '@/views/market';
+import { tellIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
 import { chooseSpotSide } from '../form/spotOrderForms';
 import { SpotHeader } from '../header/SpotHeader';

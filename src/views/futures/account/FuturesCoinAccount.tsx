@@ -1,4 +1,4 @@
-import type { FuturesAccount } from '@/data/balances';
+import type { FuturesAccount } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Figure, whenKnown } from '@/lib/futures';
@@ -12,7 +12,7 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { NONE } from '../labels/contractFigures';
-import { choosePriceBasis } from '../position/choosePriceBasis';
+import { choosePriceBasis } from '../positions/choosePriceBasis';
 
 const PLACES = 2;
 const ZERO = new Decimal(0);

@@ -1,10 +1,10 @@
 import { ChartCandlestick } from 'lucide-react';
-import { chooseFuturesSymbol } from '@/data/futuresAccount';
+import { chooseFuturesSymbol } from '@/data/futures/account';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { SymbolName } from '@/views/market';
+import { SymbolName } from '@/views/markets';
 
 interface PositionSymbolHeaderProps {
   readonly symbol: string;

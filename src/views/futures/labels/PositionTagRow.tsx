@@ -1,4 +1,4 @@
-import type { MarginMode, PositionSplitMode } from '@/data/futuresAccount';
+import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { marginModeWord, type PositionSide, sideWord } from './positionWords';

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { SymbolName } from '@/views/market';
+import { SymbolName } from '@/views/markets';
 import { PositionTagRow } from './PositionTagRow';
 
 interface PositionTitleRowProps extends ComponentProps<typeof PositionTagRow> {

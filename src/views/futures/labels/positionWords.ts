@@ -1,5 +1,5 @@
-import type { MarginMode, PositionSplitMode } from '@/data/futuresAccount';
-import type { TargetKind } from '@/data/futuresOrders';
+import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
+import type { TargetKind } from '@/data/futures/orders';
 
 export const TARGET_WORDS = {
   takeProfit: 'trade_takeProfit',

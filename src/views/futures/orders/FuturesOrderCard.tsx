@@ -1,5 +1,5 @@
 import { SquarePen } from 'lucide-react';
-import type { FuturesOrder } from '@/data/futuresOrders';
+import type { FuturesOrder } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';

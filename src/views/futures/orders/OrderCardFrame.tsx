@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { FuturesOrderBase } from '@/data/futuresOrders';
+import type { FuturesOrderBase } from '@/data/futures/orders';
 import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

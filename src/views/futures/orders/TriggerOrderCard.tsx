@@ -1,4 +1,4 @@
-import { type FuturesTriggerOrder, isTarget } from '@/data/futuresOrders';
+import { type FuturesTriggerOrder, isTarget } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';

@@ -5,7 +5,7 @@ import {
   isTarget,
   OrderCode,
   TriggerKind,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { coinsOfMarketOrder, type Figure } from '@/lib/futures';

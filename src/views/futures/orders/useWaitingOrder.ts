@@ -4,7 +4,7 @@ import {
   isTriggerOrder,
   useFuturesTriggerOrders,
   useOpenFuturesOrders,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { useEnding } from '../sheets/useEnding';
 
 interface OrderSheet<Order> {

@@ -1,6 +1,6 @@
 import { Download, Link, RectangleHorizontal, RectangleVertical, Share2 } from 'lucide-react';
 import { useState } from 'react';
-import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futuresAccount';
+import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useUser } from '@/session';

@@ -1,4 +1,4 @@
-import type { FuturesPosition } from '@/data/futuresAccount';
+import type { FuturesPosition } from '@/data/futures/account';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';

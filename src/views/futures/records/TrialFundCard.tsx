@@ -1,4 +1,4 @@
-import { contractOfUse, type TrialFundUse, trialFundUseLabel } from '@/data/futuresRecords';
+import { contractOfUse, type TrialFundUse, trialFundUseLabel } from '@/data/futures/records';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';

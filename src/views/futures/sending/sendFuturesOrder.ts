@@ -1,4 +1,4 @@
-import { type FuturesOrderRequest, placingOf } from '@/data/futuresOrders';
+import { type FuturesOrderRequest, placingOf } from '@/data/futures/orders';
 import type { Outcome } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';

@@ -1,4 +1,4 @@
-import { orderSound, orderVibration } from '@/data/futuresAccount';
+import { orderSound, orderVibration } from '@/data/futures/account';
 import { buzzTwice } from '@/platform/haptics';
 import { playTone } from '@/platform/tones';
 

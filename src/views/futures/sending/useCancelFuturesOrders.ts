@@ -4,7 +4,7 @@ import {
   countFuturesOrders,
   type FuturesOrderBase,
   useReloadFuturesTrading,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';

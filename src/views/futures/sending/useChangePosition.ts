@@ -1,4 +1,4 @@
-import { useReloadFuturesTrading } from '@/data/futuresOrders';
+import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Action, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';

@@ -1,6 +1,10 @@
 import { useRef, useState } from 'react';
-import { positionKey } from '@/data/futuresAccount';
-import { type FuturesOrderRequest, OrderCode, useReloadFuturesTrading } from '@/data/futuresOrders';
+import { positionKey } from '@/data/futures/account';
+import {
+  type FuturesOrderRequest,
+  OrderCode,
+  useReloadFuturesTrading,
+} from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';

@@ -5,8 +5,12 @@ import {
   positionKey,
   useFeeRates,
   useMarkPrice,
-} from '@/data/futuresAccount';
-import { type FuturesOrderRequest, OrderCode, useReloadFuturesTrading } from '@/data/futuresOrders';
+} from '@/data/futures/account';
+import {
+  type FuturesOrderRequest,
+  OrderCode,
+  useReloadFuturesTrading,
+} from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { closingEstimate, coinsIn } from '@/lib/futures';

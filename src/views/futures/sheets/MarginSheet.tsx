@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { holdingOf, movingMargin, positionKey, useMarkPrice } from '@/data/futuresAccount';
+import { holdingOf, movingMargin, positionKey, useMarkPrice } from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
   type Figure,

@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { Decimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, contractsIn, type Figure, shareOfMost } from '@/lib/futures';
 

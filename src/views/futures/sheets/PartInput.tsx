@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';

@@ -1,12 +1,12 @@
-import type { Contract, FuturesPosition } from '@/data/futuresAccount';
+import type { Contract, FuturesPosition } from '@/data/futures/account';
 import { useFullTicker } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { contractFigures } from '../labels/contractFigures';
 import { PositionTitleRow } from '../labels/PositionTitleRow';
-import { MarkPrice } from '../position/LiveFigures';
-import { liquidationPriceOf } from '../position/positionPrices';
+import { MarkPrice } from '../positions/LiveFigures';
+import { liquidationPriceOf } from '../positions/positionPrices';
 
 interface PositionHeadProps {
   readonly position: FuturesPosition;

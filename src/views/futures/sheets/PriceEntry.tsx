@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Choice } from '@/ui-kit/Choice/Choice';

@@ -4,7 +4,7 @@ import {
   type FuturesPosition,
   positionKey,
   useFuturesPositions,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import { useIsSending } from '@/data/sending';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { contractOrTell } from './contractOrTell';

@@ -1,4 +1,4 @@
-import { useFuturesAssets } from '@/data/balances';
+import { useFuturesAssets } from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure } from '@/lib/futures';
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import {
   type AttachedTpSl,
   attachingTargets,
@@ -7,7 +7,7 @@ import {
   type FuturesOrder,
   orderTargetKeys,
   type TargetKind,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Holding, marginOf, positionValue } from '@/lib/futures';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { holdingOf, positionKey, sideOf, useMarkPrice } from '@/data/futuresAccount';
-import { settingTargets, type TargetKind } from '@/data/futuresOrders';
+import { holdingOf, positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
+import { settingTargets, type TargetKind } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';

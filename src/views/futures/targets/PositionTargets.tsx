@@ -5,7 +5,7 @@ import {
   positionKey,
   sideOf,
   useMarkPrice,
-} from '@/data/futuresAccount';
+} from '@/data/futures/account';
 import {
   cancellingOf,
   type FuturesTriggerOrder,
@@ -16,7 +16,7 @@ import {
   type TargetKind,
   TriggerKind,
   useFuturesTriggerOrders,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';

@@ -1,4 +1,4 @@
-import type { TargetKind } from '@/data/futuresOrders';
+import type { TargetKind } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
   type Figure,

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import type { Contract } from '@/data/futuresAccount';
-import type { TargetKind } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import type { TargetKind } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';

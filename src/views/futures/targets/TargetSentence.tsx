@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import { localizeDecimalPoint } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { positionKey, useMarkPrice } from '@/data/futuresAccount';
-import { settingTrailingStop, type TrailingStop } from '@/data/futuresOrders';
+import { positionKey, useMarkPrice } from '@/data/futures/account';
+import { settingTrailingStop, type TrailingStop } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';

@@ -1,4 +1,4 @@
-import type { Target } from '@/data/futuresOrders';
+import type { Target } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure, Side } from '@/lib/futures';
 import { TARGET_WORDS } from '../labels/positionWords';

@@ -1,4 +1,4 @@
-import { type FuturesOrder, orderTargetKeys } from '@/data/futuresOrders';
+import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { type FuturesPosition, positionList } from '@/data/futuresAccount';
-import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futuresOrders';
+import { type FuturesPosition, positionList } from '@/data/futures/account';
+import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';

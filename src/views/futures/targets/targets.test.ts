@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Contract } from '@/data/futuresAccount';
-import type { TargetKind } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import type { TargetKind } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { contractsOfPart, type Part } from '../sheets/Part';

@@ -7,7 +7,13 @@ import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { chooseSymbol, FavouriteStar, SymbolBadges, SymbolIcon, SymbolWords } from '@/views/market';
+import {
+  chooseSymbol,
+  FavouriteStar,
+  SymbolBadges,
+  SymbolIcon,
+  SymbolWords,
+} from '@/views/markets';
 
 interface SymbolBarProps extends Listed {
   /** Hears what the user turns to, on this market or the other one. */

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import {
   changeKey,
   changingOf,
@@ -7,7 +7,7 @@ import {
   type FuturesTriggerOrder,
   isTriggerOrder,
   useReloadFuturesTrading,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';

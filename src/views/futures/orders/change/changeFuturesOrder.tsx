@@ -1,4 +1,4 @@
-import { changeKey, type FuturesOrder, type FuturesTriggerOrder } from '@/data/futuresOrders';
+import { changeKey, type FuturesOrder, type FuturesTriggerOrder } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Contract } from '@/data/futuresAccount';
-import { readFuturesOrder, readFuturesTriggerOrder } from '@/data/futuresOrders';
+import type { Contract } from '@/data/futures/account';
+import { readFuturesOrder, readFuturesTriggerOrder } from '@/data/futures/orders';
 import { changeOf, entryOf, isChanged, partOf, percentOf } from './orderEntry';
 
 const contract = { symbol: 'BTCUSDT', multiplier: '0.001' } as Contract;

@@ -1,11 +1,11 @@
-import type { Contract } from '@/data/futuresAccount';
+import type { Contract } from '@/data/futures/account';
 import {
   type FuturesOrder,
   type FuturesTriggerOrder,
   isTriggerOrder,
   type OrderChange,
   OrderCode,
-} from '@/data/futuresOrders';
+} from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
   coinsIn,

@@ -1,0 +1,9 @@
+import type { SandboxFeature } from '../Feature';
+import { payeeRoutes } from './payees';
+import { recentRoutes } from './recent';
+import { savedAddressRoutes } from './savedAddresses';
+
+/** Where an account's withdrawals may go: saved addresses and users, and recent ones. */
+export const addressBook: SandboxFeature = {
+  routes: [...savedAddressRoutes, ...payeeRoutes, ...recentRoutes],
+};

@@ -1,0 +1,188 @@
+import { type Account, maskedEmail, maskedNumber } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, integerField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import { refusals } from '../../http/refusals';
+import { type Call, forSignedIn, type SignedInCall } from '../../http/route';
+import { mobileText } from '../../PendingFlows';
+import { takeProof } from '../security/verification';
+import { accountState } from '../state';
+import type { Payee } from '../withdrawals/departures';
+import { quickLimits } from '../withdrawals/quickWithdrawal';
+import { offersToSave } from './savedAddresses';
+
+/** By UID, e-mail address, or phone number with its dial code in front: exactly as it is written. */
+const findUser = ({ accounts }: Exchange, named: string): Account | null =>
+  accounts.find(named) ??
+  accounts.findByEmail(named.toLowerCase()) ??
+  accounts.all().find(({ mobile }) => mobile && mobileText(mobile).replace(' ', '') === named) ??
+  null;
+
+const kindOf = (account: Account, named: string) =>
+  account.uid === named ? 'uid' : named.includes('@') ? 'email' : 'mobile';
+
+export function readPayee({ exchange, account }: SignedInCall, named: string): Payee {
+  const user = findUser(exchange, named);
+  if (!user) throw refusals.noSuchUser();
+  if (user === account) throw refusals.notToYourself();
+  return { account: user, named, accountType: kindOf(user, named) };
+}
+
+const profile = (user: Account) => ({
+  uid: user.uid,
+  email: maskedEmail(user.email),
+  countryCode: user.mobile?.countryCode ?? '',
+  mobileNumber: user.mobile ? maskedNumber(user.mobile.number) : '',
+  nickname: user.nickName,
+  avatarUrl: '',
+});
+
+function lookUp({ exchange, query }: Call) {
+  const user = findUser(exchange, query.transferUid ?? '');
+  if (!user) throw refusals.noSuchUser();
+  return profile(user);
+}
+
+interface SavedPayee extends Payee {
+  readonly id: number;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+  readonly time: number;
+}
+
+const bookOf = accountState('saved payees', () => ({
+  payees: [] as readonly SavedPayee[],
+  lastId: 600,
+}));
+
+const findSaved = ({ exchange, account }: SignedInCall, user: Account) =>
+  bookOf(exchange, account).payees.find((saved) => saved.account === user);
+
+export const isSaved = (call: SignedInCall, { account }: Payee) =>
+  findSaved(call, account) !== undefined;
+
+/** The name belongs to somebody else now, or to nobody. */
+export const hasChanged = (exchange: Exchange, { account, named }: Payee) =>
+  findUser(exchange, named) !== account;
+
+export function isTrustedPayee(call: SignedInCall, { account }: Payee): boolean {
+  const saved = findSaved(call, account);
+  return (
+    saved?.isTrusted === true &&
+    !hasChanged(call.exchange, saved) &&
+    quickLimits(call.exchange, call.account) !== null
+  );
+}
+
+const LONGEST_REMARK = 30;
+
+export function remarkField(body: Record<string, unknown>, name = 'remark'): string {
+  const remark = optionalText(body, name) ?? '';
+  if (remark.length > LONGEST_REMARK) throw badParameter(name);
+  return remark;
+}
+
+export function savePayee(
+  call: SignedInCall,
+  payee: Payee,
+  entry: Pick<SavedPayee, 'remark' | 'isTrusted'>,
+) {
+  const book = bookOf(call.exchange, call.account);
+  book.lastId += 1;
+  const saved = { ...payee, ...entry, id: book.lastId, time: call.exchange.now() };
+  book.payees = [saved, ...book.payees];
+}
+
+/** What a list of users shows of one. */
+export const payeeFields = (call: SignedInCall, payee: Payee) => ({
+  nickname: payee.account.nickName,
+  avatarUrl: '',
+  account: payee.named,
+  accountType: payee.accountType,
+  countryCode: payee.accountType === 'mobile' ? (payee.account.mobile?.countryCode ?? '') : '',
+  accountChanged: hasChanged(call.exchange, payee),
+  trusted: findSaved(call, payee.account)?.isTrusted === true,
+});
+
+function list(call: SignedInCall) {
+  const { exchange, account, query } = call;
+  const page = readPage(query, { number: 'pageNum' });
+  const { payees } = bookOf(exchange, account);
+  const records = page.of(payees).map((saved) => ({
+    id: saved.id,
+    uid: Number(account.uid),
+    accountUid: Number(saved.account.uid),
+    remark: saved.remark,
+    sort: 0,
+    ctime: new Date(saved.time).toISOString(),
+    mtime: new Date(saved.time).toISOString(),
+    ...payeeFields(call, saved),
+  }));
+  const data = { pageNum: page.number, pageSize: page.size, total: payees.length };
+  return { records, data };
+}
+
+const readEntry = (call: SignedInCall) => ({
+  payee: readPayee(call, textField(call.body, 'account')),
+  remark: remarkField(call.body),
+  isTrusted: call.body.trusted === true,
+});
+
+function add(call: SignedInCall) {
+  const { payee, ...entry } = readEntry(call);
+  if (findSaved(call, payee.account)) throw refusals.savedAlready();
+  takeProof(call, { email: '13', mobile: '11' });
+  savePayee(call, payee, entry);
+  return true;
+}
+
+function savedNamed(call: SignedInCall): SavedPayee {
+  const id = integerField(call.body, 'id');
+  const saved = bookOf(call.exchange, call.account).payees.find((one) => one.id === id);
+  if (!saved) throw refusals.notFound();
+  return saved;
+}
+
+function update(call: SignedInCall) {
+  const saved = savedNamed(call);
+  const { payee, ...entry } = readEntry(call);
+  const twin = findSaved(call, payee.account);
+  if (twin && twin !== saved) throw refusals.savedAlready();
+  takeProof(call, { email: '1301', mobile: '1301' });
+  const book = bookOf(call.exchange, call.account);
+  book.payees = book.payees.map((one) => (one === saved ? { ...one, ...payee, ...entry } : one));
+  return true;
+}
+
+/** Whoever's name has changed hands is forgotten without proof. */
+function remove(call: SignedInCall) {
+  const saved = savedNamed(call);
+  if (!hasChanged(call.exchange, saved)) takeProof(call, { email: '12', mobile: '12' });
+  const book = bookOf(call.exchange, call.account);
+  book.payees = book.payees.filter((one) => one !== saved);
+  return true;
+}
+
+export const payeeRoutes = [
+  forSignedIn('GET', '/spot/api/inner_address/query_user', lookUp),
+  forSignedIn('POST', '/spot/api/inner_transfer/user_auth', (call) => {
+    readPayee(call, textField(call.body, 'transferUid'));
+    return true;
+  }),
+  forSignedIn('POST', '/spot/api/inner_address/check_status', (call) => {
+    const payee = readPayee(call, textField(call.body, 'account'));
+    const saved = findSaved(call, payee.account);
+    return {
+      exists: saved !== undefined,
+      trusted: saved?.isTrusted === true,
+      trustType: saved?.isTrusted ? 1 : 0,
+      accountUid: payee.account.uid,
+      accountType: payee.accountType,
+      ...offersToSave(saved !== undefined),
+    };
+  }),
+  forSignedIn('GET', '/spot/api/inner_address/list', list),
+  forSignedIn('POST', '/spot/api/inner_address/add', add),
+  forSignedIn('POST', '/spot/api/inner_address/update', update),
+  forSignedIn('POST', '/spot/api/inner_address/delete', remove),
+];

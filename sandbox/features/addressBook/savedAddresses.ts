@@ -1,0 +1,177 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, integerField, optionalText } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import { forSignedIn, type SignedInCall } from '../../http/route';
+import { networksOf } from '../networks/networks';
+import { findCoin } from '../networks/openNetworks';
+import { takeProof } from '../security/verification';
+import { accountState } from '../state';
+import { quickLimits } from '../withdrawals/quickWithdrawal';
+import { isSameTarget, readTarget, type Target } from '../withdrawals/target';
+
+export interface SavedAddress extends Target {
+  readonly id: number;
+  readonly label: string;
+  readonly isTrusted: boolean;
+  readonly time: number;
+}
+
+const bookOf = accountState('saved addresses', () => ({
+  addresses: [] as readonly SavedAddress[],
+  lastId: 400,
+}));
+
+const LONGEST_LABEL = 100;
+
+/** Read before anything is sent: what has left must not be answered with a refusal. */
+export function labelField(body: Record<string, unknown>): string {
+  const label = optionalText(body, 'label') ?? '';
+  if (label.length > LONGEST_LABEL) throw badParameter('label');
+  return label;
+}
+
+const PURPOSES = {
+  add: { email: '13', mobile: '11' },
+  edit: { email: '1301', mobile: '1301' },
+  remove: { email: '12', mobile: '12' },
+};
+
+export const findSaved = (exchange: Exchange, account: Account, target: Target) =>
+  bookOf(exchange, account).addresses.find((one) => isSameTarget(one, target));
+
+/** Whether money goes there without proof at this moment. */
+export const isTrustedNow = (exchange: Exchange, account: Account, target: Target): boolean =>
+  quickLimits(exchange, account) !== null &&
+  findSaved(exchange, account, target)?.isTrusted === true;
+
+export function saveAddress(
+  exchange: Exchange,
+  account: Account,
+  target: Target,
+  { label, isTrusted }: Pick<SavedAddress, 'label' | 'isTrusted'>,
+) {
+  const book = bookOf(exchange, account);
+  book.lastId += 1;
+  const saved = { ...target, id: book.lastId, label, isTrusted, time: exchange.now() };
+  book.addresses = [saved, ...book.addresses];
+}
+
+/** One place has one remark, on whichever list it is changed. */
+export function relabel(exchange: Exchange, account: Account, target: Target, label: string) {
+  const book = bookOf(exchange, account);
+  book.addresses = book.addresses.map((one) =>
+    isSameTarget(one, target) ? { ...one, label } : one,
+  );
+}
+
+/** What an address is called in requests: the `name` of its network. */
+export function symbolOf(exchange: Exchange, { coin, network }: Target): string {
+  const found = findCoin(exchange, coin);
+  return (found && networksOf(found, '')[network]?.name) ?? coin;
+}
+
+export const withMemo = ({ address, memo }: Target) => (memo ? `${address}_${memo}` : address);
+
+export const savedRecords = (exchange: Exchange, account: Account, coin: string | null) =>
+  bookOf(exchange, account)
+    .addresses.filter((saved) => coin === null || saved.coin === coin)
+    .map((saved) => ({
+      id: saved.id,
+      uid: Number(account.uid),
+      symbol: symbolOf(exchange, saved),
+      symbolV2: saved.coin,
+      mainChain: saved.network,
+      address: withMemo(saved),
+      label: saved.label,
+      status: 1,
+      ctime: saved.time,
+      trustType: saved.isTrusted ? 1 : 0,
+      toMemo: saved.memo,
+    }));
+
+function list({ exchange, account, body }: SignedInCall) {
+  const addressList = savedRecords(exchange, account, optionalText(body, 'symbol'));
+  const coins = new Set(addressList.map(({ symbolV2 }) => symbolV2));
+  const cryptoCoinList = [...coins].map((coin) => ({ coinSymbol: coin, coinShow: coin }));
+  return { addressList, cryptoCoinList };
+}
+
+const readEntry = ({ exchange, account, body }: SignedInCall) => ({
+  ...readTarget(exchange, account, body, { symbol: 'coinSymbol', address: 'address' }),
+  label: labelField(body),
+  isTrusted: integerField(body, 'trustType', 0) === 1,
+});
+
+function add(call: SignedInCall) {
+  const { target, ...rest } = readEntry(call);
+  if (findSaved(call.exchange, call.account, target)) throw refusals.savedAlready();
+  takeProof(call, PURPOSES.add);
+  saveAddress(call.exchange, call.account, target, rest);
+  return null;
+}
+
+function edit(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const { target, label, isTrusted } = readEntry(call);
+  const id = integerField(body, 'id');
+  const book = bookOf(exchange, account);
+  const present = book.addresses.find((one) => one.id === id);
+  if (!present) throw refusals.notFound();
+  const twin = findSaved(exchange, account, target);
+  if (twin && twin !== present) throw refusals.savedAlready();
+  takeProof(call, PURPOSES.edit);
+  const next = { ...present, ...target, label, isTrusted };
+  book.addresses = book.addresses.map((one) => (one.id === id ? next : one));
+  return null;
+}
+
+function remove(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const { ids } = body;
+  const book = bookOf(exchange, account);
+  const known = book.addresses.map(({ id }) => id);
+  if (!Array.isArray(ids) || !ids.length || !ids.every((id) => known.includes(id))) {
+    throw badParameter('ids');
+  }
+  takeProof(call, PURPOSES.remove);
+  book.addresses = book.addresses.filter(({ id }) => !ids.includes(id));
+  return null;
+}
+
+/** Typed or chosen: what the exchange thinks of it, and what it knows already. */
+function check({ exchange, account, body }: SignedInCall) {
+  const names = { symbol: 'coinSymbol', address: 'address' };
+  const { target } = readTarget(exchange, account, body, names);
+  const saved = findSaved(exchange, account, target);
+  return {
+    exists: saved !== undefined,
+    trusted: saved?.isTrusted === true,
+    trustType: saved?.isTrusted ? 1 : 0,
+    addressId: saved?.id ?? null,
+    coinSymbol: target.coin,
+    ...offersToSave(saved !== undefined),
+  };
+}
+
+/** The confirmation offers to keep whom it doesn't know. */
+export const offersToSave = (isKnown: boolean) => ({
+  showAddAddress: !isKnown,
+  showAddressLabel: !isKnown,
+  showAddressRemark: !isKnown,
+  showTrustAddress: !isKnown,
+});
+
+function trust({ exchange, account, body }: SignedInCall) {
+  const { target } = readTarget(exchange, account, body, { symbol: 'symbol', address: 'address' });
+  return isTrustedNow(exchange, account, target) ? 1 : 0;
+}
+
+export const savedAddressRoutes = [
+  forSignedIn('POST', '/spot/api/addr/address_list', list),
+  forSignedIn('POST', '/spot/api/addr/add_withdraw_addrV2', add),
+  forSignedIn('POST', '/spot/api/addr/edit_withdraw_addr', edit),
+  forSignedIn('POST', '/spot/api/addr/delete_withdraw_addr', remove),
+  forSignedIn('POST', '/spot/api/addr/check_withdraw_addr_status', check),
+  forSignedIn('POST', '/spot/api/addr/checkAddrTrust', trust),
+];

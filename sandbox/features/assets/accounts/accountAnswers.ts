@@ -1,0 +1,105 @@
+import type { Account } from '../../../accounts';
+import type { Exchange } from '../../../Exchange';
+import { averageCost, totalOf, WALLETS, type WalletKind } from '../../../ledger/Ledger';
+import { type PriceOf, pricesAt } from '../../../ledger/prices';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Coin } from '../../../markets/coins';
+import { limitInCoins } from '../../networks/networks';
+import { isOpen } from '../../networks/openNetworks';
+import { goesToUsers, paymentFee } from '../../withdrawals/fees';
+import { todayProfit } from './dayProfits';
+import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
+
+const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
+
+const WITHDRAWAL_NOTES: Readonly<Record<string, string>> = {
+  XRP: 'New XRP addresses have to receive 10 XRP at least.',
+};
+
+function coinRecord(coin: Coin, held: ValuedHolding, priceOf: PriceOf) {
+  const { name, fullName } = coin;
+  const total = totalOf(held).toString();
+  const [btc, usdt] = [moneyText(held.btc), moneyText(held.usdt)];
+  const price = priceOf(name).toNumber() || 1;
+  return {
+    coinName: name,
+    fullName,
+    allBalance: total,
+    total_balance: total,
+    normal_balance: held.free.toString(),
+    lock_balance: held.frozen.toString(),
+    btcValuatin: btc,
+    usdtValuatin: usdt,
+    allBtcValuatin: btc,
+    allUsdtValuatin: usdt,
+    isFiat: 0,
+    innerTransferOpen: Number(goesToUsers(name)),
+    walletTransactionOpen: 1,
+    otcOpen: 0,
+    depositMin: Number(limitInCoins(coin, 1)),
+    withdraw_min: Number(limitInCoins(coin, 10)),
+    withdraw_max: Number(limitInCoins(coin, 1_000_000)),
+    feeMin: 0,
+    feeMax: Number((50 / price).toPrecision(1)),
+    defaultFee: Number((1 / price).toPrecision(1)),
+    innerTransferFee: paymentFee(name).toNumber(),
+    symbol_withdraw_msg: WITHDRAWAL_NOTES[name] ?? '',
+  };
+}
+
+/** All coins of the exchange, also those of which there is nothing. */
+export function coinBalances(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
+  const priceOf = pricesAt(exchange, exchange.now());
+  const holdings = holdingsIn(exchange, account, wallets);
+  const { btc, usdt } = sumWorth(holdings.values());
+  const records = exchange.ledger
+    .recordsOf(account)
+    .filter(({ wallet }) => wallets.includes(wallet));
+  const costOf = (name: string) => averageCost(records.filter(({ coin }) => coin === name));
+  const today = todayProfit(exchange, account, wallets);
+  return {
+    allCoinMap: Object.fromEntries(
+      exchange.markets.coins().map((coin, index) => [
+        coin.name,
+        {
+          ...coinRecord(coin, holdings.get(coin.name) ?? NOTHING, priceOf),
+          depositOpen: Number(isOpen(exchange, 'deposit', coin.name)),
+          withdrawOpen: Number(isOpen(exchange, 'withdraw', coin.name)),
+          avgCost: costOf(coin.name)?.toNumber() ?? null,
+          sort: index + 1,
+        },
+      ]),
+    ),
+    platformCoin: '',
+    totalBalance: moneyText(btc),
+    totalBalanceUsdt: moneyText(usdt),
+    totalBalanceUsdc: moneyText(usdt),
+    todayProfitLoss: today.profit,
+    todayProfitRate: today.rate,
+  };
+}
+
+export function accountTotals(exchange: Exchange, account: Account) {
+  const named = (name: string, wallets: readonly WalletKind[]) => {
+    const { btc, usdt } = worthOf(exchange, account, wallets);
+    return { [name]: moneyText(btc), [`${name}Usdt`]: moneyText(usdt) };
+  };
+  return {
+    ...named('balance', ['spot']),
+    ...named('totalbalance', WALLETS),
+    ...named('futuresBalance', ['futures']),
+    ...named('earnBalance', ['earn']),
+    ...named('followBalance', ['follow']),
+    ...named('c2cBalance', []),
+    ...named('leverBalance', []),
+  };
+}
+
+export function earnSummary(exchange: Exchange, account: Account) {
+  const { btc, usdt } = worthOf(exchange, account, ['earn']);
+  return {
+    totalAssetInBtc: moneyText(btc),
+    totalAssetInUsdt: moneyText(usdt),
+    yesterdayIncome: '0',
+  };
+}

@@ -1,0 +1,89 @@
+import { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../../Exchange';
+import { badParameter, decimalField, optionalText, textField } from '../../../http/readBody';
+import { forSignedIn } from '../../../http/route';
+import { WALLETS, type WalletKind } from '../../../ledger/Ledger';
+import { DAY } from '../../../markets/PricePath';
+import type { SandboxFeature } from '../../Feature';
+import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
+
+/** As transfers name them. */
+export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
+  ['wallet', 'spot'],
+  ['contract', 'futures'],
+  ['earn', 'earn'],
+  ['follow', 'follow'],
+]);
+
+export function coinNamed({ markets }: Exchange, name: string): string {
+  if (!markets.coins().some((coin) => coin.name === name)) throw badParameter('coinSymbol');
+  return name;
+}
+
+/**
+ * Gives an account something to trade with:
+ * `POST /sandbox/funds {"email": "new@tembix.test", "coin": "USDT", "amount": "1000"}`. It lands in
+ * the spot account, or in the one that "account" names: contract, follow or earn.
+ */
+export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
+  const account = exchange.accounts.findByEmail(textField(body, 'email'));
+  if (!account) throw badParameter('email');
+  const wallet = WALLET_NAMES.get(optionalText(body, 'account') ?? 'wallet');
+  if (!wallet) throw badParameter('account');
+  const place = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
+  exchange.ledger.move({
+    ...place,
+    amount: decimalField(body, 'amount'),
+    kind: 'gift',
+    isPayment: true,
+  });
+  return { coin: place.coin, available: exchange.ledger.of(place).free.toString() };
+}
+
+/** The demo accounts have something to trade with; everybody else begins with nothing. */
+const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>> = {
+  spot: {
+    USDT: '12500.5',
+    USDC: '800',
+    BTC: '0.18250417',
+    ETH: '2.41',
+    SOL: '35.2',
+    XRP: '1800',
+    DOGE: '5200',
+    PEPE: '24500000',
+  },
+  futures: { USDT: '3000' },
+  follow: { USDT: '500' },
+  // There is an earn account only in the scenario of that name.
+  earn: {},
+};
+
+function giveDemoFunds({ accounts, ledger, now }: Exchange) {
+  const time = now() - 30 * DAY;
+  for (const account of accounts.all()) {
+    for (const wallet of WALLETS) {
+      for (const [coin, amount] of Object.entries(DEMO_FUNDS[wallet])) {
+        const gift = { amount: new Decimal(amount), kind: 'gift', isPayment: true, time };
+        ledger.move({ account, wallet, coin, ...gift });
+      }
+    }
+  }
+}
+
+export const accounts: SandboxFeature = {
+  begin: giveDemoFunds,
+  routes: [
+    forSignedIn('POST', '/spot/api/finance/total_account_balance', ({ exchange, account }) =>
+      accountTotals(exchange, account),
+    ),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance', ({ exchange, account }) =>
+      coinBalances(exchange, account, ['spot']),
+    ),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', ({ exchange, account }) =>
+      coinBalances(exchange, account, WALLETS),
+    ),
+    forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
+      earnSummary(exchange, account),
+    ),
+  ],
+};

@@ -1,0 +1,49 @@
+import { readPage } from '../../../http/readPage';
+import { forSignedIn, type SignedInCall } from '../../../http/route';
+import type { SandboxFeature } from '../../Feature';
+import { bonusRecord, couponRecord, endExpired } from './activeBonus';
+import { bonusesOf, type Deduction, leftOf } from './Bonus';
+import { bonusScenarios } from './scenarios';
+
+const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) => ({
+  ...deduction,
+  deductType: type,
+  amountTotal: total.toString(),
+  lossAmount: amount.toString(),
+  amountDeducted: amount.toString(),
+  bonusRemaining: left.toString(),
+  createdAt: time,
+});
+
+/** What has been paid for a user, the latest first. */
+const deductions =
+  (list: 'byBonus' | 'byCoupon') =>
+  ({ exchange, account, query }: SignedInCall) => {
+    const page = readPage(query, { size: 'size' });
+    const all = bonusesOf(exchange, account)[list].toReversed();
+    return {
+      total: all.length,
+      current: page.number,
+      pages: page.countOf(all),
+      size: page.size,
+      list: page.of(all).map(recordOf),
+    };
+  };
+
+const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('GET', `/futures/api/api/${path}`, handle);
+
+/** Money that the exchange gives to trade with, and coupons that pay fees. */
+export const bonuses: SandboxFeature = {
+  routes: [
+    told('bonus/get_active_bonus', ({ exchange, account }) => bonusRecord(exchange, account)),
+    told('coupon_deduction/get_active_coupon', ({ exchange, account }) => {
+      const { coupon } = bonusesOf(exchange, account);
+      return coupon && leftOf(coupon).gt(0) ? couponRecord(coupon) : null;
+    }),
+    told('bonus/get_deduction_summary', deductions('byBonus')),
+    told('coupon_deduction/get_deduction_summary', deductions('byCoupon')),
+  ],
+  scenarios: bonusScenarios,
+  everySecond: endExpired,
+};

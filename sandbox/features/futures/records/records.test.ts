@@ -1,0 +1,95 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { beginScenario } from '../../../scenarios';
+import { pulse } from '../pulse';
+import { startTradingDay } from '../testing';
+
+const day = await startTradingDay();
+beforeEach(() => day.reset());
+afterAll(() => day.server.close());
+
+const sum = <Item extends object>(items: readonly Item[], ...names: (keyof Item)[]) =>
+  items
+    .flatMap((item) => names.map((name) => String(item[name])))
+    .reduce((total, part) => total.plus(part), new Decimal(0))
+    .toString();
+
+const ALL = { page: 1, limit: 100 };
+const BEFORE = 3000;
+
+test('a day with funding and a liquidation is told by all records alike', async () => {
+  await day.setMode(2);
+  day.price(60_010);
+  await day.order({ positionType: 2, price: 60_000, volume: '500' });
+  day.price(59_990);
+  const fundingTime = Date.UTC(2026, 4, 20, 16);
+  day.setTime(fundingTime - 10_000);
+  day.price(61_200, { isMark: true, seconds: 10 });
+  day.setTime(fundingTime);
+  pulse(day.server.exchange());
+  await day.order({ open: 'CLOSE', side: 'SELL', type: 2, volume: '200' });
+  day.price(57_000);
+  day.price(57_000, { isMark: true });
+
+  const list = async (path: string, body = {}) =>
+    (await day.ask(path, { ...ALL, contractId: 1, ...body })).data;
+  const { orderList } = await list('order/history_order_list');
+  const { tradeHisList: fills } = await list('order/his_trade_list');
+  const { positionList } = await list('position/history_position_list');
+  const { transactions } = await list('record/get_transaction_list_v2', { symbol: 'USDT' });
+
+  expect(orderList.map(({ type }: { type: number }) => type)).toEqual([6, 2, 1]);
+  for (const order of orderList) {
+    const own = fills.filter(({ orderId }: { orderId: string }) => orderId === order.orderId);
+    const money = own.reduce(
+      (total: Decimal, fill: { price: string; volume: string }) =>
+        total.plus(new Decimal(fill.price).times(fill.volume)),
+      new Decimal(0),
+    );
+    expect(sum(own, 'volume')).toBe(order.dealVolume);
+    expect(sum(own, 'fee')).toBe(order.tradeFee);
+    expect(money.div(order.dealVolume).toDecimalPlaces(9).toString()).toBe(
+      new Decimal(order.avgPrice).toDecimalPlaces(9).toString(),
+    );
+  }
+
+  const [position] = positionList;
+  expect(positionList).toHaveLength(1);
+  expect(position).toMatchObject({ status: 0, volume: '500', closeVolume: '500' });
+  expect(sum(positionList, 'closeProfit', 'tradeFee', 'capitalFee')).toBe(
+    position.historyRealizedAmount,
+  );
+  const own = transactions.filter(({ typeCode }: { typeCode: number }) => typeCode !== 1);
+  const ofCode = (...codes: number[]) =>
+    sum(
+      own.filter(({ typeCode }: { typeCode: number }) => codes.includes(typeCode)),
+      'amount' as never,
+    );
+  expect(ofCode(13)).toBe(position.closeProfit);
+  expect(ofCode(6, 7)).toBe(position.tradeFee);
+  expect(ofCode(5)).toBe(position.capitalFee);
+  expect((await day.money()).walletBalance).toBe(
+    new Decimal(BEFORE).plus(sum(own, 'amount' as never)).toString(),
+  );
+});
+
+test('three pages of everything, newest first and narrowed down', async () => {
+  beginScenario(day.server.exchange(), 'futures history', {});
+  const paths: [string, string, object?][] = [
+    ['order/history_order_list', 'orderList'],
+    ['order/history_trigger_order_list', 'trigOrderList', { triggerTypes: '1,2,6' }],
+    ['order/history_trigger_order_list', 'trigOrderList', { triggerTypes: '3,4' }],
+    ['order/his_trade_list', 'tradeHisList', { contractId: 1 }],
+    ['position/history_position_list', 'positionList'],
+    ['record/get_transaction_list_v2', 'transactions'],
+  ];
+  for (const [path, name, body] of paths) {
+    const { data } = await day.ask(path, { page: 3, limit: 10, ...body });
+    expect([path, data.count > 20, data[name].length > 0]).toEqual([path, true, true]);
+  }
+  const { data } = await day.ask('position/history_position_list', { ...ALL, side: 'SELL' });
+  expect(data.count).toBe(8);
+  const times = data.positionList.map(({ mtime }: { mtime: number }) => mtime);
+  expect(times).toEqual(times.toSorted((one: number, other: number) => other - one));
+  expect((await day.money()).isolateMargin).toBe('0');
+});

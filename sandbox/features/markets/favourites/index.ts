@@ -1,0 +1,152 @@
+import { badParameter, integerField, textField } from '../../../http/readBody';
+import { forSignedIn, type Route, type SignedInCall } from '../../../http/route';
+import type { Instrument, MarketKind } from '../../../markets/Instrument';
+import type { SandboxFeature } from '../../Feature';
+import { accountState } from '../../state';
+import { contractId } from '../futuresInfo';
+
+const COLOURS = ['#FFCC00', '#FF7B01', '#B43AFE', '#73D107', '#00A8FF'];
+const NAMES = ['Yellow', 'Orange', 'Purple', 'Green', 'Blue'];
+const MOST = 200;
+const LONGEST_NAME = 20;
+
+interface Favourites {
+  /** Colour groups by symbol, in the user's order. */
+  lists: Record<MarketKind, Map<string, number>>;
+  groupNames: Record<MarketKind, string[]>;
+}
+
+/** What an account has marked; tests may change it as another of its devices would. */
+export const favouritesOf = accountState(
+  'favourites',
+  (): Favourites => ({
+    lists: { spot: new Map(), futures: new Map() },
+    groupNames: { spot: [...NAMES], futures: [...NAMES] },
+  }),
+);
+
+function readGroup(value: unknown): number {
+  const group = Number(value);
+  if (!Number.isInteger(group) || group < 1 || group > COLOURS.length) {
+    throw badParameter('colorType');
+  }
+  return group;
+}
+
+function pairNamed({ exchange }: SignedInCall, symbol: string): Instrument {
+  const pair = exchange.markets.find('spot', symbol);
+  if (!pair) throw badParameter('symbol');
+  return pair;
+}
+
+/** Pairs in a list are written with a slash between the coins. */
+function pairsIn(call: SignedInCall): string[] {
+  const symbols = call.body.symbols === '' ? [] : textField(call.body, 'symbols').split(',');
+  if (symbols.length > MOST || symbols.some((symbol) => !symbol.includes('/'))) {
+    throw badParameter('symbols');
+  }
+  return symbols.map((symbol) => pairNamed(call, symbol).symbol);
+}
+
+function operation({ body }: SignedInCall, ...allowed: string[]): string {
+  const type = textField(body, 'operationType');
+  if (!allowed.includes(type)) throw badParameter('operationType');
+  return type;
+}
+
+const listSpot = ({ exchange, account }: SignedInCall) => ({
+  symbols: [...favouritesOf(exchange, account).lists.spot].map(([symbol, group], index) => ({
+    id: index + 1,
+    symbol,
+    colorType: String(group),
+    cssValue: COLOURS[group - 1],
+  })),
+});
+
+function setOne(call: SignedInCall) {
+  operation(call, '1');
+  const { symbol } = pairNamed(call, textField(call.body, 'symbol'));
+  favouritesOf(call.exchange, call.account).lists.spot.set(symbol, readGroup(call.body.colorType));
+  return true;
+}
+
+function addOrRemove(call: SignedInCall) {
+  const list = favouritesOf(call.exchange, call.account).lists.spot;
+  const isRemoval = operation(call, '2', '3') === '2';
+  for (const symbol of pairsIn(call)) {
+    if (isRemoval) list.delete(symbol);
+    else if (!list.has(symbol)) list.set(symbol, readGroup(call.body.colorType));
+  }
+  return true;
+}
+
+function arrange(call: SignedInCall) {
+  operation(call, '3');
+  const { lists } = favouritesOf(call.exchange, call.account);
+  lists.spot = new Map(pairsIn(call).map((symbol) => [symbol, lists.spot.get(symbol) ?? 1]));
+  return true;
+}
+
+/** "12=1,7=3": the contracts' numbers with their groups. */
+function listFutures({ account, exchange }: SignedInCall) {
+  const { futures } = favouritesOf(exchange, account).lists;
+  return [...futures]
+    .map(([symbol, group]) => {
+      const contract = exchange.markets.find('futures', symbol);
+      return contract ? `${contractId(contract)}=${group}` : '';
+    })
+    .filter(Boolean)
+    .join(',');
+}
+
+function setFutures({ account, exchange, body }: SignedInCall) {
+  const { contractOptionalList: text } = body;
+  if (typeof text !== 'string') throw badParameter('contractOptionalList');
+  const byId = new Map(exchange.markets.all('futures').map((one) => [contractId(one), one.symbol]));
+  const entries = (text ? text.split(',') : []).map((item) => {
+    const [id, group] = item.split('=');
+    const symbol = byId.get(Number(id));
+    if (!symbol) throw badParameter('contractOptionalList');
+    return [symbol, readGroup(group)] as const;
+  });
+  favouritesOf(exchange, account).lists.futures = new Map(entries);
+  return true;
+}
+
+const groups =
+  (market: MarketKind) =>
+  ({ exchange, account }: SignedInCall) => ({
+    list: COLOURS.map((cssValue, index) => ({
+      id: index + 1,
+      colorType: String(index + 1),
+      customName: favouritesOf(exchange, account).groupNames[market][index],
+      cssValue,
+    })),
+  });
+
+const renameGroup =
+  (market: MarketKind) =>
+  ({ exchange, account, body }: SignedInCall) => {
+    const group = readGroup(body.colorType);
+    const name = textField(body, 'customName');
+    if (name.length > LONGEST_NAME) throw badParameter('customName');
+    // The groups that a client has not fetched yet have no number.
+    if (body.id !== null && integerField(body, 'id') !== group) throw badParameter('id');
+    favouritesOf(exchange, account).groupNames[market][group - 1] = name;
+    return true;
+  };
+
+const routes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/optional/list_symbolV2', listSpot),
+  forSignedIn('POST', '/spot/api/optional/update_symbolV2', setOne),
+  forSignedIn('POST', '/spot/api/optional/update_symbol', addOrRemove),
+  forSignedIn('POST', '/spot/api/optional/reset_optional_symbol', arrange),
+  forSignedIn('POST', '/spot/api/optional/list_colorType', groups('spot')),
+  forSignedIn('POST', '/spot/api/optional/update_colorType', renameGroup('spot')),
+  forSignedIn('POST', '/futures/api/contract_optional_list_V2', listFutures),
+  forSignedIn('POST', '/futures/api/contract_optional_set_V2', setFutures),
+  forSignedIn('POST', '/futures/api/list_colorType', groups('futures')),
+  forSignedIn('POST', '/futures/api/update_colorType', renameGroup('futures')),
+];
+
+export const favourites: SandboxFeature = { routes };

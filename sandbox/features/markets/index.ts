@@ -1,0 +1,46 @@
+import { type Call, post, type Route } from '../../http/route';
+import type { MarketKind } from '../../markets/Instrument';
+import { smallCoins } from '../../markets/smallCoins';
+import type { Scenario } from '../../scenarios/Scenario';
+import type { SandboxFeature } from '../Feature';
+import { coinIconRoutes, iconAddress } from './coinIcons';
+import { futuresInfo } from './futuresInfo';
+import { coinLaunch, launchRoutes } from './launches';
+import { spotInfo } from './spotInfo';
+import { symbolTags } from './symbolTags';
+
+const hostOf = ({ headers }: Call) => String(headers.host);
+
+const tags = (market: MarketKind) => (call: Call) => {
+  const list = symbolTags(call.exchange.markets.all(market));
+  return { count: list.length, list };
+};
+
+/** What can be traded, and by which rules. */
+const routes: readonly Route[] = [
+  ...coinIconRoutes,
+  ...launchRoutes,
+  post('/spot/api/common/public_info_v7', (call) =>
+    spotInfo(call.exchange, (coin) => iconAddress(hostOf(call), coin)),
+  ),
+  post('/spot/api/common/public_symbol_tag_all', tags('spot')),
+  post('/futures/api/common/public_info_v2', (call) =>
+    futuresInfo(call.exchange, `ws://${hostOf(call)}/futures/ws`),
+  ),
+  post('/futures/api/common/public_symbol_tag_all', tags('futures')),
+];
+
+const BUSY_SYMBOLS = 600;
+const BUSY_TICKS = 2000;
+
+const busyMarket: Scenario = {
+  name: 'busy market',
+  about: 'There are 600 spot pairs, and 2,000 new prices a second.',
+  begin({ conditions, markets }) {
+    const missing = BUSY_SYMBOLS - markets.count('spot');
+    for (const coin of smallCoins(missing)) markets.listSpot(coin, 'USDT');
+    conditions.pace = BUSY_SYMBOLS / BUSY_TICKS;
+  },
+};
+
+export const markets: SandboxFeature = { routes, scenarios: [busyMarket, coinLaunch] };

@@ -1,0 +1,92 @@
+import { inLanguage } from '../../../http/inLanguage';
+import { badParameter, integerField } from '../../../http/readBody';
+import { type Call, get, type Route } from '../../../http/route';
+import type { Instrument } from '../../../markets/Instrument';
+import type { SandboxFeature } from '../../Feature';
+import { HOME_TABS, MARKET_TABS, type MarketTab, tabById } from './tabTable';
+import { tradfiBanner } from './tradfiBanner';
+
+/** Shown to users who have chosen no favourites yet. */
+const RECOMMENDED = 6;
+
+/** Guests have no favourites to begin with. */
+const FIRST_TABS = [2, 102];
+
+function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab): object {
+  return {
+    id: tab.id,
+    parentId: parent?.id ?? 0,
+    tabLevel: parent ? 2 : 1,
+    title: inLanguage(call, tab.title),
+    dataType: tab.dataType ?? '',
+    ruleType: tab.ruleType ?? '',
+    scope: tab.scope ?? 'ALL',
+    quoteCoin: 'ALL',
+    coinTags: '',
+    showCount: 0,
+    sort: place + 1,
+    isDefault: (parent ? place === 0 : FIRST_TABS.includes(tab.id)) ? 1 : 0,
+    fixedType: tab.fixedType ?? '',
+    tradfiCategory: tab.tradfiCategory ?? '',
+    loginTip: inLanguage(call, { en: 'Sign in to see your favorites', zh: '登录后查看自选' }),
+    emptyTip: inLanguage(call, { en: 'Nothing here yet', zh: '暂无数据' }),
+    ...(tab.fixedType === 'TRADFI' && !parent && { tradfiConfig: boardConfig(call) }),
+    children: (tab.children ?? []).map((child, index) => tabRecord(call, child, index, tab)),
+  };
+}
+
+const boardConfig = (call: Call) => ({
+  statusEnabled: 1,
+  showBreadth: 1,
+  showTurnover: 1,
+  gainersEnabled: 1,
+  gainersRule: 'GAINERS',
+  gainersCount: 5,
+  gainersSource: 'ALL',
+  showSpark: 1,
+  gainersTitle: inLanguage(call, { en: 'Top movers', zh: '领涨榜' }),
+  preOpenTip: inLanguage(call, { en: 'Opens soon', zh: '即将开盘' }),
+});
+
+/** Rule tabs name no symbols: the client makes their lists itself. */
+function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
+  const { markets } = exchange;
+  const category = tab.tradfiCategory?.toLowerCase();
+  if (category) {
+    const wanted = category === 'all' ? ['stock', 'index'] : [category];
+    return markets.all('futures').filter((contract) => wanted.includes(contract.coin.tag));
+  }
+  if (tab.dataType !== 'WATCHLIST') return [];
+  return markets.all(tab.scope === 'FUTURES' ? 'futures' : 'spot').slice(0, RECOMMENDED);
+}
+
+const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
+  const tab = tabById(integerField(call.query, parameter));
+  if (!tab) throw badParameter(parameter);
+  const symbolList = symbolsOf(call, tab).map((instrument, index) => ({
+    id: index + 1,
+    tabId: tab.id,
+    symbolType: tab.fixedType ?? 'SYMBOL',
+    symbol: `${instrument.coin.name}-${instrument.quote}`,
+    marketType: instrument.market.toUpperCase(),
+    badge: '',
+    sort: index + 1,
+    displayName: tab.tradfiCategory ? instrument.coin.fullName : '',
+  }));
+  return { tabId: tab.id, pinnedSymbolList: [], excludedSymbolList: [], symbolList };
+};
+
+/** The tabs of the market screen and what they show. */
+const routes: readonly Route[] = [
+  get('/spot/api/index-market/tabs', (call) =>
+    MARKET_TABS.map((tab, index) => tabRecord(call, tab, index)),
+  ),
+  get('/spot/api/index-market/symbols', tabSymbols('tabId')),
+  get('/spot/api/home-market/list', (call) =>
+    HOME_TABS.map((tab, index) => tabRecord(call, tab, index)),
+  ),
+  get('/spot/api/home-market/symbols', tabSymbols('tagId')),
+  get('/spot/api/index-market/tradfi/banner', tradfiBanner),
+];
+
+export const marketTabs: SandboxFeature = { routes };

@@ -1,0 +1,72 @@
+import { inLanguage, type ServerText } from '../../../http/inLanguage';
+import type { Call } from '../../../http/route';
+import { lastDay } from '../../../markets/dayFigures';
+import { DAY, HOUR } from '../../../markets/PricePath';
+
+const OPENS = 14.5 * HOUR;
+const CLOSES = 21 * HOUR;
+const ANNOUNCED = HOUR;
+
+export interface StockSession {
+  status: 'OPEN' | 'PRE_OPEN' | 'CLOSED';
+  closedReason: '' | 'WEEKEND' | 'AFTER_MARKET' | 'BEFORE_MARKET';
+  nextOpenTime: number;
+  nextCloseTime: number;
+  /** When the figures of the market are from. */
+  dataMode: 'LATEST' | 'TODAY_CLOSE' | 'LAST_CLOSE';
+}
+
+const isWeekend = (day: number) => [0, 6].includes(new Date(day).getUTCDay());
+
+/** The stock market's hours, in UTC and without holidays. */
+export function stockSession(now: number): StockSession {
+  const today = Math.floor(now / DAY) * DAY;
+  const time = now - today;
+  const weekend = isWeekend(today);
+  let next = time < OPENS ? today : today + DAY;
+  while (isWeekend(next)) next += DAY;
+  const isOpen = !weekend && time >= OPENS && time < CLOSES;
+  const times = {
+    nextOpenTime: next + OPENS,
+    nextCloseTime: (isOpen ? today : next) + CLOSES,
+  };
+  if (isOpen) return { status: 'OPEN', closedReason: '', dataMode: 'LATEST', ...times };
+  const afterMarket = !weekend && time >= CLOSES;
+  return {
+    status: times.nextOpenTime - now <= ANNOUNCED ? 'PRE_OPEN' : 'CLOSED',
+    closedReason: weekend ? 'WEEKEND' : afterMarket ? 'AFTER_MARKET' : 'BEFORE_MARKET',
+    dataMode: afterMarket ? 'TODAY_CLOSE' : 'LAST_CLOSE',
+    ...times,
+  };
+}
+
+const STATUS_TEXTS: Record<StockSession['status'], ServerText> = {
+  OPEN: { en: 'US stocks are trading', zh: '美股交易中' },
+  PRE_OPEN: { en: 'US stocks open soon', zh: '美股即将开盘' },
+  CLOSED: { en: 'US stocks are closed', zh: '美股已收盘' },
+};
+
+/** How the stocks stand as a whole. */
+export function tradfiBanner(call: Call) {
+  const now = call.exchange.now();
+  const session = stockSession(now);
+  const days = call.exchange.markets
+    .all('futures')
+    .filter((contract) => contract.coin.tag === 'stock')
+    .map((contract) => ({ ...lastDay(contract, now), share: contract.share }));
+  const count = (sign: number) =>
+    days.filter((day) => Math.sign(day.close - day.open) === sign).length;
+  return {
+    ...session,
+    statusText: inLanguage(call, STATUS_TEXTS[session.status]),
+    serverTime: now,
+    dataTime: now,
+    marketDate: new Date(now).toISOString().slice(0, 10),
+    upCount: count(1),
+    downCount: count(-1),
+    flatCount: count(0),
+    totalCount: days.length,
+    totalVolume: days.reduce((sum, day) => sum + day.volume * day.share, 0).toFixed(2),
+    totalTurnover: days.reduce((sum, day) => sum + day.turnover * day.share, 0).toFixed(2),
+  };
+}

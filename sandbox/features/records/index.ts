@@ -1,0 +1,13 @@
+import { forSignedIn } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { fundRecords } from './fundRecords';
+import { paymentList } from './paymentLists';
+
+/** What has moved the money of an account. */
+export const records: SandboxFeature = {
+  routes: [
+    forSignedIn('POST', '/spot/api/user/assets/spot/getRecordList', fundRecords),
+    forSignedIn('POST', '/spot/api/record/new_deposit_list', paymentList('deposit')),
+    forSignedIn('POST', '/spot/api/record/new_withdraw_list', paymentList('withdraw')),
+  ],
+};

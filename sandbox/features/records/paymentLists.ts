@@ -1,0 +1,83 @@
+import type { Decimal } from '@/lib/decimal';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { dateField, integerField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import type { SignedInCall } from '../../http/route';
+import { type FundDetails, fundDetailsOf } from './fundDetails';
+
+type RecordType = FundDetails['recordType'];
+
+/** On chain, and between users: 1 and 2 as requests have them. */
+const CHANNELS = { deposit: ['DEPOSIT', 'INNER_IN'], withdraw: ['WITHDRAW', 'INNER_OUT'] } as const;
+
+const COMPLETED = 5;
+
+/** In these lists what is done has the same number in both directions. */
+const statusOf = ({ recordType, state }: FundDetails) =>
+  recordType === 'WITHDRAW' || state === 0 ? state : state === 1 ? COMPLETED : state;
+
+const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
+  0: { en: 'Pending', zh: '待处理' },
+  1: { en: 'Approved', zh: '审核通过' },
+  2: { en: 'Refused', zh: '审核拒绝' },
+  3: { en: 'On its way', zh: '支付中' },
+  4: { en: 'Failed', zh: '支付失败' },
+  5: { en: 'Completed', zh: '已完成' },
+  6: { en: 'Canceled', zh: '已撤销' },
+};
+
+const ARRIVING: ServerText = { en: 'Confirming', zh: '确认中' };
+
+function statusName(details: FundDetails): ServerText {
+  const status = statusOf(details);
+  if (details.recordType === 'DEPOSIT' && status === 0) return ARRIVING;
+  return STATUS_NAMES[status] ?? { en: '', zh: '' };
+}
+
+const seconds = (time: number) => Math.floor(time / 1000);
+const plain = (amount: Decimal) => amount.abs().toString();
+
+/** `POST …/record/new_deposit_list` and `new_withdraw_list`: the latest first. */
+export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) => {
+  const { exchange, account, body } = call;
+  const channel = integerField(body, 'type', 1);
+  const recordType: RecordType | undefined = CHANNELS[way][channel - 1];
+  const coin = optionalText(body, 'coinSymbol');
+  const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
+  const page = readPage(body, { usualSize: 20 });
+  const found = fundDetailsOf(exchange, account)
+    .filter((details) => details.recordType === recordType)
+    .filter(({ time }) => time >= from && time <= to)
+    .filter((details) => !coin || details.coin === coin)
+    .toSorted((one, other) => other.time - one.time);
+  return {
+    count: found.length,
+    pageSize: page.size,
+    financeList: page.of(found).map((details) => {
+      const { fields, time } = details;
+      const party = { uid: fields.counterpartyUid, name: fields.nickname };
+      return {
+        id: details.id,
+        symbol: details.coin,
+        amount: plain(details.amount),
+        fee: details.fee.toNumber(),
+        type: String(channel),
+        status: statusOf(details),
+        status_text: inLanguage(call, statusName(details)),
+        createdAt: new Date(time).toISOString().slice(0, 19).replace('T', ' '),
+        createdAtTime: seconds(time),
+        walletTime:
+          Number(fields.walletTimestamp) > 0 ? seconds(Number(fields.walletTimestamp)) : '',
+        addressTo: fields.addressTo,
+        memo: fields.memo ?? '',
+        txid: fields.txid,
+        confirmDesc: fields.confirmDesc,
+        displayChainName: fields.displayChainName,
+        remark: fields.remark,
+        ...(way === 'deposit'
+          ? { fromUid: party.uid, fromNickname: party.name }
+          : { toUid: party.uid, toUidName: party.name }),
+      };
+    }),
+  };
+};

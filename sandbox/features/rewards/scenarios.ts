@@ -1,0 +1,42 @@
+import { Decimal } from '@/lib/decimal';
+import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
+import { DAY } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
+import type { Scenario } from '../../scenarios/Scenario';
+import { giveCoupon } from './Coupon';
+
+const KINDS = [
+  ['COUPON_TRIAL_FUNDS', '100'],
+  ['COUPON_DEDUCTION', '20'],
+  ['COUPON_SUPER_TRIAL_FUNDS', '50'],
+  ['COUPON_TRADING_BONUS', '30'],
+  ['COUPON_CASH', '5'],
+  ['COUPON_FEE', '10'],
+] as const;
+
+const isEnded = (status: CouponStatus) => COUPON_STATUS[status] > COUPON_STATUS.inUse;
+
+export const couponScenarios: readonly Scenario[] = [
+  {
+    name: 'coupons',
+    about:
+      'An account has coupons of every kind and in every state: { "email": "demo@tembix.test" }.',
+    begin(exchange, options) {
+      const account = accountIn(exchange, options);
+      const now = exchange.now();
+      const states = Object.keys(COUPON_STATUS).filter(
+        (name): name is CouponStatus => name !== 'inUse' && name !== 'init',
+      );
+      states.reverse().forEach((status, index) => {
+        const [type, value] = KINDS[index % KINDS.length] ?? KINDS[0];
+        const acquiredAt = now - (index + 2) * DAY;
+        const expiresAt = isEnded(status) && status !== 'pendingReceive' ? now - DAY : null;
+        const terms = { type, value: new Decimal(value), acquiredAt, expiresAt, status };
+        giveCoupon(exchange, account, terms);
+      });
+      for (const [type, value] of KINDS.slice(0, 4).toReversed()) {
+        giveCoupon(exchange, account, { type, value: new Decimal(value) });
+      }
+    },
+  },
+];

@@ -1,0 +1,105 @@
+import { badParameter, integerField, optionalText, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import { type Call, post, type Route, type SignedInCall } from '../../../http/route';
+import { type Contact, mobileText } from '../../../PendingFlows';
+import { accountIn } from '../../../scenarios/accountIn';
+import type { Scenario } from '../../../scenarios/Scenario';
+import { authenticatorSecret } from '../../auth/authenticator';
+import type { SandboxFeature } from '../../Feature';
+import { profileOf } from '../../session';
+import { sendBindingCode } from '../contacts';
+import { takePasskeyProof } from '../passkeys/ceremonies';
+import { ownEmail, ownMobile, takeCodes } from '../proofs';
+
+/** Where codes for an account go. */
+const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contact['mobile'] }) => ({
+  email: email || null,
+  mobile: mobile ? mobileText(mobile) : null,
+});
+
+/** The token is that of a session or of what a guest has begun; without one the header's counts. */
+function contactOf({ exchange, account, body }: Call) {
+  const token = optionalText(body, 'token');
+  const begun = token && exchange.flows.find(token);
+  const owner = token ? exchange.accounts.byToken(token) : account;
+  if (begun) return addressesOf(begun.contact);
+  if (owner) return addressesOf(owner);
+  throw refusals.tookTooLong();
+}
+
+const BINDING = '2';
+
+const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
+  const { account, body } = call;
+  const purpose = String(integerField(body, 'operationType'));
+  if (account && purpose === BINDING) {
+    return sendBindingCode({ ...call, account }, channel);
+  }
+  const to = contactOf(call)[channel];
+  if (!to) throw badParameter(channel);
+  call.exchange.codes.send(to, purpose);
+  return true;
+};
+
+const BY_PASSKEY = 2;
+
+function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
+  if (body.validateType !== BY_PASSKEY) return false;
+  if (takePasskeyProof(exchange, textField(body, 'token')) !== account) throw badParameter('token');
+  return true;
+}
+
+const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
+  authenticatorSecret(exchange, account) !== null;
+
+/**
+ * The proof that a sensitive request brings along: the token of a passkey, or a code of each factor
+ * that the account has. The purposes are those that the codes were sent for.
+ */
+export function takeProof(call: SignedInCall, purposes: { email: string; mobile: string }) {
+  if (bringsPasskey(call)) return;
+  const email = ownEmail(call);
+  const { isOpenMobileCheck } = profileOf(call.exchange, call.account);
+  // With the phone check off there may be nothing else to ask for.
+  const needsMobile = isOpenMobileCheck === 1 || !(email || hasAuthenticator(call));
+  const codes = [
+    { to: email, purpose: purposes.email, field: 'emailCode' },
+    { to: needsMobile ? ownMobile(call) : null, purpose: purposes.mobile, field: 'smsCode' },
+  ];
+  takeCodes(call, codes, 'googleCode');
+}
+
+/** Like `takeProof`, where the strongest factor of the account is enough. */
+export function takeOneProof(call: SignedInCall, purpose: string) {
+  if (bringsPasskey(call)) return;
+  if (hasAuthenticator(call)) return takeCodes(call, [], 'googleCode');
+  const email = ownEmail(call);
+  const byMobile = { to: ownMobile(call), purpose, field: 'smsCode' };
+  takeCodes(call, [email ? { to: email, purpose, field: 'emailCode' } : byMobile]);
+}
+
+const routes: readonly Route[] = [
+  post('/spot/api/v4/common/emailValidCode', sendCode('email')),
+  post('/spot/api/v4/common/smsValidCode', sendCode('mobile')),
+  post('/customer/api/v5/common/emailValidCode', sendCode('email')),
+  post('/customer/api/v5/common/smsValidCode', sendCode('mobile')),
+];
+
+const scenarios: readonly Scenario[] = [
+  {
+    name: 'phone number',
+    about: 'An account has a phone number, and its check on: { "email": "demo@tembix.test" }.',
+    begin(exchange, options) {
+      const account = accountIn(exchange, options);
+      const mobile = { countryCode: '+86', number: '13800138000' };
+      account.mobile = mobile;
+      Object.assign(profileOf(exchange, account), {
+        mobileNumber: mobile.number,
+        countryCode: mobile.countryCode,
+        isOpenMobileCheck: 1,
+      });
+    },
+  },
+];
+
+export const verification: SandboxFeature = { routes, scenarios };

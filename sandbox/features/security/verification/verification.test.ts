@@ -1,0 +1,39 @@
+import { expect, it } from 'vitest';
+import { Exchange } from '../../../Exchange';
+import type { SignedInCall } from '../../../http/route';
+import { accountIn } from '../../../scenarios/accountIn';
+import { authenticatorCode, bindAuthenticator } from '../../auth/authenticator';
+import { profileOf } from '../../session';
+import { takeProof } from '.';
+
+const SECRET = 'JBSWY3DPEHPK3PXP';
+
+it('still wants the code by phone of an account that has nothing else, with its check off', () => {
+  const exchange = new Exchange();
+  const mobile = { countryCode: '+86', number: '13800138000' };
+  const account = { uid: '7', email: '', mobile, nickName: 'Phone', features: new Map() };
+  exchange.accounts.add(account, 'Secret2026');
+  profileOf(exchange, account).isOpenMobileCheck = 0;
+  const send = (body: object) =>
+    takeProof({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
+  expect(() => send({})).toThrow('smsCode');
+  exchange.codes.send('+86 13800138000', '10');
+  expect(() => send({ smsCode: exchange.codes.open()[0]?.code })).not.toThrow();
+});
+
+it('wants a right code of every factor, and takes them only when all are right', () => {
+  const exchange = new Exchange();
+  const account = accountIn(exchange, {});
+  bindAuthenticator(exchange, account, SECRET);
+  exchange.codes.send(account.email, '10');
+  const emailCode = exchange.codes.open()[0]?.code ?? '';
+  const googleCode = authenticatorCode(SECRET, exchange.now());
+  const send = (body: object) =>
+    takeProof({ exchange, account, body } as SignedInCall, { email: '10', mobile: '10' });
+
+  expect(() => send({ emailCode })).toThrow('Wrong authenticator code');
+  expect(() => send({ googleCode })).toThrow('emailCode');
+  expect(() => send({ validateType: 2, token: 'made up' })).toThrow();
+  expect(() => send({ emailCode, googleCode })).not.toThrow();
+  expect(() => send({ emailCode, googleCode })).toThrow('has been used');
+});

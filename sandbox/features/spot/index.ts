@@ -1,0 +1,107 @@
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { onlyOnce } from '../../http/onlyOnce';
+import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { readOrderEntry } from './OrderEntry';
+import { openOrdersScenario } from './openOrdersScenario';
+import { fillRecord, openOrderList, orderRecord } from './orderRecords';
+import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
+
+const pageIn = ({ body }: SignedInCall) => readPage(body, { usualSize: 20 });
+
+const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
+  allowed.includes(value as Value);
+
+/** Missing members leave all orders in. */
+function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
+  const { type, side, status } = body;
+  if (type !== undefined && !isOneOf([1, 2], type)) throw badParameter('type');
+  if (side !== undefined && !isOneOf(['BUY', 'SELL'], side)) throw badParameter('side');
+  if (status !== undefined && !isOneOf(Object.values(OrderStatus), status))
+    throw badParameter('status');
+  const symbol = optionalText(body, 'symbol');
+  const pair = symbol && exchange.markets.find('spot', symbol);
+  if (symbol && !pair) throw badParameter('symbol');
+  return exchange.spotOrders
+    .ordersOf(account.uid)
+    .filter(
+      (order) =>
+        (type === undefined || (type === 1) === (order.price !== null)) &&
+        (side === undefined || side === order.side) &&
+        (status === undefined || status === statusOf(order)) &&
+        (!pair || pair === order.pair),
+    );
+}
+
+const listed = (call: SignedInCall, orders: readonly SpotOrder[]) => {
+  const inWords = (text: ServerText) => inLanguage(call, text);
+  return {
+    orderList: pageIn(call)
+      .of(orders)
+      .map((order) => orderRecord(order, inWords)),
+  };
+};
+
+/** Finished orders, and open ones of which something has been filled. */
+function history(call: SignedInCall) {
+  const from = dateField(call.body, 'startDate');
+  const to = dateField(call.body, 'endDate');
+  const orders = wantedOrders(call).filter(
+    (order) =>
+      (!order.isOpen || !order.filled.isZero()) && order.time >= from && order.time <= to + 999,
+  );
+  return listed(call, orders);
+}
+
+function cancelOne({ exchange, account, body }: SignedInCall) {
+  textField(body, 'symbol');
+  exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));
+}
+
+function cancelAll({ exchange, account, body }: SignedInCall) {
+  const symbol = optionalText(body, 'symbol');
+  const pair = symbol && exchange.markets.find('spot', symbol);
+  if (symbol && !pair) throw badParameter('symbol');
+  for (const order of exchange.spotOrders.ordersOf(account.uid)) {
+    if (order.isOpen && (!pair || pair === order.pair)) {
+      exchange.spotOrders.cancel(account.uid, order.id);
+    }
+  }
+}
+
+const createOrder = ({ exchange, account, body }: SignedInCall) => {
+  const order = exchange.spotOrders.place(account, readOrderEntry(exchange, body));
+  return [order.id];
+};
+
+const routes: readonly Route[] = [
+  forSignedIn('POST', '/spot/api/order/create', onlyOnce(createOrder)),
+  forSignedIn('POST', '/spot/api/order/cancel', onlyOnce(cancelOne)),
+  forSignedIn('POST', '/spot/api/order/cancel/all', onlyOnce(cancelAll)),
+  forSignedIn('POST', '/spot/api/order/list/new/all', (call) =>
+    listed(
+      call,
+      wantedOrders(call).filter((order) => order.isOpen),
+    ),
+  ),
+  forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
+  forSignedIn('POST', '/spot/api/trade/new', (call) => {
+    const fills = call.exchange.spotOrders.fillsOf(call.account.uid);
+    return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
+  }),
+];
+
+export const spot: SandboxFeature = {
+  routes,
+  scenarios: [openOrdersScenario],
+  privateChannels: [
+    {
+      market: 'spot',
+      name: 'order',
+      snapshot: (exchange, { uid }) => openOrderList(exchange.spotOrders.ordersOf(uid)),
+    },
+  ],
+  everySecond: (exchange) => exchange.spotOrders.match(),
+};

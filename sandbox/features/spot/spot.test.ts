@@ -1,0 +1,190 @@
+import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+import { DAY } from '../../markets/PricePath';
+import { wholeBook } from '../../markets/wholeBook';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+import { giveFunds } from '../assets/accounts';
+
+const NOW = Date.UTC(2026, 4, 20, 12);
+let now = NOW;
+const server = await startTestExchange({ seed: 4, now: () => now });
+
+beforeEach(() => {
+  now = NOW;
+  server.reset();
+});
+afterAll(() => server.close());
+
+const ask = (path: string, body: object = {}, uid = '10000002', headers?: object) =>
+  server.ask(path, body, uid, headers);
+
+const order = (body: object, uid?: string, headers?: object) =>
+  ask(
+    'spot/api/order/create',
+    { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: null, ...body },
+    uid,
+    headers,
+  );
+
+async function coin(name: string) {
+  const { data } = await ask('spot/api/finance/v4/account_balance');
+  return data.allCoinMap[name];
+}
+
+const openOrders = async (uid?: string) =>
+  (await ask('spot/api/order/list/new/all', { page: 1, pageSize: 20 }, uid)).data.orderList;
+
+const lastPrice = () => {
+  const pair = server.exchange().markets.find('spot', 'BTCUSDT');
+  return Math.round(pair?.path.priceAt(now) ?? 0);
+};
+
+test('a waiting order freezes what it may cost, and a cancel gives it back', async () => {
+  const before = await coin('USDT');
+  const price = String(lastPrice() - 4000);
+  const { data } = await order({ price, volume: '0.05' });
+  const held = await coin('USDT');
+  expect(Number(held.lock_balance)).toBeCloseTo(Number(price) * 0.05, 8);
+  expect(held.allBalance).toBe(before.allBalance);
+
+  const [id] = data;
+  expect(await ask('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).toMatchObject({
+    code: '0',
+  });
+  expect(await coin('USDT')).toMatchObject({
+    lock_balance: '0',
+    normal_balance: before.normal_balance,
+  });
+  expect((await ask('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).code).toBe(
+    '31006',
+  );
+});
+
+test('a waiting order stands in the book at its price, rounded away from the market', async () => {
+  const pair = server.exchange().markets.find('spot', 'BTCUSDT');
+  if (!pair) throw new Error('no pair');
+  const price = lastPrice() - 2.5;
+  const bid = (step: string, at: number) =>
+    Number(new Map(wholeBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
+  const before = [bid('0.1', price), bid('1', Math.floor(price))];
+  await order({ price: String(price), volume: '0.04' });
+  const after = [bid('0.1', price), bid('1', Math.floor(price))];
+  expect(after.map((volume, index) => volume - (before[index] ?? 0))).toEqual([
+    expect.closeTo(0.04, 8),
+    expect.closeTo(0.04, 8),
+  ]);
+  await ask('spot/api/order/cancel/all', { symbol: '' });
+  expect(bid('1', Math.floor(price))).toBe(before[1]);
+});
+
+test('a market order takes the book, pays its fee in what it gets and leaves nothing frozen', async () => {
+  const [dollars, coins] = [await coin('USDT'), await coin('BTC')];
+  await order({ type: '2', volume: '1000' });
+  const { data } = await ask('spot/api/trade/new', { page: 1, pageSize: 20 });
+  const bought = data.orderList.reduce(
+    (sum: number, fill: { volume: number }) => sum + fill.volume,
+    0,
+  );
+  const paid = data.orderList.reduce(
+    (sum: number, fill: { volume: number; price: number }) => sum + fill.volume * fill.price,
+    0,
+  );
+  expect(paid).toBeGreaterThan(990);
+  expect(paid).toBeLessThanOrEqual(1000);
+  const after = await coin('USDT');
+  expect(Number(dollars.normal_balance) - Number(after.normal_balance)).toBeCloseTo(paid, 6);
+  expect(after.lock_balance).toBe('0');
+  expect(Number((await coin('BTC')).normal_balance)).toBeCloseTo(
+    Number(coins.normal_balance) + bought * 0.999,
+    8,
+  );
+});
+
+test('an order at the market is filled bit by bit once the price comes to it', async () => {
+  const last = lastPrice();
+  await order({ price: String(last - 100), volume: '0.03' });
+  while (lastPrice() > last - 101) now += 1000;
+  server.exchange().spotOrders.match();
+  expect(await openOrders()).toMatchObject([{ deal_volume: '0.01', status: 3 }]);
+  server.exchange().spotOrders.match();
+  server.exchange().spotOrders.match();
+  expect(await openOrders()).toEqual([]);
+  const { data } = await ask('spot/api/order/entrust_history/new', {
+    page: 1,
+    pageSize: 20,
+    symbol: '',
+    startDate: new Date(NOW - 1000).toISOString(),
+    endDate: new Date(now).toISOString(),
+  });
+  expect(data.orderList).toMatchObject([{ deal_volume: '0.03', status: 2, status_text: 'Filled' }]);
+});
+
+test('orders of different accounts meet: the best price first, then who has waited longest', async () => {
+  beginScenario(server.exchange(), 'new user', {});
+  giveFunds(server.exchange(), { email: 'new@tembix.test', coin: 'BTC', amount: '1' });
+  const pair = server.exchange().markets.find('spot', 'BTCUSDT');
+  // One step below the cheapest offer of the book.
+  const cheapest = Number(pair && wholeBook(pair, '0.01', now).asks[0]?.[0]);
+  const price = (cheapest - 0.01).toFixed(2);
+  const sellers = ['10000002', '10000009'];
+  for (const uid of sellers) {
+    await order({ side: 'SELL', price, volume: '0.01' }, uid);
+  }
+  await order({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, '10000001');
+  const sold = await Promise.all(sellers.map((uid) => openOrders(uid)));
+  expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
+});
+
+test('an order for more than the book shows walks on at worse prices, and never beyond its own', async () => {
+  giveFunds(server.exchange(), { email: 'second@tembix.test', coin: 'USDT', amount: '500000000' });
+  const limit = lastPrice() + 1000;
+  await order({ price: String(limit), volume: '2000' });
+  server.exchange().spotOrders.match();
+  const fills = server.exchange().spotOrders.fillsOf('10000002');
+  const prices = fills.map(({ price }) => price.toNumber()).reverse();
+  expect(prices).toEqual(prices.toSorted((one, other) => one - other));
+  expect(prices.at(-1)).toBeLessThanOrEqual(limit);
+  expect(prices.at(-1)).toBeGreaterThan(limit - 100);
+  expect(await openOrders()).toMatchObject([{ status: 3 }]);
+});
+
+test('a repeated request gets the first answer: one order, one cancel', async () => {
+  const timestamp = String(NOW);
+  const place = () => order({ price: '90000', volume: '0.01' }, undefined, { timestamp });
+  const [first, second] = [await place(), await place()];
+  expect(second.data).toEqual(first.data);
+  expect(await openOrders()).toHaveLength(1);
+  const body = { symbol: 'BTCUSDT', orderId: first.data[0] };
+  const cancel = () => ask('spot/api/order/cancel', body, undefined, { timestamp });
+  expect([(await cancel()).code, (await cancel()).code]).toEqual(['0', '0']);
+});
+
+test('scenarios begin as often as one likes, also with open orders of the last time', async () => {
+  const { exchange } = server;
+  for (let time = 0; time < 9; time++) beginScenario(exchange(), 'open orders', {});
+  expect(await openOrders('10000001')).toHaveLength(3);
+  for (let time = 0; time < 2; time++) {
+    beginScenario(exchange(), 'new user', {});
+    giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
+    expect(await openOrders('10000009')).toEqual([]);
+    await order({ price: '90000', volume: '0.01' }, '10000009');
+    exchange().clock.moveOn(DAY);
+  }
+});
+
+describe('refuses', () => {
+  test.each([
+    ['more than there is', { price: '90000', volume: '5' }, '31010'],
+    ['a price with too many decimals', { price: '90000.001', volume: '0.01' }, '31002'],
+    ['a quantity with too many decimals', { price: '90000', volume: '0.0000001' }, '31002'],
+    ['a price far from the market', { price: '1000', volume: '0.01' }, '31004'],
+    ['an amount below the least', { type: '2', volume: '4.99' }, '31003'],
+    ['a pair that is not trading yet', { symbol: 'MOVEUSDT', type: '2', volume: '10' }, '31001'],
+    ['what is no number', { price: '9e4', volume: '0.01' }, '10001'],
+  ])('%s', async (_what, body, code) => {
+    const answer = await order(body);
+    expect(answer).toMatchObject({ code, succ: false });
+    expect(await openOrders()).toEqual([]);
+    expect((await coin('USDT')).lock_balance).toBe('0');
+  });
+});

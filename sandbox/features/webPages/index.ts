@@ -1,0 +1,89 @@
+import { readFileSync } from 'node:fs';
+import { escaped } from '../../http/escaped';
+import { refusals } from '../../http/refusals';
+import { type Call, Content, forSignedIn, get, Redirect } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { findActivity } from '../rewards/activities';
+import { ACTIVITIES, ARTICLES, type Text } from './texts';
+
+const file = (name: string) => readFileSync(new URL(`pages/${name}`, import.meta.url), 'utf8');
+
+const say = (tag: string, [en, zh]: Text) =>
+  `<${tag} data-zh="${escaped(zh)}">${escaped(en)}</${tag}>`;
+
+/** A page of the exchange's web site. */
+const page = (title: Text, body: string) =>
+  new Content(
+    'text/html; charset=utf-8',
+    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+    <title>${escaped(title[0])}</title><link rel="icon" href="data:,"><link rel="stylesheet" href="/web/site.css">
+    <script src="/web/bridge.js"></script>${say('h1', title)}${body}<script src="/web/site.js"></script>`,
+    true,
+  );
+
+function article({ params }: Call) {
+  const found = ARTICLES[params.name ?? ''];
+  if (!found) throw refusals.notFound();
+  const parts = found.parts.map(([heading, body]) => say('h2', heading) + say('p', body));
+  const [other] = Object.keys(ARTICLES).filter((name) => name !== params.name);
+  const next = ARTICLES[other ?? '']?.title ?? found.title;
+  return page(found.title, `${parts.join('')}<p><a href="${other}">${say('span', next)}</a></p>`);
+}
+
+const cards = () =>
+  ACTIVITIES.map(
+    ([title, body, link]) =>
+      `<a class="card" href="#" onclick="callApp('navAppPage', { page: '${link}' }); return false">${say('b', title)}${say('p', body)}</a>`,
+  ).join('');
+
+const activities = () => page(['Activity centre', '活动中心'], cards());
+
+/** By the number in its address, whichever form that has. */
+function activity({ exchange, params, query }: Call) {
+  const found = findActivity(exchange, params.id ?? query.activityId ?? query.id ?? '');
+  if (!found) throw refusals.notFound();
+  const { en, zh } = found.title;
+  const [from, to] = [found.activityStartTime, found.activityEndTime].map((time) =>
+    new Date(time).toISOString().slice(0, 16).replace('T', ' '),
+  );
+  const times = say('p', [`From ${from} to ${to} (UTC)`, `${from} 至 ${to}（UTC）`]);
+  return page([en, zh], `<div class="card">${times}</div>`);
+}
+
+const OF_ACTIVITY = /^benefits\/activity-center\/(.+)$/;
+
+function benefits(call: Call) {
+  const [, id] = OF_ACTIVITY.exec(call.query.redirect ?? '') ?? [];
+  if (id) return activity({ ...call, params: { id: decodeURIComponent(id) } });
+  return page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
+}
+
+/** Makes every call to the app, for whoever changes the bridge. */
+const calls = () => page(['Calls to the app', '调用应用'], file('calls.html'));
+
+const script = (name: string) => () => new Content('text/javascript; charset=utf-8', file(name));
+
+const strangerOf = ({ headers }: Call) =>
+  `http://${String(headers.host).replace(/^[a-z]+\./, 'stranger.')}/web/attack`;
+
+export const webPages: SandboxFeature = {
+  routes: [
+    get('/:edition/cms/:name', article),
+    get('/:edition/native-app', benefits),
+    get('/:edition/activity-center', activities),
+    get('/:edition/activity/trading-contest', activity),
+    get('/activity/:edition/activity-detail/:id', activity),
+    get('/:edition/dorn-vale', activity),
+    get('/web/calls', calls),
+    get('/web/bridge.js', script('bridge.js')),
+    get('/web/site.js', script('site.js')),
+    get('/web/site.css', () => new Content('text/css; charset=utf-8', file('site.css'))),
+    forSignedIn('GET', '/web/who', ({ account }) => ({ name: account.nickName })),
+    // What a stranger tries: on a page of its own, in a frame on one of ours, by a redirect from there.
+    get('/web/attack', () => page(['Free coins', '免费领币'], file('attack.html'))),
+    get('/web/framed-attack', (call) =>
+      page(['Our partners', '合作伙伴'], `<iframe src="${strangerOf(call)}"></iframe>`),
+    ),
+    get('/web/redirect', (call) => new Redirect(strangerOf(call))),
+  ],
+};

@@ -1,7 +1,0 @@
-export {
-  type CurrencyChoice,
-  currencyCode,
-  currencySign,
-  displayCurrency,
-} from './displayCurrency';
-export { useWorth } from './useWorth';

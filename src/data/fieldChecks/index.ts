@@ -1,7 +1,0 @@
-export {
-  checkEmail,
-  checkNewPassword,
-  checkPhoneNumber,
-  EMAIL_ADDRESS,
-  type FieldCheck,
-} from './fieldChecks';

@@ -1,0 +1,38 @@
+import { QueryClient } from '@tanstack/react-query';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { editPageConfig, hasSettings } from './changeSettings';
+import type { Contract } from './settingsQueries';
+
+const contract = { symbol: 'BTCUSDT', record: { id: 1, maxLever: 125 } } as Contract;
+let server: TestExchange;
+
+beforeAll(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  server = await startTestExchange({ now: () => Date.now() });
+});
+beforeEach(async () => {
+  server.reset();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterAll(() => server.close());
+
+test('one setting is changed without taking back what another device has set', async () => {
+  const client = new QueryClient();
+  expect(await hasSettings(client, contract, { positionModel: 'hedge' })).toBe(true);
+  await post('/futures/api/user/edit_user_page_config', {
+    body: { positionModel: 1, expireTime: 14 },
+    read: anything,
+  });
+  expect(await editPageConfig(client, contract, { expireTime: 7 })).toMatchObject({ code: '0' });
+  const wanted = { positionModel: 'oneWay', expireTime: 7 } as const;
+  expect(await hasSettings(client, contract, wanted)).toBe(true);
+  expect(await hasSettings(client, contract, { ...wanted, nowLevel: 3 })).toBe(false);
+});

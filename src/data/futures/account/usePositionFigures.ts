@@ -1,0 +1,55 @@
+import { useFuturesAssets } from '@/data/assets/accounts';
+import { useFullTicker, useMarkPrices, useSymbol, useSymbolTable } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import {
+  crossMarginRatio,
+  type Figure,
+  isolatedMarginRatio,
+  returnOnMargin,
+  unrealisedProfit,
+} from '@/lib/futures';
+import { type FuturesPosition, holdingOf } from './FuturesPosition';
+import { useFuturesPositions } from './positions';
+import { usePnlPriceBasis } from './profitPrice';
+
+/** Until the contract's own channel tells one, the price that came with the position stands. */
+const priceOr = (price: string | undefined, { indexPrice }: FuturesPosition): Figure =>
+  tryParseDecimal(price || indexPrice);
+
+export const useMarkPrice = (position: FuturesPosition): Figure =>
+  priceOr(
+    useFullTicker('future', position.symbol, (ticker) => ticker?.signPrice),
+    position,
+  );
+
+/** What the position would bring now, and its share of the margin, at the price that the user chose. */
+export function usePositionProfit(position: FuturesPosition) {
+  const basis = usePnlPriceBasis();
+  const price = useFullTicker('future', position.symbol, (ticker) =>
+    basis === 'mark' ? ticker?.signPrice : ticker?.close,
+  );
+  const holding = holdingOf(position, useSymbol('future', position.symbol));
+  const profit = unrealisedProfit(holding, priceOr(price, position));
+  return { profit, share: returnOnMargin(profit, holding.margin) };
+}
+
+/** At 1 the position is liquidated. Cross positions of a coin have one ratio, whatever their contracts. */
+export function useMarginRatio(position: FuturesPosition): Figure {
+  const { positionType, marginCoin } = position;
+  const isIsolated = positionType === 'isolated';
+  const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
+  const all = useFuturesPositions() ?? [];
+  const together = isIsolated
+    ? [position]
+    : all.filter((one) => one.positionType === 'cross' && one.marginCoin === marginCoin);
+  const prices = useMarkPrices(together.map(({ symbol }) => symbol));
+  const account = useFuturesAssets().data?.accountList.find(({ symbol }) => symbol === marginCoin);
+  const holdings = together.map((one, place) => ({
+    ...holdingOf(one, contracts.get(one.symbol)),
+    contractId: one.contractId,
+    markPrice: priceOr(prices[place], one),
+  }));
+  if (!isIsolated) return crossMarginRatio(tryParseDecimal(account?.accountNormal), holdings);
+  const [holding] = holdings;
+  return holding ? isolatedMarginRatio(holding, holding.markPrice) : null;
+}

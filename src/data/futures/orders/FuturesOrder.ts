@@ -1,0 +1,139 @@
+import {
+  type MarginMode,
+  type PositionSplitMode,
+  readMarginMode,
+  readSplitMode,
+} from '@/data/futures/account';
+import {
+  decimalOrNull,
+  flag,
+  integer,
+  integerOrNull,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+
+/** What an order does: at which price, and for how long it waits. Sent and received alike. */
+export const OrderCode = {
+  goodTillCancelled: 1,
+  market: 2,
+  immediateOrCancel: 3,
+  fillOrKill: 4,
+  postOnly: 5,
+  liquidation: 6,
+} as const;
+
+export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
+
+/** What standard and trigger orders have in common, under the exchange's own names. */
+export interface FuturesOrderBase {
+  readonly id: string;
+  readonly contractId: number;
+  /** Without a separator: BTCUSDT. */
+  readonly symbol: string;
+  readonly base: string;
+  readonly quote: string;
+  readonly open: 'OPEN' | 'CLOSE';
+  readonly side: 'BUY' | 'SELL';
+  readonly positionType: MarginMode;
+  /** Null where the exchange doesn't say. */
+  readonly mergeSplitMode: PositionSplitMode | null;
+  readonly leverageLevel: number | null;
+  /** Decimal texts, like all amounts. */
+  readonly price: string | null;
+  /** In contracts; an opening order at market has its value in the quote coin. */
+  readonly volume: string | null;
+  /** Coins in one contract. */
+  readonly multiplier: string | null;
+  /** In milliseconds. */
+  readonly ctime: number | null;
+}
+
+/** The targets that an order takes along into its position. */
+export interface AttachedTpSl {
+  /** True when they cover a part only, of `volume` contracts. */
+  readonly isBatch: boolean;
+  readonly volume: string | null;
+  readonly takerProfitTrigger: string | null;
+  /** Which price it waits for: 1 for the mark price. */
+  readonly takerProfitTagPriceTrigger: number | null;
+  readonly stopLossTrigger: string | null;
+  readonly stopLossTagPriceTrigger: number | null;
+}
+
+export interface FuturesOrder extends FuturesOrderBase {
+  /** One of `OrderCode`. */
+  readonly type: number;
+  readonly status: number;
+  readonly dealVolume: string | null;
+  readonly avgPrice: string | null;
+  /** Paid: positive. */
+  readonly tradeFee: string | null;
+  readonly realizedAmount: string | null;
+  /** Where a position was liquidated. */
+  readonly forcedPrice: string | null;
+  readonly pricePrecision: number | null;
+  readonly otoOrder: AttachedTpSl | null;
+}
+
+/** For `record`: the members of both kinds. */
+export const baseFields = {
+  contractId: integer,
+  symbol: ((value) => textForm(value).replaceAll('-', '')) as Reader<string>,
+  base: optional(text, ''),
+  quote: optional(text, ''),
+  open: oneOf('OPEN', 'CLOSE'),
+  side: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  mergeSplitMode: optional(readSplitMode),
+  leverageLevel: integerOrNull,
+  price: decimalOrNull,
+  volume: decimalOrNull,
+  multiplier: decimalOrNull,
+  ctime: integerOrNull,
+};
+
+const readTargets = record({
+  isBatch: orElse(integer, 0),
+  volume: decimalOrNull,
+  takerProfitStatus: orElse(flag, null),
+  stopLossStatus: orElse(flag, null),
+  takerProfitTrigger: decimalOrNull,
+  takerProfitTagPriceTrigger: integerOrNull,
+  stopLossTrigger: decimalOrNull,
+  stopLossTagPriceTrigger: integerOrNull,
+});
+
+/** Without a target there is nothing attached. */
+const readAttached: Reader<AttachedTpSl | null> = (value) => {
+  const { takerProfitStatus, stopLossStatus, isBatch, ...sent } = readTargets(value);
+  const takerProfitTrigger = takerProfitStatus === false ? null : sent.takerProfitTrigger;
+  const stopLossTrigger = stopLossStatus === false ? null : sent.stopLossTrigger;
+  if (takerProfitTrigger === null && stopLossTrigger === null) return null;
+  return { ...sent, isBatch: isBatch === 1, takerProfitTrigger, stopLossTrigger };
+};
+
+const readFields = record({
+  ...baseFields,
+  id: optional(textForm),
+  orderId: optional(textForm),
+  type: integer,
+  status: orElse(integer, OrderStatus.open),
+  dealVolume: decimalOrNull,
+  avgPrice: decimalOrNull,
+  tradeFee: decimalOrNull,
+  realizedAmount: decimalOrNull,
+  forcedPrice: decimalOrNull,
+  pricePrecision: integerOrNull,
+  otoOrder: orElse(readAttached, null),
+});
+
+export const readFuturesOrder: Reader<FuturesOrder> = (value) => {
+  const { id, orderId, ...order } = readFields(value);
+  return { ...order, id: textForm(orderId ?? id) };
+};

@@ -1,0 +1,70 @@
+import type { MarginMode } from '@/data/futures/account';
+
+/** Whose money a new position is opened with. */
+export type MarginSource = 'PRINCIPAL_ONLY' | 'TRADING_BONUS' | 'TRIAL_AND_PRINCIPAL';
+
+/** One order to place. Prices and amounts are decimal texts. */
+export interface FuturesOrderRequest {
+  readonly contractId: number;
+  readonly marginMode: MarginMode;
+  readonly leverage: number;
+  /** False closes. */
+  readonly open: boolean;
+  /** Buying opens a long position, or closes a short one. */
+  readonly buy: boolean;
+  /** One of `OrderCode`. */
+  readonly type: number;
+  /** Null at market. */
+  readonly price: string | null;
+  /** In contracts; an opening order at market has its value in the quote coin: `orderVolume`. */
+  readonly volume: string;
+  /** For one position only. */
+  readonly positionId?: string;
+  /** 2 for what is taken from a position, else 1. */
+  readonly orderUnit?: number;
+  /** For a planned order: it waits for this price. */
+  readonly triggerPrice?: string | null;
+  /** How the quantity was entered: 1 in coins, 2 as cost, 3 as value. */
+  readonly orderUnitType?: number;
+  readonly marginSource?: MarginSource | null;
+  /** Targets that an opening order takes along. */
+  readonly takeProfit?: string | null | undefined;
+  readonly stopLoss?: string | null | undefined;
+  /** In contracts, where the targets are for a part only. */
+  readonly targetVolume?: number | null;
+}
+
+/** What "/futures/api/order/order_create" takes, to the letter. */
+export function orderBody(request: FuturesOrderRequest) {
+  const { open, positionId, marginSource, orderUnitType, targetVolume } = request;
+  const triggerPrice = request.triggerPrice || null;
+  const takeProfit = request.takeProfit || null;
+  const stopLoss = request.stopLoss || null;
+  const hasTargets = takeProfit !== null || stopLoss !== null;
+  return {
+    contractId: request.contractId,
+    positionType: request.marginMode === 'cross' ? 1 : 2,
+    ...(positionId && { positionId }),
+    open: open ? 'OPEN' : 'CLOSE',
+    side: request.buy ? 'BUY' : 'SELL',
+    leverageLevel: request.leverage,
+    price: Number(request.price ?? 0),
+    volume: request.volume,
+    ...(open && marginSource && { marginSource }),
+    orderUnit: request.orderUnit ?? 1,
+    ...(orderUnitType && { orderUnitType }),
+    triggerPrice,
+    type: request.type,
+    isConditionOrder: triggerPrice !== null,
+    isOto: hasTargets,
+    ...(open && hasTargets && { isBatch: targetVolume ? 1 : 0 }),
+    ...(open && hasTargets && targetVolume && { tpslVolume: targetVolume }),
+    takerProfitTrigger: takeProfit,
+    takerProfitPrice: 0,
+    takerProfitType: 2,
+    stopLossTrigger: stopLoss,
+    stopLossPrice: 0,
+    stopLossType: 2,
+    isCheckLiq: 1,
+  };
+}

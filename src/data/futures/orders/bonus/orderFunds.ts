@@ -1,0 +1,145 @@
+import { Decimal, minDecimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import {
+  bonusShare,
+  type Figure,
+  mostWithBonus,
+  splitWithBonus,
+  tradingBonusCovers,
+} from '@/lib/futures';
+import { flag } from '@/lib/read';
+import { isTradingBonus } from '@/lib/transfers';
+import { storedChoice } from '@/platform/storage';
+import type { MarginSource } from '../FuturesOrderRequest';
+import type { ActiveBonus } from './activeBonus';
+
+const SUPER_TRIAL_FUNDS = 'COUPON_SUPER_TRIAL_FUNDS';
+
+/** Whether new positions take the bonus that the user has; the choice stays until they change it. */
+export const usesBonus = storedChoice('kFuturesUsesBonus', flag, true);
+
+/** What can pay for an order where the user has a bonus beside their own money. */
+export interface OrderFunds {
+  readonly bonus: ActiveBonus;
+  /** Pays all of an order or nothing; other kinds pay their share. */
+  readonly isTrading: boolean;
+  /** Otherwise fees are the user's own affair. */
+  readonly paysFees: boolean;
+  readonly own: Figure;
+  readonly free: Decimal;
+  readonly share: Decimal;
+  /** Whether it may pay for this contract at all. */
+  readonly isAllowed: boolean;
+  readonly maxLeverage: number | null;
+}
+
+function parsed(json: string | null): unknown {
+  try {
+    return JSON.parse(json ?? 'null');
+  } catch {
+    return undefined;
+  }
+}
+
+/** Trial funds without a list pay for all contracts of their coin, a trading bonus for none. */
+function paysFor(
+  { couponType, symbol: coin, symbolConfig }: ActiveBonus,
+  { symbol, quote }: { readonly symbol: string; readonly quote: string },
+): boolean {
+  const isTrading = couponType === 'COUPON_TRADING_BONUS';
+  if (!isTrading && couponType !== SUPER_TRIAL_FUNDS) return true;
+  if (coin?.toUpperCase() !== quote.toUpperCase()) return false;
+  const contracts = symbolConfig?.trim() ? parsed(symbolConfig) : [];
+  if (!Array.isArray(contracts)) return false;
+  if (contracts.length === 0) return !isTrading;
+  const names = contracts.map((one) => String(one).toUpperCase().replaceAll('-', '_'));
+  return names.some((name) => name === 'ALL' || name === `E_${symbol.toUpperCase()}`);
+}
+
+function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
+  const config = parsed(leverageConfig) as { maxLeverage?: unknown } | null | undefined;
+  const most = Number(config?.maxLeverage);
+  return Number.isInteger(most) && most > 0 ? most : null;
+}
+
+interface Place {
+  readonly contract: { readonly symbol: string; readonly quote: string };
+  readonly own: Figure;
+  /** One position for both sides: only a trading bonus pays there. */
+  readonly isOneWay: boolean;
+}
+
+/** Null where only the user's own money counts. */
+export function orderFunds(
+  bonus: ActiveBonus | null | undefined,
+  { contract, own, isOneWay }: Place,
+): OrderFunds | null {
+  if (!bonus) return null;
+  const isTrading = isTradingBonus(bonus);
+  const isAllowed = paysFor(bonus, contract);
+  const free = toDecimalOrZero(
+    isTrading || !bonus.availableBonus ? bonus.availableAmount : bonus.availableBonus,
+  );
+  const share = bonusShare({
+    trading: isTrading,
+    bonusRatio: tryParseDecimal(bonus.bonusRatio),
+    percentage: tryParseDecimal(bonus.percentage),
+    realMarginRatio: tryParseDecimal(bonus.realMarginRatio),
+  });
+  if (!isTrading && (isOneWay || !isAllowed || !free.gt(0) || !share.gt(0))) return null;
+  const paysFees = isTrading || bonus.couponType === SUPER_TRIAL_FUNDS;
+  return {
+    ...{ bonus, isTrading, paysFees, own, free, share, isAllowed },
+    maxLeverage: maxLeverageOf(bonus),
+  };
+}
+
+/** What new positions can cost in all. */
+export function spendable({ isTrading, isAllowed, own, free, share }: OrderFunds): Figure {
+  if (isTrading) return isAllowed ? free : own;
+  return mostWithBonus(own, free, share);
+}
+
+/** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
+export function usableBonus(funds: OrderFunds): Decimal {
+  const { isTrading, isAllowed, own, free } = funds;
+  if (isTrading) return isAllowed ? free : new Decimal(0);
+  return own ? (spendable(funds)?.minus(own) ?? free) : free;
+}
+
+export interface OrderCost {
+  readonly margin: Decimal;
+  /** At the higher opening rate. */
+  readonly fee: Decimal;
+  readonly leverage: number;
+}
+
+export interface Payment {
+  readonly byBonus: Decimal;
+  readonly own: Decimal;
+}
+
+/** Who pays what of a margin; null where the bonus doesn't allow the contract, leverage or amount. */
+export function paymentWithBonus(funds: OrderFunds, cost: OrderCost): Payment | null {
+  const { isTrading, isAllowed, paysFees, maxLeverage, free, share } = funds;
+  const { margin, fee, leverage } = cost;
+  if (!isAllowed) return null;
+  if (isTrading) {
+    const isCovered =
+      maxLeverage !== null && leverage <= maxLeverage && tradingBonusCovers(margin, fee, free);
+    return isCovered ? { byBonus: margin, own: new Decimal(0) } : null;
+  }
+  if (maxLeverage !== null && leverage > maxLeverage) return null;
+  return splitWithBonus(margin, paysFees ? fee : new Decimal(0), share, free);
+}
+
+export function marginSourceOf(funds: OrderFunds | null, isUsed: boolean): MarginSource {
+  if (!funds || !isUsed) return 'PRINCIPAL_ONLY';
+  return funds.isTrading ? 'TRADING_BONUS' : 'TRIAL_AND_PRINCIPAL';
+}
+
+/** What a coupon takes over of a trading fee. */
+export function feePaidBy(coupon: ActiveBonus, fee: Decimal): Decimal {
+  const share = toDecimalOrZero(coupon.bonusRatio).div(100);
+  const left = toDecimalOrZero(coupon.amountTotal).minus(toDecimalOrZero(coupon.amountUsed));
+  return minDecimal(minDecimal(fee.times(share), left), fee);
+}

@@ -1,0 +1,140 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { sendOnce } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { cancellingAll, cancellingOf } from './cancelOrders';
+import { readFuturesOrder } from './FuturesOrder';
+import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
+import { isPlanned, isTarget } from './FuturesTriggerOrder';
+import { orderList, triggerOrderList } from './openOrders';
+import { placingOf } from './placeOrder';
+
+const ORDER: FuturesOrderRequest = {
+  contractId: 1,
+  marginMode: 'cross',
+  leverage: 20,
+  open: true,
+  buy: true,
+  type: 1,
+  price: '60000',
+  volume: '16',
+};
+
+describe('the body of an order', () => {
+  test('has each member where the exchange expects it', () => {
+    expect(
+      JSON.stringify(orderBody({ ...ORDER, orderUnitType: 2, marginSource: 'PRINCIPAL_ONLY' })),
+    ).toBe(
+      '{"contractId":1,"positionType":1,"open":"OPEN","side":"BUY","leverageLevel":20,"price":60000,"volume":"16","marginSource":"PRINCIPAL_ONLY","orderUnit":1,"orderUnitType":2,"triggerPrice":null,"type":1,"isConditionOrder":false,"isOto":false,"takerProfitTrigger":null,"takerProfitPrice":0,"takerProfitType":2,"stopLossTrigger":null,"stopLossPrice":0,"stopLossType":2,"isCheckLiq":1}',
+    );
+  });
+
+  test.each<[string, Partial<FuturesOrderRequest>, object]>([
+    [
+      'targets for all of it',
+      { stopLoss: '59000' },
+      { isOto: true, isBatch: 0, tpslVolume: undefined },
+    ],
+    [
+      'targets for a part',
+      { takeProfit: '61000', targetVolume: 8 },
+      { isOto: true, isBatch: 1, tpslVolume: 8 },
+    ],
+    [
+      'closing',
+      { open: false, takeProfit: '61000', marginSource: 'PRINCIPAL_ONLY' },
+      { isOto: true, isBatch: undefined, marginSource: undefined },
+    ],
+    [
+      'planned at market',
+      { triggerPrice: '59000', type: 2, price: null },
+      { triggerPrice: '59000', isConditionOrder: true, price: 0 },
+    ],
+  ])('%s', (_, fields, members) => {
+    const body = orderBody({ ...ORDER, ...fields }) as Record<string, unknown>;
+    for (const [name, value] of Object.entries(members))
+      expect([name, body[name]]).toEqual([name, value]);
+  });
+});
+
+describe('at the exchange', () => {
+  let server: TestExchange;
+
+  beforeEach(async () => {
+    for (const method of ['debug', 'warn', 'error'] as const) {
+      vi.spyOn(console, method).mockImplementation(() => {});
+    }
+    server = await startTestExchange({ now: () => Date.now() });
+    await connectTo(server);
+    await signInTo(server);
+    await post('/futures/api/user/margin_model_edit_v2', {
+      body: { contractId: 1, marginModel: 1, mergeSplitFlag: 1 },
+      read: anything,
+    });
+  });
+  afterEach(() => server.close());
+
+  const lose = (path: string) =>
+    fetch(`${server.url}/sandbox/scenario`, {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify({ name: 'lost answers', path }),
+    });
+  const place = (name: string, fields: Partial<FuturesOrderRequest> = {}) =>
+    sendOnce({ key: name, ...placingOf({ ...ORDER, price: '50000', ...fields }) });
+
+  test('a lost order is found, waiting or planned, and never sent again', async () => {
+    await lose('/futures/api/order/order_create');
+    const lost = { kind: 'placed', data: null };
+    expect(await place('waiting')).toEqual(lost);
+    expect(await place('planned', { triggerPrice: '45000' })).toEqual(lost);
+    expect(await place('filled', { type: 2, price: null, volume: '960' })).toEqual(lost);
+    expect(await orderList.load()).toMatchObject([{ symbol: 'BTCUSDT', volume: '16' }]);
+    const triggers = (await triggerOrderList.load()) ?? [];
+    expect(triggers.map((one) => [isPlanned(one), isTarget(one)])).toEqual([[true, false]]);
+  });
+
+  test('orders of either kind are taken back, also when the answer is lost', async () => {
+    await place('one');
+    await place('two', { triggerPrice: '45000' });
+    const [order] = (await orderList.load()) ?? [];
+    const onFilled = vi.fn();
+    await lose('/futures/api/order/order_cancel_v2');
+    if (order)
+      expect(await sendOnce(cancellingOf(order, onFilled))).toMatchObject({ kind: 'placed' });
+    expect(onFilled).not.toHaveBeenCalled();
+    expect(await orderList.load()).toEqual([]);
+    expect(await sendOnce(cancellingAll(1))).toMatchObject({ kind: 'placed' });
+    expect(await triggerOrderList.load()).toEqual([]);
+  });
+});
+
+test('an order may have its numbers as texts, and a target at 0 is none', () => {
+  const common = { contractId: 12, symbol: 'BTC-USDT', open: 'OPEN', side: 'BUY', positionType: 1 };
+  const otoOrder = {
+    takerProfitTrigger: 61000,
+    takerProfitStatus: true,
+    stopLossStatus: false,
+    stopLossTrigger: 0,
+  };
+  expect(
+    readFuturesOrder({
+      ...common,
+      orderId: '5',
+      type: 1,
+      status: 1,
+      volume: 16,
+      ctime: '17',
+      otoOrder,
+    }),
+  ).toMatchObject({
+    id: '5',
+    symbol: 'BTCUSDT',
+    volume: '16',
+    ctime: 17,
+    otoOrder: { isBatch: false, takerProfitTrigger: '61000', stopLossTrigger: null },
+  });
+});

@@ -1,0 +1,114 @@
+import { useHasFuturesAccount } from '@/data/futures/account';
+import { privateList, usePolledLists } from '@/data/live';
+import { anything, lenientList, list, optional, record } from '@/lib/read';
+import { post, responseIsSuccess } from '@/net/http';
+import { futuresPrivateStream } from '@/net/streams';
+import { type FuturesOrder, readFuturesOrder } from './FuturesOrder';
+import {
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTarget,
+  readFuturesTriggerOrder,
+} from './FuturesTriggerOrder';
+
+/** An order that moves to the next page while pages are asked for comes twice. */
+const eachOnce = <T extends { readonly id: string }>(orders: readonly T[]): readonly T[] => [
+  ...new Map(orders.map((order) => [order.id, order])).values(),
+];
+
+const readOrders = lenientList(readFuturesOrder);
+const readTriggers = lenientList(readFuturesTriggerOrder);
+
+const readOrderList = record({ orderList: optional(list(anything), []) });
+/** Some messages have them under the name of the other list. */
+const readTriggerList = record({
+  trigOrderList: optional(readTriggers),
+  orderList: optional(readTriggers),
+});
+
+const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
+  const { trigOrderList, orderList } = readTriggerList(value);
+  return eachOnce(trigOrderList ?? orderList ?? []);
+};
+
+const MOST = 100;
+
+async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
+  const orders: FuturesOrder[] = [];
+  for (let page = 1; ; page++) {
+    const body = { type: 1, page, limit: MOST };
+    const result = await post('/futures/api/order/current_order_list', {
+      body,
+      read: readOrderList,
+    });
+    if (!responseIsSuccess(result)) return null;
+    const sent = result.data?.orderList ?? [];
+    orders.push(...readOrders(sent));
+    if (sent.length < MOST) return eachOnce(orders);
+  }
+}
+
+/** Each message has the whole list, or none where nothing is open. */
+export const orderList = privateList<FuturesOrder>({
+  stream: futuresPrivateStream,
+  channel: 'order',
+  merge: (_, { tick }) => readOrders(readOrderList(tick).orderList),
+  load: loadOrders,
+});
+
+export const triggerOrderList = privateList<FuturesTriggerOrder>({
+  stream: futuresPrivateStream,
+  channel: 'order_trigger',
+  merge: (_, { tick }) => triggersIn(tick),
+  async load() {
+    const result = await post('/futures/api/order/trigger_order_list', {
+      body: {},
+      read: triggersIn,
+    });
+    return responseIsSuccess(result) ? (result.data ?? []) : null;
+  },
+});
+
+/** Limit and market orders that wait, the newest first; undefined until they are known. */
+export const useOpenFuturesOrders = orderList.use;
+
+/** Planned orders and targets: `isPlanned`, `isTarget`. */
+export const useFuturesTriggerOrders = triggerOrderList.use;
+
+/** While orders aren't known: whether asking for them was in vain, and another try. */
+export function useFailedFuturesOrders() {
+  const lists = [orderList, triggerOrderList];
+  const haveFailed = [orderList.useHasFailed(), triggerOrderList.useHasFailed()];
+  return { hasFailed: haveFailed.includes(true), retry: () => lists.map((list) => list.reload()) };
+}
+
+/** Keeps both lists right while the page that calls this is shown. */
+export const useLiveFuturesOrders = () =>
+  usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {
+    seconds: 1,
+    paused: !useHasFuturesAccount(),
+  });
+
+/** As far as is known. */
+export const openFuturesOrders = () => ({
+  orders: orderList.get() ?? [],
+  triggers: triggerOrderList.get() ?? [],
+});
+
+/** How many wait, of one contract where it is given. Null until both lists are known. */
+export function countFuturesOrders(contractId?: number) {
+  const [orders, triggers] = [orderList.get(), triggerOrderList.get()];
+  if (!orders || !triggers) return null;
+  const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
+    contractId === undefined || order.contractId === contractId;
+  return {
+    orders: [...orders, ...triggers.filter(isPlanned)].filter(isMeant).length,
+    targets: triggers.filter(isTarget).filter(isMeant).length,
+  };
+}
+
+/** Of either kind, as far as is known. */
+export function hasOpenFuturesOrders(): boolean {
+  const { orders, triggers } = openFuturesOrders();
+  return orders.length + triggers.length > 0;
+}

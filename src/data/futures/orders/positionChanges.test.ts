@@ -1,0 +1,157 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import {
+  closingAllOf,
+  closingOf,
+  type FuturesPosition,
+  holdingOf,
+  movingMargin,
+  positionList,
+} from '@/data/futures/account';
+import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
+import type { MarketSymbol } from '@/data/markets';
+import { type Action, sendOnce } from '@/data/sending';
+import { tryParseDecimal } from '@/lib/decimal';
+import {
+  crossMarginRatio,
+  type Figure,
+  isolatedMarginRatio,
+  returnOnMargin,
+  unrealisedProfit,
+} from '@/lib/futures';
+import { post } from '@/net/http';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { beginScenario } from '../../../../sandbox/scenarios';
+import { startTestExchange } from '../../../../sandbox/testing';
+import { triggerOrderList } from './openOrders';
+import { settingTargets, settingTrailingStop, type Target } from './targets';
+
+const server = await startTestExchange();
+connectTo(server);
+afterAll(() => server.close());
+
+type Sent = Readonly<Record<string, string>> & { readonly positionType: number };
+interface Answer {
+  readonly allPositionList: readonly Sent[];
+  readonly accountList: readonly Readonly<Record<string, string>>[];
+}
+
+const contractOf = ({ multiplier }: Sent) => ({ multiplier, record: {} }) as MarketSymbol<'future'>;
+
+/** Shares are sent with so many decimals. */
+const cutLike = (figure: Figure, sent = '') =>
+  figure?.toDecimalPlaces(sent.split('.')[1]?.length ?? 0).toString();
+
+let held: readonly FuturesPosition[] = [];
+const now = async () => (await positionList.load()) ?? [];
+const named = (symbol: string, side: string, place = 0): FuturesPosition => {
+  const found = held.filter((one) => one.symbol === symbol && one.orderSide === side)[place];
+  if (!found) throw new Error(`no ${side} of ${symbol}`);
+  return found;
+};
+const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
+
+beforeEach(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  server.reset();
+  await signInTo(server);
+  begin('futures positions');
+  held = await now();
+});
+
+const stopAt = (position: FuturesPosition, part: number, isForPart = false): Target => ({
+  kind: 'stopLoss',
+  triggerPrice: String(Math.round(Number(position.indexPrice) * part)),
+  basis: 'mark',
+  price: null,
+  volume: '1',
+  isForPart,
+});
+
+test('a target protects the very position that it was set for', async () => {
+  const [long, short] = [named('ETHUSDT', 'BUY'), named('ETHUSDT', 'SELL')];
+  const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  const trailing = { type: 'ratio', distance: '0.05', volume: '1' } as const;
+  for (const action of [
+    settingTargets(long, [stopAt(long, 0.95)]),
+    settingTargets(short, [stopAt(short, 1.05, true)]),
+    settingTrailingStop(second, trailing),
+  ]) {
+    expect(await sendOnce({ ...action, key: JSON.stringify(action.body) })).toMatchObject({
+      kind: 'placed',
+    });
+  }
+  const targets = (await triggerOrderList.load()) ?? [];
+  const of = ({ id }: FuturesPosition) =>
+    targets
+      .filter((one) => one.positionId === id)
+      .map(({ triggerType, isBatch }) => [triggerType, isBatch]);
+  expect(of(long)).toEqual([[1, false]]);
+  expect(of(short)).toEqual([[1, true]]);
+  expect(of(first)).toEqual([]);
+  expect(of(second)).toEqual([[6, true]]);
+});
+
+test('margin and closing reach one of several positions, and all only when all are meant', async () => {
+  const [first, second] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  await sendOnce(movingMargin(first, '5'));
+  await sendOnce(closingOf(named('ETHUSDT', 'SELL')));
+  const left = await now();
+  expect(left).toHaveLength(held.length - 1);
+  const marginOf = ({ id }: FuturesPosition) => left.find((one) => one.id === id)?.openAmount;
+  expect(Number(marginOf(first))).toBeCloseTo(Number(first.openAmount) + 5, 8);
+  expect(marginOf(second)).toBe(second.openAmount);
+  expect(left.some(({ id }) => id === named('ETHUSDT', 'BUY').id)).toBe(true);
+  await sendOnce(closingAllOf(left));
+  expect(await now()).toEqual([]);
+});
+
+test.each<[string, string, () => Action<unknown>]>([
+  ['closing', 'order/close_all_position', () => closingOf(named('BTCUSDT', 'BUY'))],
+  ['margin', 'position/change_position_margin', () => movingMargin(named('BTCUSDT', 'BUY'), '7')],
+  [
+    'a target',
+    'order/condition_create',
+    () => settingTargets(named('ETHUSDT', 'BUY'), [stopAt(named('ETHUSDT', 'BUY'), 0.95)]),
+  ],
+])('a lost answer to %s is looked up, and nothing is sent again', async (_, path, actionOf) => {
+  begin('lost answers', { path: `/futures/api/${path}` });
+  const action = actionOf();
+  expect(await sendOnce({ ...action, key: path })).toEqual({ kind: 'placed', data: null });
+});
+
+// A price may change while the exchange writes its answer.
+test('figures from what was sent are those of the exchange, to the last digit', {
+  retry: 2,
+}, async () => {
+  const { data } = await post('/futures/api/position/get_assets_list', {
+    body: {},
+    read: (value) => value as Answer,
+  });
+  const { allPositionList = [], accountList = [] } = data ?? {};
+  const holdings = allPositionList.map((sent) => ({
+    sent,
+    ...holdingOf(readFuturesPosition(sent), contractOf(sent)),
+    contractId: Number(sent.contractId),
+    markPrice: tryParseDecimal(sent.indexPrice),
+  }));
+  expect(holdings).toHaveLength(6);
+  for (const holding of holdings) {
+    const { sent, markPrice } = holding;
+    const coin = sent.symbol?.split('-')[1];
+    const isCross = sent.positionType === 1;
+    const balance = accountList.find(({ symbol }) => symbol === coin)?.accountNormal;
+    const together = holdings.filter(
+      (one) => one.sent.positionType === 1 && one.sent.symbol?.endsWith(`-${coin}`),
+    );
+    const profit = unrealisedProfit(holding, markPrice);
+    const ratio = isCross
+      ? crossMarginRatio(tryParseDecimal(balance), together)
+      : isolatedMarginRatio(holding, markPrice);
+    expect(profit?.toString()).toBe(sent.unRealizedAmount);
+    expect(cutLike(returnOnMargin(profit, holding.margin), sent.returnRate)).toBe(sent.returnRate);
+    expect(cutLike(ratio, sent.marginRate)).toBe(sent.marginRate);
+  }
+});

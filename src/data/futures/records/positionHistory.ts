@@ -1,0 +1,67 @@
+import { readMarginMode, readSplitMode } from '@/data/futures/account';
+import {
+  decimalOrNull,
+  integer,
+  integerOrNull,
+  oneOf,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
+import { futuresRecordList } from './recordPages';
+
+const readFields = record({
+  id: optional(textForm),
+  contractOtherName: optional(text, ''),
+  /** "BUY" for a long position. */
+  side: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  mergeSplitMode: optional(readSplitMode),
+  leverageLevel: integerOrNull,
+  /** 0 when nothing of it is left. */
+  status: optional(integer, 0),
+  openEndPrice: decimalOrNull,
+  closePrice: decimalOrNull,
+  /** In contracts: all that was opened, and what of it has been closed. */
+  volume: decimalOrNull,
+  closeVolume: decimalOrNull,
+  multiplier: decimalOrNull,
+  historyRealizedAmount: decimalOrNull,
+  closeProfit: decimalOrNull,
+  /** What was paid is negative. */
+  tradeFee: decimalOrNull,
+  capitalFee: decimalOrNull,
+  /** In percent. */
+  roi: decimalOrNull,
+  ctime: integerOrNull,
+  mtime: integerOrNull,
+});
+
+/** A position that has been closed, in part or as a whole. */
+export interface ClosedPosition extends ReturnType<typeof readFields> {
+  readonly id: string;
+}
+
+/** One that is closed bit by bit can come several times. */
+const readClosed: Reader<ClosedPosition> = (value) => {
+  const position = readFields(value);
+  const { id, contractOtherName, ctime, mtime } = position;
+  return { ...position, id: [id, contractOtherName, ctime, mtime].join(' ') };
+};
+
+export interface PositionHistoryFilter {
+  readonly contractId?: number | undefined;
+  readonly side?: 'BUY' | 'SELL' | undefined;
+}
+
+/** The latest first. */
+export const positionHistory = ({ contractId, side }: PositionHistoryFilter) =>
+  futuresRecordList<ClosedPosition>({
+    path: '/futures/api/position/history_position_list',
+    list: 'positionList',
+    body: { ...(contractId !== undefined && { contractId }), ...(side && { side }) },
+    read: readClosed,
+    idOf: ({ id }) => id,
+  });

@@ -1,0 +1,108 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { deepEquals } from '@/lib/deepEquals';
+import type { StreamFrame, StreamManager } from '@/net/streams';
+import { currentSession, isCurrent, onSignedIn } from '@/session';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { LiveStore } from './LiveStore';
+import { useLiveValue } from './useLiveValue';
+
+interface Source<Item> {
+  readonly stream: StreamManager;
+  readonly channel: string;
+  /** The list after a message of the channel; null when the message tells nothing of it. */
+  merge(items: readonly Item[] | undefined, frame: StreamFrame): readonly Item[] | null;
+  /** Asks for what the stream tells by itself as long as it is there. Null: no answer. */
+  load(): Promise<readonly Item[] | null>;
+}
+
+/** What an account has open, live while a view shows it. Undefined until it is known. */
+export interface PrivateList<Item> {
+  use(): readonly Item[] | undefined;
+  /** Whether it isn't known because a request was in vain. */
+  useHasFailed(): boolean;
+  get(): readonly Item[] | undefined;
+  /** Answers how to stop. */
+  follow(onChange: () => void): () => void;
+  /** Asks the exchange, for who needs to know for sure. Null: no answer. */
+  load(): Promise<readonly Item[] | null>;
+  /** Asks, and shows what comes. */
+  reload(): Promise<void>;
+  /** The same, unless an earlier request still waits for its answer. */
+  poll(): void;
+}
+
+export function privateList<Item>({
+  stream,
+  channel,
+  merge,
+  load,
+}: Source<Item>): PrivateList<Item> {
+  /** Messages and requests are numbered as they begin: what is shown gives way to newer ones only. */
+  let lastBegun = 0;
+  let lastShown = 0;
+  let waiting = 0;
+  const hasFailed = createStore(() => false);
+
+  function show(items: readonly Item[], number: number) {
+    if (number < lastShown) return;
+    lastShown = number;
+    hasFailed.setState(false, true);
+    if (!deepEquals(items, store.get(channel))) store.set(channel, items);
+  }
+
+  const store: LiveStore<readonly Item[]> = new LiveStore(() =>
+    stream.subscribe(channel, (frame) => {
+      const items = merge(store.get(channel), frame);
+      if (items) show(items, ++lastBegun);
+    }),
+  );
+
+  onSignedIn(() => () => {
+    store.clear();
+    hasFailed.setState(false, true);
+  });
+
+  async function reload() {
+    const session = currentSession();
+    const number = ++lastBegun;
+    waiting += 1;
+    const items = await load().finally(() => {
+      waiting -= 1;
+    });
+    if (!isCurrent(session)) return;
+    if (items) show(items, number);
+    else if (!store.get(channel)) hasFailed.setState(true, true);
+  }
+
+  return {
+    use: () => useLiveValue(store, channel),
+    useHasFailed: () => useStore(hasFailed),
+    get: () => store.get(channel),
+    follow: (onChange) => store.subscribe(channel, onChange),
+    load,
+    reload,
+    poll() {
+      if (waiting === 0) void reload();
+    },
+  };
+}
+
+interface Polling {
+  /** How many lie between two requests. */
+  readonly seconds: number;
+  readonly paused: boolean;
+}
+
+/** Asks for the lists while the page that calls this is shown and the stream is away. */
+export function usePolledLists(
+  stream: StreamManager,
+  lists: readonly Pick<PrivateList<unknown>, 'poll'>[],
+  { seconds, paused }: Polling,
+) {
+  const isStreamThere = useStore(stream.connected);
+  const pollAll = () => {
+    for (const list of lists) list.poll();
+  };
+  useIntervalTask(seconds, pollAll, { paused: paused || isStreamThere });
+}

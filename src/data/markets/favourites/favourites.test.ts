@@ -1,0 +1,220 @@
+import { onlineManager } from '@tanstack/react-query';
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { startApp } from '@/session/testing/startApp';
+import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { favouritesOf } from '../../../../sandbox/features/markets/favourites';
+import { profileOf } from '../../../../sandbox/features/session';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+
+const DEMO = '10000001';
+const SECOND = '10000002';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+beforeEach(() => exchange.reset());
+afterAll(() => exchange.close());
+
+function accountOf(uid = DEMO) {
+  const account = exchange.exchange().accounts.find(uid);
+  if (!account) throw new Error(`no account ${uid}`);
+  return account;
+}
+
+/** What the exchange has of a user, as another of their devices would see it. */
+const marked = (market: 'spot' | 'futures', uid = DEMO) =>
+  favouritesOf(exchange.exchange(), accountOf(uid)).lists[market];
+
+const refuse = (path: string, times = 1) => {
+  const answer = { path, times, status: 200, code: '10001', msg: '', data: null, html: null };
+  exchange.exchange().conditions.forced.push(answer);
+};
+
+interface Earlier {
+  readonly vault?: Parameters<typeof startApp>[1];
+  readonly remembered?: string;
+}
+
+async function openApp({ vault, remembered }: Earlier = {}) {
+  const app = await startApp(exchange, vault);
+  if (remembered) app.writeStored('spot_optional_color_cache', remembered);
+  const [favourites, { favouriteStores }, { colourFilter }, { reloadSymbols }] = await Promise.all([
+    import('.'),
+    import('./favouriteStores'),
+    import('./colourFilter'),
+    import('@/data/markets'),
+  ]);
+  await reloadSymbols('spot');
+  favourites.startFavourites();
+  const shown = (market: 'spot' | 'future') =>
+    favouriteStores[market].getState().favourites.map(({ symbol, group }) => `${symbol} ${group}`);
+  const status = () => favouriteStores.spot.getState().status;
+  const filter = () => colourFilter.getState().spot;
+  return { ...app, ...favourites, messages: app.shown, shown, status, filter };
+}
+
+async function openSignedIn(uid = DEMO) {
+  const app = await openApp();
+  await app.signIn(uid);
+  await expect.poll(app.status).toBe('ready');
+  return app;
+}
+
+describe('a star', () => {
+  test('shows at once, is kept by the exchange with its colour, and can be taken back', async () => {
+    const app = await openSignedIn();
+    const added = app.toggleFavourite('spot', 'BTCUSDT');
+    expect(app.shown('spot')).toEqual(['BTCUSDT 1']);
+    expect(await added).toBe(true);
+    await app.chooseFavouriteGroup('spot', 'BTCUSDT', 3);
+    await app.addFavourites('spot', ['ETHUSDC', 'BTCUSDT']);
+    expect([...marked('spot')]).toEqual([
+      ['BTCUSDT', 3],
+      ['ETHUSDC', 1],
+    ]);
+
+    await app.toggleFavourite('spot', 'BTCUSDT');
+    expect([...marked('spot').keys()]).toEqual(['ETHUSDC']);
+    expect(app.messages).toEqual(['已添加自选', '已取消自选']);
+  });
+
+  test('leads a guest to the sign-in page', async () => {
+    const app = await openApp();
+    expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
+    expect(app.currentLocation()).toBe('/login');
+    expect(app.shown('spot')).toEqual([]);
+  });
+
+  test('on a first contract needs a futures account', async () => {
+    deskOf(exchange.exchange(), accountOf()).isOpened = false;
+    const app = await openSignedIn();
+    expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(false);
+    expect(app.messages).toEqual(['请先开通合约交易']);
+    expect(marked('futures').size).toBe(0);
+  });
+
+  test('disappears again when the exchange refuses it; the next one stays', async () => {
+    const app = await openSignedIn();
+    refuse('/spot/api/optional/update_symbolV2');
+    const taps = [app.toggleFavourite('spot', 'BTCUSDT'), app.toggleFavourite('spot', 'ETHUSDT')];
+    expect(app.shown('spot')).toEqual(['BTCUSDT 1', 'ETHUSDT 1']);
+    expect(await Promise.all(taps)).toEqual([false, true]);
+    expect(app.shown('spot')).toEqual(['ETHUSDT 1']);
+    expect(app.messages).toEqual(['已添加自选']);
+  });
+});
+
+test('a list is narrowed to a colour no longer than the colour is in use', async () => {
+  marked('spot').set('BTCUSDT', 1).set('ETHUSDT', 3);
+  const app = await openSignedIn();
+  app.chooseColourFilter('spot', 3);
+  await app.toggleFavourite('spot', 'ETHUSDT');
+  await app.chooseFavouriteGroup('spot', 'ETHUSDT', 3);
+  expect(app.filter()).toBe(0);
+});
+
+describe('with two devices', () => {
+  beforeEach(() => {
+    profileOf(exchange.exchange(), accountOf()).openContract = 1;
+  });
+
+  test('neither loses what the other has marked, though contracts are sent as a whole list', async () => {
+    const app = await openSignedIn();
+    marked('futures').set('SOLUSDT', 2);
+    expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(true);
+    expect([...marked('futures')]).toEqual([
+      ['SOLUSDT', 2],
+      ['BTCUSDT', 1],
+    ]);
+    expect(app.shown('future')).toEqual(['SOLUSDT 2', 'BTCUSDT 1']);
+  });
+
+  test('a star keeps the colour that it has got on the other', async () => {
+    const app = await openSignedIn();
+    marked('spot').set('BTCUSDT', 4);
+    void app.reloadFavourites('spot');
+    expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(true);
+    expect(app.shown('spot')).toEqual(['BTCUSDT 4']);
+    expect([...marked('spot')]).toEqual([['BTCUSDT', 4]]);
+  });
+
+  test.each([
+    ['spot', 'spot'],
+    ['future', 'futures'],
+  ] as const)(
+    'a new order of %s keeps what came and went elsewhere meanwhile',
+    async (market, kept) => {
+      for (const symbol of ['BTCUSDT', 'ETHUSDT', 'XRPUSDT', 'SOLUSDT'])
+        marked(kept).set(symbol, 2);
+      const app = await openSignedIn();
+      await expect.poll(() => app.shown(market)).toHaveLength(4);
+      marked(kept).delete('XRPUSDT');
+      marked(kept).set('DOGEUSDT', 1);
+      await app.arrangeFavourites(market, ['XRPUSDT', 'SOLUSDT', 'BTCUSDT']);
+      expect([...marked(kept)]).toEqual([
+        ['SOLUSDT', 2],
+        ['BTCUSDT', 2],
+        ['DOGEUSDT', 1],
+      ]);
+      expect(app.shown(market)).toEqual(['SOLUSDT 2', 'BTCUSDT 2', 'DOGEUSDT 1']);
+    },
+  );
+
+  test('a contract that this one does not know yet is not lost, and shown when it does', async () => {
+    const app = await openSignedIn();
+    const { markets } = exchange.exchange();
+    const { reloadSymbols } = await import('@/data/markets');
+    await reloadSymbols('future');
+    const [coin] = markets.coins().filter(({ name }) => name === 'USDC');
+    if (!coin) throw new Error('no coin');
+    markets.listContract(coin);
+    marked('futures').set('USDCUSDT', 4);
+    await app.toggleFavourite('future', 'BTCUSDT');
+    expect(app.shown('future')).toEqual(['BTCUSDT 1']);
+    expect([...marked('futures')]).toEqual([
+      ['BTCUSDT', 1],
+      ['USDCUSDT', 4],
+    ]);
+    await reloadSymbols('future');
+    await expect.poll(() => app.shown('future')).toEqual(['BTCUSDT 1', 'USDCUSDT 4']);
+  });
+});
+
+describe('after a change of account', () => {
+  test('nothing of the last user is shown or kept, also not what was still on its way', async () => {
+    marked('spot', SECOND).set('ETHUSDT', 5);
+    const app = await openSignedIn();
+    exchange.exchange().conditions.latency = 100;
+    const late = app.toggleFavourite('spot', 'BTCUSDT');
+    app.chooseColourFilter('spot', 5);
+    await app.signIn(SECOND);
+    expect(await late).toBe(false);
+    await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+    expect(app.readStored('spot_optional_color_cache')).toBe('{"ETHUSDT":5}');
+    expect(app.filter()).toBe(0);
+  });
+});
+
+test('the list of the last time is there at the next start, even without a network', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  marked('spot').set('ETHUSDT', 5);
+  const { vault, readStored } = await openSignedIn();
+  const remembered = readStored('spot_optional_color_cache') ?? '';
+  exchange.exchange().conditions.online = false;
+  const app = await openApp({ vault, remembered });
+  expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
+  expect(app.shown('spot')).toEqual(['ETHUSDT 5']);
+});
+
+test('a list that could not be had comes by itself when the exchange is back', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  marked('spot').set('ETHUSDT', 5);
+  const app = await openApp();
+  refuse('/spot/api/optional/list_symbolV2');
+  await app.signIn();
+  await expect.poll(app.status).toBe('failed');
+  onlineManager.setOnline(false);
+  onlineManager.setOnline(true);
+  await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+});

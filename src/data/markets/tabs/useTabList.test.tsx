@@ -1,0 +1,62 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { chooseMarketSort, startMarkets } from '@/data/markets';
+import { addFavourites, startFavourites } from '@/data/markets/favourites';
+import { createQueryClient } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { completeSignIn, startSession } from '@/session';
+import { tabListKey, tabListOf, useMarketTabs, useTabList } from '.';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+beforeAll(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  startSession();
+  startMarkets();
+  startFavourites();
+});
+
+async function openTab(parent: string, child: string) {
+  const client = createQueryClient();
+  const wrapper = ({ children }: { readonly children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const tabs = await renderHook(() => useMarketTabs(), { wrapper });
+  await expect.poll(() => tabs.result.current.data).toBeDefined();
+  const above = tabs.result.current.data?.find(({ title }) => title === parent);
+  const below = above?.children.find(({ title }) => title === child);
+  if (!above || !below) throw new Error(`no tab ${parent}, ${child}`);
+  const list = tabListOf(above, below);
+  const { result } = await renderHook(() => useTabList(list), { wrapper });
+  const symbols = () => result.current.items.map(({ symbol }) => symbol);
+  return { list, result, symbols };
+}
+
+test('a list by a rule is made of everything that is traded, and ranked by live prices', async () => {
+  const { result, symbols, list } = await openTab('加密货币', '现货');
+  await expect.poll(() => symbols().slice(0, 2)).toEqual(['BTCUSDT', 'ETHUSDT']);
+  expect(result.current.status).toBe('ready');
+  expect(symbols().length).toBeGreaterThan(40);
+  chooseMarketSort(tabListKey(list), 'Name_Descending');
+  await expect.poll(() => symbols()).toEqual(symbols().toSorted().reverse());
+});
+
+test('a TradFi list shows what the exchange has put there, under its own names', async () => {
+  const { result } = await openTab('传统金融', '股票');
+  await expect.poll(() => result.current.items.length).toBeGreaterThan(3);
+  expect(result.current.items[0]).toMatchObject({ market: 'future', displayName: /\w/ });
+});
+
+test('favourites need a user; a new one is shown symbols to begin with', async () => {
+  const { result, symbols } = await openTab('自选', '现货');
+  expect(result.current.status).toBe('guest');
+  await completeSignIn(await exchange.signIn());
+  await expect.poll(() => result.current.isRecommended).toBe(true);
+  expect(symbols()).toHaveLength(6);
+
+  await addFavourites('spot', ['SOLUSDT', 'ADAUSDT']);
+  await expect.poll(symbols).toEqual(['SOLUSDT', 'ADAUSDT']);
+  expect(result.current).toMatchObject({ status: 'ready', isRecommended: false });
+});

@@ -1,2 +1,0 @@
-export { identifyAt, type OutsideService, type OutsideSignIn } from './identifyAt';
-export { readTelegramUser } from './telegram';

@@ -1,1 +1,0 @@
-export { type PrivateList, privateList, usePolledLists } from './privateList';

@@ -1,2 +1,0 @@
-export { type Protection, protectionOf, type SecurityLevel, securityLevelOf } from './protection';
-export { useProtection } from './useProtection';

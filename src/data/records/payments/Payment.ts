@@ -1,0 +1,64 @@
+import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/records/funds';
+import {
+  anything,
+  decimalOrNull,
+  integer,
+  integerOrNull,
+  list,
+  optional,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
+
+const readFields = record({
+  /** Deposits may have none. */
+  id: textOrEmpty,
+  symbol: textOrEmpty,
+  /** 1 on chain, 2 between users. */
+  type: textOrEmpty,
+  /** Without a sign, and without the fee. A notification may not tell it. */
+  amount: decimalOrNull,
+  fee: decimalOrNull,
+  status: integerOrNull,
+  /** In the exchange's own words. */
+  status_text: textOrEmpty,
+  statusText: textOrEmpty,
+  /** In seconds. */
+  createdAtTime: integerOrNull,
+  /** The same as a text to show, which may come alone. */
+  createdAt: textOrEmpty,
+  addressTo: textOrEmpty,
+  memo: textOrEmpty,
+  txid: textOrEmpty,
+  /** How many confirmations there are of those needed, as a text to show. */
+  confirmDesc: textOrEmpty,
+  displayChainName: textOrEmpty,
+  remark: textOrEmpty,
+  fromUid: textOrEmpty,
+  fromNickname: textOrEmpty,
+  toUid: textOrEmpty,
+  toUidName: textOrEmpty,
+});
+
+/** A deposit or a withdrawal, on chain or between users, under the exchange's own names. */
+export type Payment = ReturnType<typeof readFields>;
+
+/** What one page hands to another, or a notification brings, is read in the same way. */
+export const readPayment = (value: unknown): Payment => readFields(value);
+
+export const readPaymentPage = record({
+  financeList: optional(list(anything), []),
+  /** Of all pages together. */
+  count: optional(integer, 0),
+});
+
+/** Null while nobody knows: that isn't "done". */
+export const paymentStatus = ({ status }: Payment): FundStatus | null =>
+  status === null ? null : (WITHDRAWAL_STATUSES[status] ?? 'abnormal');
+
+export const isUnderWay = (payment: Payment): boolean =>
+  ['pending', 'approved', 'paying'].includes(paymentStatus(payment) ?? '');
+
+/** Two of the same second are told apart by the rest. */
+export const paymentId = ({ id, symbol, amount, createdAtTime, txid, ...rest }: Payment): string =>
+  id || [symbol, amount, createdAtTime, txid, rest.fromUid, rest.toUid].join(' ');

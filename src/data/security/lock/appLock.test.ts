@@ -1,0 +1,138 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { startApp } from '@/session/testing/startApp';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+
+const LOCK = '/securityAppLockVerify';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+});
+afterAll(() => exchange.close());
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** The app of a user with a gesture lock, opened with it. */
+async function openLocked(seconds: number) {
+  const device = Object.assign(new EventTarget(), { hidden: false });
+  vi.stubGlobal('document', device);
+  const app = await startApp(exchange);
+  await app.signIn();
+  app.writeStoredFlag('auth_is_gesture_pwd_open_key', true);
+  app.writeStored('auth_gesture_pwd_key', 'salt:hash');
+  app.writeIntSetting('auth_auto_lock_time_key', seconds);
+  const { noteActivity, startAppLock } = await import('.');
+  vi.useFakeTimers();
+  const opened = startAppLock();
+  const show = (hidden: boolean) => {
+    device.hidden = hidden;
+    device.dispatchEvent(new Event('visibilitychange'));
+  };
+  const unlock = async () => {
+    app.unlockPages();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  return { ...app, noteActivity, opened, show, unlock };
+}
+
+test('the app asks at the start, and again when it has not been touched for the chosen time', async () => {
+  const { currentLocation, noteActivity, opened, unlock } = await openLocked(60);
+  expect(currentLocation()).toBe(LOCK);
+  await unlock();
+  await opened;
+  expect(currentLocation()).toBe('/main');
+
+  await vi.advanceTimersByTimeAsync(59_000);
+  noteActivity();
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect(currentLocation()).toBe('/main');
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(currentLocation()).toBe(LOCK);
+});
+
+test('"at once" locks whenever the app is left, and the time in the background counts', async () => {
+  const app = await openLocked(0);
+  await app.unlock();
+  app.show(true);
+  expect(app.currentLocation()).toBe(LOCK);
+  app.show(false);
+  await app.unlock();
+
+  app.writeIntSetting('auth_auto_lock_time_key', 300);
+  app.show(true);
+  vi.setSystemTime(Date.now() + 300_000);
+  expect(app.currentLocation()).toBe('/main');
+  app.show(false);
+  expect(app.currentLocation()).toBe(LOCK);
+});
+
+test('nothing but the lock itself leads past it, and it goes with its user', async () => {
+  const app = await openLocked(60);
+  app.push('/settings');
+  app.go('/main/1/5');
+  app.push('/currency');
+  app.pop();
+  app.popBackTo('/main');
+  app.pressBack();
+  expect(app.currentLocation()).toBe(LOCK);
+  app.push('/currency');
+  await app.unlock();
+  expect(app.currentLocation()).toBe('/currency');
+
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(app.currentLocation()).toBe(LOCK);
+  const session = app.currentSession();
+  if (app.isSignedIn(session)) app.signOutLocally(session);
+  expect(app.currentLocation()).toBe('/currency');
+});
+
+test('five wrong patterns are five, whatever is restarted, and only the right one brings them back', async () => {
+  const app = await openLocked(60);
+  vi.useRealTimers();
+  const lock = await import('.');
+  expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
+  expect(await lock.fitsPattern([5, 2, 1, 0])).toBe(false);
+  expect(await lock.fitsPattern([0, 1, 2, 5])).toBe(true);
+  for (const left of [4, 3]) expect(await lock.countWrongPattern()).toBe(left);
+
+  const restarted = await startApp(exchange, app.vault);
+  expect(restarted.isSignedIn(restarted.currentSession())).toBe(true);
+  const again = await import('.');
+  expect(again.attemptsLeft()).toBe(3);
+  await again.restoreAttempts();
+  expect(again.attemptsLeft()).toBe(5);
+});
+
+test('a pattern from before is checked as it is, once, and kept as a verifier from then on', async () => {
+  const app = await openLocked(60);
+  vi.useRealTimers();
+  const { fitsPattern } = await import('.');
+  app.writeStored('auth_gesture_pwd_key', '0124');
+  expect(await fitsPattern([0, 1, 2, 5])).toBe(false);
+  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+  await vi.waitFor(() => expect(app.readStored('auth_gesture_pwd_key')).toContain(':'));
+  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+});
+
+test('the lock stays until the device has let go of all accounts, also without a network', async () => {
+  const app = await openLocked(60);
+  vi.useRealTimers();
+  const { leaveForNewSignIn } = await import('.');
+  const { write } = app.vault;
+  vi.stubGlobal('fetch', async () => {
+    throw new TypeError('Failed to fetch');
+  });
+  app.vault.write = async () => {
+    throw new Error('disk full');
+  };
+  expect(await leaveForNewSignIn()).toBe(false);
+  expect(app.currentLocation()).toBe(LOCK);
+  expect(app.readStoredFlag('auth_is_gesture_pwd_open_key')).toBe(true);
+
+  app.vault.write = write;
+  expect(await leaveForNewSignIn()).toBe(true);
+  expect(app.savedAccounts()).toEqual([]);
+  expect(app.isSignedIn(app.currentSession())).toBe(false);
+  expect(app.currentLocation()).toBe('/login');
+});

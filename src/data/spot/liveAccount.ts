@@ -1,0 +1,48 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
+import { usePolledLists } from '@/data/live';
+import { spotPrivateStream } from '@/net/streams';
+import { useIsSignedIn } from '@/session';
+import { openOrders } from './openOrders';
+import { SPOT_ORDER_LISTS } from './orderLists';
+
+/** An order's answer, its message on the stream and its fills are one reason to ask. */
+const PAUSE = 300;
+/** In seconds. */
+const WITHOUT_STREAM = 3;
+
+const pending = new WeakMap<QueryClient, ReturnType<typeof setTimeout>>();
+
+/** Soon asks for everything that an order changes when it is placed, filled or cancelled, once. */
+function reloadSpotAccount(client: QueryClient) {
+  if (pending.has(client)) return;
+  const reload = () => {
+    pending.delete(client);
+    void reloadBalances(client, ['spot', 'total']);
+    void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
+  };
+  pending.set(client, setTimeout(reload, PAUSE));
+}
+
+/** For after an order of the user's own was placed or cancelled, whatever came of it. */
+export function useReloadSpotAccount() {
+  const client = useQueryClient();
+  return () => {
+    reloadSpotAccount(client);
+    void openOrders.reload();
+  };
+}
+
+/**
+ * Keeps spot balances and orders right while the page that calls this is shown: balances are asked
+ * for regularly, and all of it when an order is placed, filled or cancelled.
+ */
+export function useLiveSpotAccount() {
+  useLiveBalances('spot');
+  const client = useQueryClient();
+  useEffect(() => openOrders.follow(() => reloadSpotAccount(client)), [client]);
+
+  const paused = !useIsSignedIn();
+  usePolledLists(spotPrivateStream, [openOrders], { seconds: WITHOUT_STREAM, paused });
+}

@@ -1,0 +1,65 @@
+import { privateList } from '@/data/live';
+import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
+import { spotPrivateStream } from '@/net/streams';
+import { allOpenOrders, fetchOpenOrders } from './orderLists';
+import { readSpotOrder, type SpotOrder } from './SpotOrder';
+
+/** A match names the order and what has been filled of it altogether. */
+const readTrade = record({ id: textForm, volume: textForm });
+const readDone = record({ order: record({ id: textForm }) });
+
+const readOrders = lenientList(readSpotOrder);
+
+const readPush = record({
+  orderList: orElse(list(anything), null),
+  open: optional(readSpotOrder),
+  trade: optional(readTrade),
+  done: optional(readDone),
+});
+
+/** The open orders after a message of the private "order" channel. One without content says that there are none. */
+export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): readonly SpotOrder[] {
+  const { orderList, open, trade, done } = readPush(tick);
+  if (!orderList && !open && !trade && !done) return [];
+  let merged = orderList ? readOrders(orderList.filter(Boolean)) : orders;
+  if (open) {
+    merged = merged.some(({ id }) => id === open.id)
+      ? merged.map((order) => (order.id === open.id ? open : order))
+      : [open, ...merged];
+  }
+  if (trade) {
+    merged = merged.map((order) =>
+      order.id === trade.id ? { ...order, dealVolume: trade.volume } : order,
+    );
+  }
+  return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
+}
+
+const MOST = 100;
+
+async function allPages(): Promise<SpotOrder[] | null> {
+  const orders: SpotOrder[] = [];
+  for (let page = 1; ; page++) {
+    const { data } = await fetchOpenOrders(allOpenOrders, page, { size: MOST });
+    if (!data) return null;
+    orders.push(...data.items);
+    if (data.sent < MOST) return orders;
+  }
+}
+
+/** The signed-in user's open orders of all pairs. */
+export const openOrders = privateList<SpotOrder>({
+  stream: spotPrivateStream,
+  channel: 'order',
+  merge: (orders, { tick }) => mergeOrderPush(orders ?? [], tick),
+  load: allPages,
+});
+
+/** Live while a view shows them. Undefined until they are known. */
+export const useOpenSpotOrders = openOrders.use;
+
+/** While orders aren't known: whether asking for them was in vain, and another try. */
+export const useFailedSpotOrders = () => ({
+  hasFailed: openOrders.useHasFailed(),
+  retry: openOrders.reload,
+});

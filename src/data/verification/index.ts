@@ -1,1 +1,0 @@
-export { securityInfo, uaTime } from './securityInfo';

@@ -1,0 +1,113 @@
+import { useQuery } from '@tanstack/react-query';
+import { Copy, Share2 } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { depositAddressQuery } from '@/data/deposits';
+import { useCoin } from '@/data/markets';
+import { type CoinNetwork, leastAmount, networkName } from '@/data/networks';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { QrCode } from '@/ui-kit/QrCode/QrCode';
+import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { AddressText } from '@/views/addressBook';
+import { shareAddress } from '../share/shareAddress';
+
+const CODE_SIZE = 164;
+
+interface AddressCardProps {
+  coin: string;
+  network: CoinNetwork;
+  isOnlyNetwork: boolean;
+  /** Stands below, before the button. */
+  children: ReactNode;
+}
+
+/** What the sender needs: the address as code and as text, its memo, and the least amount. */
+export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressCardProps) {
+  const t = useText();
+  const info = useCoin(coin);
+  const unit = info?.showName || coin;
+  const address = useQuery(depositAddressQuery(coin, network));
+  return (
+    <>
+      <Card className="flex flex-col items-center gap-4 p-4">
+        <LoadState of={address} loading={<AddressSkeleton />} compact>
+          {({ address, memo }) => (
+            <>
+              <QrCode text={address} size={CODE_SIZE} picture={info?.icon} />
+              <ToCopy
+                label={t('assets_depositAddress')}
+                value={address}
+                copyLabel={t('assets_copyAddress')}
+              />
+              {memo && (
+                <ToCopy
+                  label={t('assets_dwAddressTagItemTitle')}
+                  value={memo}
+                  copyLabel={t('assets_copyMemo')}
+                />
+              )}
+              <p className="w-full text-12 text-warning">
+                {memo
+                  ? t('assets_rechargeAddressTagAlert')
+                  : t('assets_depositNeedsNoMemo', {
+                      coin: unit,
+                      network: networkName(network).name,
+                    })}
+              </p>
+            </>
+          )}
+        </LoadState>
+      </Card>
+      <Card className="px-4 py-3">
+        <LabelFigure
+          label={t('assets_depositMinAmount')}
+          value={`${leastAmount(network, 'deposit') || '--'} ${unit}`}
+        />
+        {isOnlyNetwork && (
+          <p className="pt-2 text-12 text-secondary">
+            {t('assets_depositOnlySupport', { network: networkName(network).name })}
+          </p>
+        )}
+      </Card>
+      {children}
+      <Button
+        icon={Share2}
+        label={t('assets_commonShare')}
+        className="mt-auto"
+        onClick={address.data && (() => shareAddress({ coin, network, address: address.data }))}
+      />
+    </>
+  );
+}
+
+interface ToCopyProps {
+  label: string;
+  value: string;
+  copyLabel: string;
+}
+
+function ToCopy({ label, value, copyLabel }: ToCopyProps) {
+  return (
+    <div className="flex w-full items-center gap-3">
+      <div className="min-w-0 flex-1 text-left rtl:text-right">
+        <div className="text-12 text-secondary">{label}</div>
+        <AddressText text={value} />
+      </div>
+      <IconButton icon={Copy} label={copyLabel} filled onClick={() => copyAndConfirm(value)} />
+    </div>
+  );
+}
+
+/** In the shape of the card's content. */
+export const AddressSkeleton = () => (
+  <Skeleton className="flex w-full flex-col items-center gap-4">
+    <SkeletonBlock className="size-41 rounded-lg" />
+    <SkeletonBlock className="h-10 w-full rounded-lg" />
+    <SkeletonBlock className="h-8 w-3/4 rounded-lg" />
+  </Skeleton>
+);

@@ -1,0 +1,71 @@
+import { useQuery } from '@tanstack/react-query';
+import { depositObstacleQuery } from '@/data/deposits';
+import { networkName } from '@/data/networks';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { CoinField } from '@/views/coins';
+import { OBSTACLE_TEXTS } from '@/views/deposits';
+import { chooseNetwork, NetworkList } from '@/views/networks';
+import { AddressCard, AddressSkeleton } from './AddressCard';
+import { DefaultAddressRow } from './DefaultAddressRow';
+import { type DepositTarget, useTargetNetwork } from './useTargetNetwork';
+
+interface ChainDepositProps {
+  target: DepositTarget;
+  onTarget: (target: DepositTarget) => void;
+}
+
+export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
+  const t = useText();
+  const { coin } = target;
+  const { networks, chosen } = useTargetNetwork(target);
+  // Links lead here too.
+  const permission = useQuery(depositObstacleQuery);
+
+  async function changeNetwork() {
+    const next = await chooseNetwork({ coin, way: 'deposit', selected: chosen?.name });
+    if (next) onTarget({ coin, network: next.name });
+  }
+
+  return (
+    <div className="page-scroller flex h-full flex-col gap-3 *:shrink-0 overflow-y-auto overscroll-contain px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
+      <CoinField
+        purpose="deposit"
+        coin={coin}
+        onChange={(next) => onTarget({ coin: next, network: null })}
+      />
+      {chosen && (
+        <SelectField
+          label={t('assets_depositTransferNetwork')}
+          value={networkName(chosen).name}
+          onOpen={changeNetwork}
+        />
+      )}
+      <LoadState of={permission} loading={<AddressSkeleton />}>
+        {(obstacle) =>
+          obstacle ? (
+            <EmptyState className="py-16" text={t(OBSTACLE_TEXTS[obstacle])} />
+          ) : (
+            <LoadState of={networks} loading={<AddressSkeleton />}>
+              {(all) =>
+                chosen ? (
+                  <AddressCard coin={coin} network={chosen} isOnlyNetwork={all.length === 1}>
+                    <DefaultAddressRow coin={coin} network={chosen} onTarget={onTarget} />
+                  </AddressCard>
+                ) : (
+                  <NetworkList
+                    coin={coin}
+                    way="deposit"
+                    onChoose={({ name }) => onTarget({ coin, network: name })}
+                  />
+                )
+              }
+            </LoadState>
+          )
+        }
+      </LoadState>
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import { ChevronRight } from 'lucide-react';
+import { saveDefaultAddress, useDefaultAddress } from '@/data/deposits';
+import type { CoinNetwork } from '@/data/networks';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { DepositTarget } from './useTargetNetwork';
+
+interface DefaultAddressRowProps {
+  coin: string;
+  network: CoinNetwork;
+  onTarget: (target: DepositTarget) => void;
+}
+
+/** Makes this address the usual one, or leads to that. */
+export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
+  const t = useText();
+  const { isBusy, run } = useBusy();
+  const usual = useDefaultAddress();
+  const hasUsual = usual.symbol !== '';
+  const isUsual = hasUsual && usual.coinName === coin && usual.symbol === network.name;
+
+  const change = (checked: boolean) =>
+    run(async () => {
+      const { name, mainChainName } = network;
+      const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
+      const failure = await saveDefaultAddress(coin, chosen);
+      if (failure !== null) showToast(failure);
+    });
+
+  return (
+    <Card className="flex flex-wrap items-center justify-between gap-x-4 px-4 py-1">
+      <CheckRow checked={isUsual} onChange={change} disabled={isBusy}>
+        {t('assets_depositDefaultAddress')}
+      </CheckRow>
+      {hasUsual && !isUsual && (
+        <PressableSurface
+          onClick={() => onTarget({ coin: usual.coinName, network: usual.symbol })}
+          className="touch-target ms-auto flex items-center gap-1 rounded font-medium text-12"
+        >
+          <bdi>{`${usual.coinName} ${usual.chainName}`}</bdi>
+          <Icon icon={ChevronRight} size={14} className="text-tertiary" />
+        </PressableSurface>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,30 @@
+import { useQuery } from '@tanstack/react-query';
+import { isNetworkOpen, networksQuery } from '@/data/networks';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+
+/** Which address the user wants. */
+export interface DepositTarget {
+  readonly coin: string;
+  /** The `name` of the network; null until one is chosen. */
+  readonly network: string | null;
+}
+
+const SECONDS = 10;
+
+/**
+ * The network of the target as long as it is open: no other one takes its place, whose addresses may
+ * look the same. Where none was chosen the only open one will do.
+ */
+export function useTargetNetwork({ coin, network }: DepositTarget) {
+  const networks = useQuery(networksQuery('deposit', coin));
+  // One that closes while its address is shown takes it away.
+  useIntervalTask(SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
+    firstCounter: 1,
+    paused: !networks.data,
+  });
+  const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
+  const [first, second] = open;
+  const chosen =
+    network !== null ? open.find(({ name }) => name === network) : second ? null : first;
+  return { networks, chosen: chosen ?? null };
+}

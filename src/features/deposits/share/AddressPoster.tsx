@@ -1,0 +1,50 @@
+import type { Ref } from 'react';
+import { useCoin } from '@/data/markets';
+import { networkName } from '@/data/networks';
+import { useText } from '@/texts';
+import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
+import { AddressText } from '@/views/addressBook';
+import type { SharedAddress } from './shareAddress';
+
+interface AddressPosterProps extends SharedAddress {
+  ref: Ref<HTMLDivElement>;
+}
+
+/** A picture that says all that a sender has to know. */
+export function AddressPoster({ coin, network, address, ref }: AddressPosterProps) {
+  const t = useText();
+  const info = useCoin(coin);
+  const { name, standard } = networkName(network);
+  return (
+    <div
+      ref={ref}
+      className="mx-auto flex w-full max-w-88 flex-col items-center gap-3 rounded-xl bg-surface p-5 text-center"
+    >
+      <p className="flex max-w-full flex-wrap items-center justify-center gap-x-1.5 font-medium text-16">
+        {t('assets_send')}
+        <CoinIcon coin={coin} source={info?.icon} size={18} />
+        <b>{info?.showName || coin}</b>
+        {t('assets_via')}
+        <b>{standard || name}</b>
+      </p>
+      <QrFrame>
+        <QrCode text={address.address} size={168} picture={info?.icon} />
+      </QrFrame>
+      <AddressText text={address.address} />
+      {address.memo && (
+        <p className="text-14">
+          <span className="text-secondary">{t('assets_dwAddressTagItemTitle')}: </span>
+          <b>
+            <bdi>{address.memo}</bdi>
+          </b>
+        </p>
+      )}
+      <p className="flex items-center gap-1.5 pt-1 font-bold text-14">
+        <BrandMark size={18} />
+        Tembix
+      </p>
+    </div>
+  );
+}

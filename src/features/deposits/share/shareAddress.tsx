@@ -1,0 +1,24 @@
+import { type DepositAddress, depositShareText } from '@/data/deposits';
+import type { CoinNetwork } from '@/data/networks';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { AddressShare } from './AddressShare';
+
+export interface SharedAddress {
+  readonly coin: string;
+  readonly network: CoinNetwork;
+  readonly address: DepositAddress;
+}
+
+/** Offers the address as a picture, and as a text for other apps. */
+export async function shareAddress(shared: SharedAddress) {
+  const session = currentSession();
+  const text = await whileLoading(depositShareText(shared.network, shared.address));
+  if (!isCurrent(session)) return;
+  await openSheet<void>({
+    title: l10nTranslate('assets_shareTo'),
+    content: (close) => <AddressShare {...shared} text={text} onDone={() => close()} />,
+  });
+}

@@ -1,0 +1,50 @@
+import type { MarketType } from '@/data/markets';
+import { useColourFilter, useFavourites } from '@/data/markets/favourites';
+import type { TabItem } from '@/data/markets/tabs';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { ItemList, type ItemListProps } from '../lists/ItemList';
+import { ColourFilterBar } from './ColourFilterBar';
+
+/** The market of all items; null where both are mixed, and for none. */
+function marketOf(items: readonly TabItem[]): MarketType | null {
+  const market = items[0]?.market;
+  return market && items.every((item) => item.market === market) ? market : null;
+}
+
+/** The user's own list. A list of one market can be narrowed to one colour. */
+export function FavouriteItems({ list, state }: ItemListProps) {
+  const t = useText();
+  const market = marketOf(state.items);
+  const { favourites } = useFavourites(market ?? 'spot');
+  const group = useColourFilter(market ?? 'spot');
+  if (state.status === 'ready' && state.items.length === 0) {
+    return (
+      <EmptyState
+        picture="star"
+        text={list.emptyTip || undefined}
+        className="py-15"
+        action={
+          <Button
+            size="small"
+            fit="loose"
+            label={t('market_addOptional')}
+            onClick={() => push('/marketCollectionsEditScreen')}
+          />
+        }
+      />
+    );
+  }
+  if (!market) return <ItemList list={list} state={state} />;
+  const isOfGroup = ({ symbol }: TabItem) =>
+    favourites.some((one) => one.symbol === symbol && one.group === group);
+  const items = group === 0 ? state.items : state.items.filter(isOfGroup);
+  return (
+    <>
+      <ColourFilterBar market={market} />
+      <ItemList list={list} state={{ ...state, items }} />
+    </>
+  );
+}

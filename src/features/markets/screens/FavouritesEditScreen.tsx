@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import type { MarketType } from '@/data/markets';
+import { arrangeFavourites, useFavourites } from '@/data/markets/favourites';
+import { push, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { type Draft, newest } from '../favourites/Draft';
+import { FavouriteEditor } from '../favourites/FavouriteEditor';
+
+const MARKETS = ['future', 'spot'] as const;
+
+/** Nothing is saved before the user says that they are done; the page stays until it is. */
+export function FavouritesEditScreen() {
+  const t = useText();
+  const { close } = usePage();
+  const [market, setMarket] = useState<MarketType>('future');
+  const saved = { spot: useSymbols('spot'), future: useSymbols('future') };
+  const [drafts, setDrafts] = useState<Partial<Record<MarketType, Draft>>>({});
+  const shown = (one: MarketType) => {
+    const draft = drafts[one];
+    return draft ? newest(draft, saved[one]) : saved[one];
+  };
+  const finish = async () => {
+    const changed = MARKETS.filter((one) => drafts[one]);
+    const saving = changed.map((one) => arrangeFavourites(one, shown(one)));
+    const areSaved = await whileLoading(Promise.all(saving));
+    if (areSaved.every(Boolean)) close();
+  };
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('market_editOptional')}
+          trailing={
+            <>
+              <NavigationBarAction label={t('market_add')} onClick={() => push('/searchScreen')} />
+              <NavigationBarAction label={t('market_completed')} onClick={finish} />
+            </>
+          }
+        />
+      }
+    >
+      <Tabs
+        tabs={MARKETS.map((value) => ({
+          value,
+          label: t(value === 'spot' ? 'market_spot' : 'market_futures'),
+        }))}
+        value={market}
+        onChange={setMarket}
+      >
+        <div className="py-2">
+          <TabBar kind="segmented" size="small" />
+        </div>
+        <TabPages<MarketType>>
+          {(one) => (
+            <FavouriteEditor
+              market={one}
+              symbols={shown(one)}
+              onChange={(symbols) =>
+                setDrafts((last) => ({ ...last, [one]: { from: saved[one], symbols } }))
+              }
+            />
+          )}
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}
+
+const useSymbols = (market: MarketType): readonly string[] =>
+  useFavourites(market).favourites.map(({ symbol }) => symbol);

@@ -1,0 +1,36 @@
+import { SlidersHorizontal } from 'lucide-react';
+import { useMarketTabs } from '@/data/markets/tabs';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SearchLink } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { chooseLook } from '@/views/markets';
+import { MarketTabs } from '../lists/MarketTabs';
+import type { MarketRequest } from '../places';
+
+/** Every market, on the tabs that the exchange has set up. */
+export function MarketTab({ request }: { readonly request: MarketRequest | null }) {
+  const t = useText();
+  const { data, failureReason, refetch } = useMarketTabs();
+  return (
+    <PageFrame padding="none" scroll={false}>
+      <h1 className="sr-only">{t('launch_market')}</h1>
+      <div className="flex items-center gap-2 px-4 pt-2 pb-1">
+        <SearchLink onClick={() => push('/searchScreen')} />
+        <IconButton
+          icon={SlidersHorizontal}
+          label={t('market_logoSetting')}
+          onClick={chooseLook}
+          className="-me-1.5"
+        />
+      </div>
+      {/* It keeps asking by itself: the user hears of the first failure. */}
+      <LoadState of={{ data, error: failureReason, refetch }} loading={<RowListSkeleton />}>
+        {(tabs) => <MarketTabs tabs={tabs} request={request} />}
+      </LoadState>
+    </PageFrame>
+  );
+}

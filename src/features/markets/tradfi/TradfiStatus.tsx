@@ -1,0 +1,74 @@
+import { useSyncExternalStore } from 'react';
+import type { TradfiBanner } from '@/data/markets/tabs';
+import { countdownParts } from '@/lib/dates';
+import { serverNowMs } from '@/net/http';
+import { onEverySecond } from '@/platform/ticks';
+import { useText } from '@/texts';
+import { type MarketSession, marketSession, type SessionPhase } from './marketSession';
+
+const LIGHTS: Partial<Record<SessionPhase, string>> = { open: 'bg-rise', upcoming: 'bg-warning' };
+
+const WEEKDAYS = [
+  'market_tradfiSunday',
+  'market_tradfiMonday',
+  'market_tradfiTuesday',
+  'market_tradfiWednesday',
+  'market_tradfiThursday',
+  'market_tradfiFriday',
+  'market_tradfiSaturday',
+];
+
+type Text = ReturnType<typeof useText>;
+
+function timeLeftText(t: Text, timeLeft: number): string {
+  const { days, hours, minutes } = countdownParts(timeLeft);
+  if (days > 0) return t('market_tradfiDurationDaysHours', { days, hours });
+  if (hours > 0) return t('market_tradfiDurationHoursMinutes', { hours, minutes });
+  return t('market_tradfiDurationMinutes', { minutes });
+}
+
+/** When the stock market opens or closes next. */
+function outlookText(
+  t: Text,
+  { phase, nextTime, timeLeft, opensLater }: MarketSession,
+  isHoliday: boolean,
+): string {
+  const time = new Date(nextTime).toISOString().slice(11, 16);
+  const weekday = t(WEEKDAYS[new Date(nextTime).getUTCDay()] ?? '');
+  const countdown = timeLeftText(t, timeLeft);
+  if (phase === 'open') return `${time} UTC ${t('market_tradfiCloseCountdown', { countdown })}`;
+  if (phase === 'upcoming') return `${time} UTC ${t('market_tradfiOpenCountdown', { countdown })}`;
+  if (phase === 'rest') {
+    return t(isHoliday ? 'market_tradfiHolidayOpen' : 'market_tradfiWeekendOpen', {
+      weekday,
+      time,
+    });
+  }
+  if (phase === 'closed' && opensLater) return t('market_tradfiNextTradingDayOpen', { time });
+  return `${time} UTC ${t('market_tradfiOpen')}`;
+}
+
+function titleText(t: Text, phase: SessionPhase, statusText: string): string {
+  if (phase === 'closed' || phase === 'rest') return t('market_tradfiClosed');
+  return phase === 'preOpen' ? t('market_tradfiNotOpen') : statusText;
+}
+
+/** Whether stocks are traded now, counted by the exchange's clock. */
+export function TradfiStatus({ banner }: { readonly banner: TradfiBanner }) {
+  const t = useText();
+  const now = useSyncExternalStore(onEverySecond, () => Math.floor(serverNowMs() / 1000));
+  const session = marketSession(banner, now * 1000);
+  if (!session) return null;
+  const { phase } = session;
+  return (
+    <div className="min-w-0 flex-1">
+      <p className="flex items-center gap-1.5 font-bold text-14">
+        <span className={`size-2 shrink-0 rounded-full ${LIGHTS[phase] ?? 'bg-n300'}`} />
+        <span className="line-clamp-2">{titleText(t, phase, banner.statusText)}</span>
+      </p>
+      <p className="mt-0.5 line-clamp-2 ps-3.5 text-12 text-tertiary tabular-nums">
+        {outlookText(t, session, banner.closedReason === 'HOLIDAY')}
+      </p>
+    </div>
+  );
+}

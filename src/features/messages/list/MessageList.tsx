@@ -1,0 +1,38 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
+import { usePagedList } from '@/data/paging';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { markRead, messagesQuery } from '../queries';
+import { MessageRow } from './MessageRow';
+
+/** The messages of one kind. */
+export function MessageList({ type }: { readonly type: number }) {
+  const client = useQueryClient();
+  const unread = new Set(useUnreadMessages()?.userMessageList.map(({ id }) => id));
+  // Their marks are gone at once, whatever is heard of them until the exchange has been told.
+  const [beingRead, setBeingRead] = useState<readonly number[]>([]);
+  const read = async (id: number) => {
+    setBeingRead((ids) => [...ids, id]);
+    await markRead(id);
+    await client.invalidateQueries(unreadMessagesQuery);
+    setBeingRead((ids) => ids.filter((other) => other !== id));
+  };
+  return (
+    <PagedRefreshList
+      {...usePagedList(messagesQuery(type))}
+      idOf={({ id }) => id}
+      rowHeight={112}
+      header={<div className="h-3" />}
+      loading={<CardListSkeleton cards={8} rows={0} />}
+      renderItem={(message) => (
+        <MessageRow
+          message={message}
+          isUnread={unread.has(message.id) && !beingRead.includes(message.id)}
+          onRead={() => void read(message.id)}
+        />
+      )}
+    />
+  );
+}

@@ -1,0 +1,72 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { MessageList } from '../list/MessageList';
+import { allMessages, type MessageType, markRead, messageTypesQuery } from '../queries';
+
+/** While somebody reads, the marks follow what another phone has read. */
+const INTERVAL = 1_000;
+
+function useReadAll() {
+  const client = useQueryClient();
+  return async () => {
+    const reading = markRead().then(async (answer) => {
+      await client.invalidateQueries(unreadMessagesQuery);
+      return answer;
+    });
+    const answer = await whileLoading(reading);
+    if (responseIsSuccess(answer)) await client.invalidateQueries(allMessages);
+    else showToast(answer.msg);
+  };
+}
+
+/** What the exchange writes to the user. */
+export function InboxScreen() {
+  const t = useText();
+  const types = useQuery(messageTypesQuery);
+  const unread = useUnreadMessages(INTERVAL);
+  const readAll = useReadAll();
+  const hasUnread = Boolean(unread && (unread.noReadMsgCount > 0 || unread.userMessageList.length));
+  const bar = (
+    <NavigationBar
+      title={t('home_messageInner')}
+      trailing={
+        <NavigationBarAction
+          label={t('home_messageRead')}
+          onClick={() => hasUnread && void readAll()}
+          className={hasUnread ? '' : 'text-hint'}
+        />
+      }
+    />
+  );
+  return (
+    <PageFrame bar={bar} padding="none" scroll={false}>
+      <LoadState of={types} loading={<CardListSkeleton cards={8} rows={0} />}>
+        {(list) => <MessageTabs types={list} />}
+      </LoadState>
+    </PageFrame>
+  );
+}
+
+function MessageTabs({ types }: { readonly types: readonly MessageType[] }) {
+  const tabs = types.map(({ tid, title }) => ({ value: String(tid), label: title }));
+  const [tab, setTab] = useState(tabs[0]?.value ?? '');
+  return (
+    <Tabs tabs={tabs} value={tab} onChange={setTab}>
+      <TabBar size="small" />
+      <TabPages>{(type) => <MessageList type={Number(type)} />}</TabPages>
+    </Tabs>
+  );
+}

@@ -1,0 +1,105 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { pop } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { FaceGrid, FaceSkeleton } from '../avatar/FaceGrid';
+import { OwnFaces } from '../avatar/OwnFaces';
+import { TextAction } from '../avatar/TextAction';
+import { changeProfile } from '../details/changeProfile';
+import { chooseFace, type Face, facesQuery } from '../queries';
+
+/** The user's picture: one of the exchange's, or one of their own. */
+export function AvatarScreen() {
+  const t = useText();
+  const faces = useQuery(facesQuery);
+  const [tab, setTab] = useState<'default' | 'own'>('default');
+  const [chosen, setChosen] = useState('');
+  const [isDeleting, setDeleting] = useState(false);
+
+  const save = async () => {
+    const answer = await whileLoading(
+      changeProfile({ part: 'avatarUrl', value: chosen, send: () => chooseFace(chosen) }),
+    );
+    if (!answer) return;
+    if (!responseIsSuccess(answer)) return showToast(t('mine_userUploadAvatarFailed'), 'warning');
+    showToast(t('mine_userAvatarChangeSuccess'), 'success');
+    pop();
+  };
+  const beginDeleting = () => {
+    setDeleting(true);
+    setChosen('');
+  };
+
+  const isChosen = ({ avatarUrl }: Face) => avatarUrl === chosen;
+  const choose = ({ avatarUrl }: Face) => setChosen(avatarUrl);
+  const canDelete = (faces.data?.customAvatars.length ?? 0) > 0;
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('mine_userEditAvatar')}
+          trailing={
+            <TextAction label={t('mine_dwAddressTagConfirm')} onClick={chosen ? save : undefined} />
+          }
+        />
+      }
+    >
+      <Tabs
+        tabs={[
+          { value: 'default', label: t('mine_userDefaultAvatar') },
+          { value: 'own', label: t('mine_userCustomAvatar') },
+        ]}
+        value={tab}
+        onChange={setTab}
+      >
+        <div className="flex items-center justify-between pe-4">
+          <TabBar size="small" />
+          {tab === 'own' && !isDeleting && (
+            <TextAction
+              label={t('mine_dwAddressTagDeleteAll')}
+              onClick={canDelete ? beginDeleting : undefined}
+            />
+          )}
+        </div>
+        <TabPages>
+          {(page) => (
+            <div className="page-scroller h-full overflow-y-auto">
+              <LoadState
+                of={faces}
+                isEmpty={({ defaultAvatars }) => page === 'default' && defaultAvatars.length === 0}
+                loading={<FaceSkeleton />}
+              >
+                {({ defaultAvatars, customAvatars }) =>
+                  page === 'default' ? (
+                    <div className="p-4">
+                      <FaceGrid faces={defaultAvatars} isChosen={isChosen} onTap={choose} />
+                    </div>
+                  ) : (
+                    <OwnFaces
+                      faces={customAvatars}
+                      isChosen={isChosen}
+                      onChoose={choose}
+                      isDeleting={isDeleting}
+                      onDeletingEnd={() => setDeleting(false)}
+                    />
+                  )
+                }
+              </LoadState>
+            </div>
+          )}
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

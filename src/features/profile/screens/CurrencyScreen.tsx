@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { currencyCode, currencySign, displayCurrency } from '@/data/assets/display';
+import { useFiatRates } from '@/data/markets';
+import { pop } from '@/navigation';
+import { useChoice } from '@/platform/storage';
+import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+
+/** The currency in which values are shown. */
+export function CurrencyScreen() {
+  const t = useText();
+  const [wanted, setWanted] = useState('');
+  const chosen = useChoice(displayCurrency);
+  const rates = useFiatRates();
+  const found = [...rates.values()]
+    .map(({ lang_coin: code, lang_logo: sign }) => `${code}_${sign}`)
+    .filter((content) => content.toUpperCase().includes(wanted.trim().toUpperCase()));
+  const choose = (content: string) => {
+    if (content !== chosen.content) displayCurrency.set({ id: 0, content, avatar: '' });
+    pop();
+  };
+  return (
+    <PageFrame
+      bar={
+        <>
+          <NavigationBar title={t('mine_rate')} />
+          <div className="px-4 py-2">
+            <SearchField value={wanted} onChange={setWanted} />
+          </div>
+        </>
+      }
+    >
+      {rates.size === 0 && <RowListSkeleton />}
+      {rates.size > 0 && found.length === 0 && <EmptyState className="py-16" />}
+      <ul className="space-y-1 pt-1">
+        {found.map((content) => {
+          const currency = { id: 0, content, avatar: '' };
+          return (
+            <li key={content}>
+              <Choice
+                chosen={currencyCode(currency) === currencyCode(chosen)}
+                onClick={() => choose(content)}
+                className="flex min-h-12 w-full items-center gap-3 rounded-lg px-3 text-start text-14"
+              >
+                <span dir="ltr" className="w-10 shrink-0 text-center font-medium">
+                  {currencySign(currency)}
+                </span>
+                {currencyCode(currency)}
+              </Choice>
+            </li>
+          );
+        })}
+      </ul>
+    </PageFrame>
+  );
+}

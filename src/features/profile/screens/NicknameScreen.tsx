@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { popBackTo } from '@/navigation';
+import { responseIsSuccess } from '@/net/http';
+import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { changeProfile } from '../details/changeProfile';
+import { sendNickname } from '../queries';
+
+const LONGEST = 20;
+
+const RULES = [
+  'mine_userNicknameTip1',
+  'mine_userNicknameTip2',
+  'mine_userNicknameTip3',
+  'mine_userNicknameTip4',
+  'mine_userNicknameTip5',
+];
+
+/** The name that others see. A refused one stays in the field. */
+export function NicknameScreen() {
+  const t = useText();
+  const [name, setName] = useState('');
+  const save = async () => {
+    if (name === '') return;
+    const answer = await whileLoading(
+      changeProfile({ part: 'nickName', value: name.trim(), send: () => sendNickname(name) }),
+    );
+    if (!answer) return;
+    const isDone = responseIsSuccess(answer);
+    // Often the exchange has no more to say than that word.
+    const isBare = isDone && /^(success)?$/i.test(answer.msg);
+    showToast(isBare ? t('mine_changeSuccess') : answer.msg, isDone ? 'success' : 'warning');
+    if (isDone) popBackTo('/securityHome');
+  };
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t('mine_userEditNickname')}
+          trailing={
+            <NavigationBarAction
+              label={t('mine_kycSubmit')}
+              onClick={save}
+              className="text-accent"
+            />
+          }
+        />
+      }
+    >
+      <TextField
+        label={t('mine_nickname')}
+        placeholder={t('mine_userNicknameHint')}
+        maxLength={LONGEST}
+        counter
+        value={name}
+        onChange={setName}
+        className="mt-3"
+      />
+      <ul className="mt-4 list-disc space-y-1.5 ps-4 text-12 text-secondary">
+        {RULES.map((rule) => (
+          <li key={rule}>{t(rule)}</li>
+        ))}
+      </ul>
+    </PageFrame>
+  );
+}

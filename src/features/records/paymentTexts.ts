@@ -1,0 +1,79 @@
+import { type Payment, type PaymentWay, paymentStatus } from '@/data/records/payments';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { l10nTranslate } from '@/texts';
+import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
+
+const ON_CHAIN = '1';
+const BETWEEN_USERS = '2';
+
+const timeOf = ({ createdAtTime, createdAt }: Payment) =>
+  createdAtTime === null ? createdAt : formatDate(createdAtTime * 1000);
+
+const amountOf = ({ amount }: Payment, sign = '') =>
+  amount === null ? '' : `${sign}${formatDecimal(amount, undefined, { trimZeros: true })}`;
+
+/** "Confirming 3/12", until it has arrived. */
+function statusText(payment: Payment): string {
+  const { status_text, statusText: otherText, confirmDesc } = payment;
+  const isWaiting = paymentStatus(payment) === 'pending';
+  return [status_text || otherText, isWaiting && confirmDesc].filter(Boolean).join(' ');
+}
+
+const SIGNS = { deposit: '+', withdraw: '-' };
+const LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualReceived' };
+
+export const transactionOf = (payment: Payment, way: PaymentWay): Transaction => ({
+  coin: payment.symbol,
+  amount: amountOf(payment, SIGNS[way]),
+  time: timeOf(payment),
+  type: l10nTranslate(LABELS[way]),
+  status: paymentStatus(payment),
+  statusText: statusText(payment),
+});
+
+const row = (title: string, value: string): DetailRow => ({ title, value: value || '--' });
+const copied = (title: string, value: string): DetailRow =>
+  value ? { title, value, canBeCopied: true } : row(title, '');
+
+function chainRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
+  const { addressTo, displayChainName, txid, confirmDesc } = payment;
+  const memo = payment.memo.trim();
+  return [
+    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(TYPES[way]) : ''),
+    row('assets_time', timeOf(payment)),
+    row('assets_dwQrTransferNetwork', displayChainName),
+    ...(way === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
+    copied('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
+    ...(memo ? [copied('assets_dwAddressTagItemTitle', memo)] : []),
+    copied('assets_transactionHash', txid),
+  ];
+}
+
+const TYPES = { deposit: 'assets_dwChainDeposit', withdraw: 'assets_dwChainWithdraw' };
+
+function userRows(payment: Payment, way: PaymentWay): readonly DetailRow[] {
+  const isDeposit = way === 'deposit';
+  const name = isDeposit ? payment.fromNickname : payment.toUidName;
+  return [
+    row('assets_type', l10nTranslate('assets_dwWithdrawInternalTx')),
+    row('assets_depositTransferTime', timeOf(payment)),
+    ...(name ? [row('assets_depositFromNickname', name)] : []),
+    copied('assets_depositTransferReciprocalAccount', isDeposit ? payment.fromUid : payment.toUid),
+    row('common_remark', payment.remark),
+  ];
+}
+
+/** What its own page tells. */
+export function detailsOf(payment: Payment, way: PaymentWay): TransactionDetails {
+  const { symbol, type } = payment;
+  const isBetweenUsers = type === BETWEEN_USERS;
+  return {
+    status: paymentStatus(payment),
+    statusText: statusText(payment),
+    amount: amountOf(payment),
+    coin: symbol,
+    rows: isBetweenUsers ? userRows(payment, way) : chainRows(payment, way),
+  };
+}

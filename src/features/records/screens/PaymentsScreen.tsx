@@ -1,0 +1,84 @@
+import { Funnel } from 'lucide-react';
+import { useState } from 'react';
+import { useDatedFilter } from '@/data/paging';
+import { type PaymentChannel, type PaymentWay, usualPaymentFilter } from '@/data/records/payments';
+import { useText } from '@/texts';
+import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { chooseRecordFilter } from '@/views/records';
+import { PaymentList } from '../list/PaymentList';
+
+const WAYS: readonly PaymentWay[] = ['deposit', 'withdraw'];
+
+const TITLES = {
+  deposit: 'assets_dwRecordsDepositTitle',
+  withdraw: 'assets_dwRecordsWithdrawTitle',
+};
+const ON_CHAIN = {
+  deposit: 'assets_dwRecordsDepositOnChain',
+  withdraw: 'assets_dwRecordsWithdrawOnChain',
+};
+
+interface PaymentsScreenProps {
+  type?: PaymentWay;
+  initialIndex?: number;
+}
+
+/** All deposits, or all withdrawals: on chain, and between users. */
+export function PaymentsScreen({ type = 'deposit', initialIndex = 0 }: PaymentsScreenProps) {
+  const t = useText();
+  const [way, setWay] = useState(type);
+  const [channel, setChannel] = useState<PaymentChannel>(initialIndex === 1 ? 'internal' : 'chain');
+  const [filter, setFilter] = useDatedFilter(usualPaymentFilter);
+
+  async function changeWay() {
+    const options = WAYS.map((one) => t(TITLES[one]));
+    const title = t('assets_transactionMainTitle');
+    const index = await chooseOption({ title, options, selected: WAYS.indexOf(way) });
+    const next = index === undefined ? undefined : WAYS[index];
+    if (next) setWay(next);
+  }
+  async function changeFilter() {
+    const chosen = await chooseRecordFilter({
+      present: { ...filter, kind: '' },
+      coinsOf: 'spot',
+      usual: usualPaymentFilter(),
+    });
+    if (chosen) setFilter({ coin: chosen.coin, start: chosen.start, end: chosen.end });
+  }
+
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={<DropdownTitleButton title={t(TITLES[way])} onClick={changeWay} />}
+          trailing={
+            <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
+          }
+        />
+      }
+      padding="none"
+      scroll={false}
+    >
+      <Tabs
+        tabs={[
+          { value: 'chain', label: t(ON_CHAIN[way]) },
+          { value: 'internal', label: t('assets_dwRecordsInner') },
+        ]}
+        value={channel}
+        onChange={setChannel}
+      >
+        <TabBar fill size="small" />
+        <TabPages<PaymentChannel>>
+          {(shown) => <PaymentList key={way} request={{ ...filter, way, channel: shown }} />}
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

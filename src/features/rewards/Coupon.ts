@@ -1,0 +1,44 @@
+import {
+  decimalOrNull,
+  decimalText,
+  integer,
+  integerOrNull,
+  lenientList,
+  list,
+  orElse,
+  record,
+  textForm,
+  textOrNull,
+} from '@/lib/read';
+import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
+
+/** Under the exchange's own names. */
+export const readCoupon = record({
+  id: textForm,
+  /** "COUPON_TRIAL_FUNDS" … */
+  type: textForm,
+  status: integer,
+  /** In USDT. */
+  couponValue: decimalText,
+  acquireTime: integer,
+  activeExpireTime: integerOrNull,
+  remainAmount: decimalOrNull,
+  /** The part that it pays, in percent. */
+  activeRate: decimalOrNull,
+  validDays: integerOrNull,
+  maxLeverage: textOrNull,
+  symbolLimit: orElse(list(textForm), null),
+});
+
+export type Coupon = ReturnType<typeof readCoupon>;
+
+export const readCoupons = lenientList(readCoupon);
+
+const STATUSES = Object.entries(COUPON_STATUS) as [CouponStatus, number][];
+
+/** Null for one that the app doesn't know: nothing can be done with it. */
+export const couponStatus = ({ status }: Coupon): CouponStatus | null =>
+  STATUSES.find(([, value]) => value === status)?.[0] ?? null;
+
+export const isLive = (coupon: Coupon): boolean =>
+  ['init', 'activated', 'inUse', 'pendingReceive'].includes(couponStatus(coupon) ?? '');

@@ -1,0 +1,61 @@
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import type { CouponStatus } from '@/lib/rewards';
+import { l10nTranslate } from '@/texts';
+import type { TagTone } from '@/ui-kit/Tag/Tag';
+import type { Coupon } from './Coupon';
+
+export const KINDS: Readonly<Record<string, string>> = {
+  COUPON_CASH: 'growth_cashCoupon',
+  COUPON_STRATEGY: 'growth_strategyCoupon',
+  COUPON_TRIAL_FUNDS: 'growth_contractExperienceCoupon',
+  COUPON_SUPER_TRIAL_FUNDS: 'growth_superTrialFunds',
+  COUPON_TRADING_BONUS: 'growth_tradingBonus',
+  COUPON_FEE: 'growth_feeCoupon',
+  COUPON_VIP: 'growth_vipCoupon',
+  COUPON_FINANCIAL: 'growth_financialCoupon',
+  COUPON_LOTTERY: 'growth_lotteryCoupon',
+  COUPON_DEDUCTION: 'growth_deductionCoupon',
+};
+
+export function kindText({ type }: Coupon): string {
+  const key = KINDS[type];
+  return key ? l10nTranslate(key) : '';
+}
+
+interface StatusLook {
+  readonly name: string;
+  /** On the button. */
+  readonly action: string;
+  readonly tone: TagTone;
+}
+
+const ended = (name: string): StatusLook => ({ name, action: name, tone: 'neutral' });
+
+export const STATUS_LOOKS: Readonly<Record<CouponStatus, StatusLook>> = {
+  init: { name: 'growth_statusInit', action: 'growth_rulesActive', tone: 'warning' },
+  activated: { name: 'growth_statusActivated', action: 'growth_goTrade', tone: 'accent' },
+  inUse: { name: 'growth_statusInUse', action: 'growth_goTrade', tone: 'accent' },
+  used: ended('growth_statusUsed'),
+  expired: ended('growth_statusExpired'),
+  recycled: ended('growth_statusRecycled'),
+  disabled: ended('growth_statusDisabled'),
+  pendingReceive: { name: 'growth_statusClaim', action: 'growth_statusClaim', tone: 'success' },
+  recycling: ended('growth_statusRecycling'),
+};
+
+const DAY = 'yyyy-MM-dd';
+
+export function validityText({ acquireTime, activeExpireTime, validDays }: Coupon): string {
+  if (activeExpireTime !== null) {
+    // What ends at midnight can't be used on the day that begins then.
+    const lastDay = formatDate(activeExpireTime - 1, DAY);
+    return `${formatDate(acquireTime, DAY)} ${l10nTranslate('growth_to')} ${lastDay}`;
+  }
+  return validDays === null
+    ? formatDate(acquireTime)
+    : l10nTranslate('growth_validDays', { days: validDays });
+}
+
+export const valueText = ({ couponValue }: Coupon): string =>
+  formatDecimal(couponValue, undefined, { trimZeros: true });

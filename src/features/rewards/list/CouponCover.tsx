@@ -1,0 +1,15 @@
+import { isTrialKind } from '@/lib/rewards';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import type { Coupon } from '../Coupon';
+import { valueText } from '../couponTexts';
+import './couponCover.css';
+
+/** A ticket, in the colour of what it pays for. */
+export const CouponCover = ({ coupon }: { readonly coupon: Coupon }) => (
+  <div className="coupon-cover" data-kind={isTrialKind(coupon.type) ? 'trial' : 'deduction'}>
+    <ShrinkText min={14} className="max-w-full font-bold text-28 tabular-nums">
+      <bdi>{valueText(coupon)}</bdi>
+    </ShrinkText>
+    <span className="font-semibold text-12 opacity-75">USDT</span>
+  </div>
+);

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import type { CouponStatus } from '@/lib/rewards';
+import { l10nTranslate, useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { KINDS, STATUS_LOOKS } from '../couponTexts';
+import { type CouponFilter, EVERYTHING } from '../queries';
+
+const TYPES = ['COUPON_TRIAL_FUNDS', 'COUPON_DEDUCTION'];
+const STATUSES: readonly CouponStatus[] = [
+  'init',
+  'activated',
+  'inUse',
+  'used',
+  'disabled',
+  'recycled',
+  'recycling',
+];
+
+/** One kind at a time, as the exchange looks for no more; of the states any. */
+export const chooseFilter = (present: CouponFilter) =>
+  openSheet<CouponFilter>({
+    title: l10nTranslate('growth_couponFilter'),
+    content: (close) => <FilterForm present={present} onChoose={close} />,
+  });
+
+interface FilterFormProps {
+  readonly present: CouponFilter;
+  readonly onChoose: (filter: CouponFilter) => void;
+}
+
+function FilterForm({ present, onChoose }: FilterFormProps) {
+  const t = useText();
+  const [{ type, statuses }, setFilter] = useState(present);
+  const toggle = (status: CouponStatus) =>
+    setFilter({
+      type,
+      statuses: statuses.includes(status)
+        ? statuses.filter((one) => one !== status)
+        : [...statuses, status],
+    });
+  return (
+    <div className="space-y-3">
+      <h3 className="text-12 text-secondary">{t('growth_couponKind')}</h3>
+      <div className="flex flex-wrap gap-2.5">
+        {['', ...TYPES].map((one) => (
+          <Chip
+            key={one}
+            label={t(KINDS[one] ?? 'growth_all')}
+            selected={type === one}
+            onClick={() => setFilter({ type: one, statuses })}
+          />
+        ))}
+      </div>
+      <h3 className="pt-2 text-12 text-secondary">{t('growth_status')}</h3>
+      <div className="flex flex-wrap gap-2.5">
+        <Chip
+          label={t('growth_all')}
+          selected={statuses.length === 0}
+          onClick={() => setFilter({ type, statuses: [] })}
+        />
+        {STATUSES.map((status) => (
+          <Chip
+            key={status}
+            label={t(STATUS_LOOKS[status].name)}
+            selected={statuses.includes(status)}
+            onClick={() => toggle(status)}
+          />
+        ))}
+      </div>
+      <div className="pt-4">
+        <TwoButtonBar
+          secondary={{ label: t('growth_reset'), onClick: () => setFilter(EVERYTHING) }}
+          primary={{ label: t('growth_confirm'), onClick: () => onChoose({ type, statuses }) }}
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,21 @@
+import { toDecimalOrZero } from '@/lib/decimal';
+import type { GivenBonus } from '@/lib/transfers';
+import type { Coupon } from '../Coupon';
+
+export interface FundsInUse {
+  readonly type: string;
+  /** What the next coupon would take away; null while nobody knows. */
+  readonly rest: string | null;
+}
+
+/** Null for nothing. A bonus can also come without a coupon: its rest is lost just the same. */
+export function fundsInUse(
+  coupon: Pick<Coupon, 'type' | 'remainAmount' | 'couponValue'> | null,
+  bonus: Pick<GivenBonus, 'couponType' | 'availableBonus' | 'availableAmount'> | null,
+): FundsInUse | null {
+  if (coupon) return { type: coupon.type, rest: coupon.remainAmount ?? coupon.couponValue };
+  if (!bonus) return null;
+  const rest = bonus.availableBonus ?? bonus.availableAmount;
+  const isUsedUp = rest !== null && !toDecimalOrZero(rest).gt(0);
+  return isUsedUp ? null : { type: bonus.couponType ?? '', rest };
+}

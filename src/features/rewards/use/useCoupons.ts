@@ -1,0 +1,85 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { balanceQueries, useReloadBalances } from '@/data/assets/accounts';
+import { activeBonusQuery, feeCouponQuery } from '@/data/futures/orders';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { checkActivation } from '@/lib/rewards';
+import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { type Coupon, couponStatus } from '../Coupon';
+import { activateCoupon, couponLists, drawCoupon, fetchActiveCoupon } from '../queries';
+import { askToActivate } from './askToActivate';
+import { fundsInUse } from './fundsInUse';
+
+/** What decides about a coupon, as it is now. */
+async function situationNow(client: QueryClient) {
+  const [assets, bonus, active] = await Promise.all([
+    client.fetchQuery({ ...balanceQueries.futures, staleTime: 0 }),
+    client.fetchQuery(activeBonusQuery),
+    fetchActiveCoupon(),
+  ]);
+  const account = assets.accountList.find(({ symbol }) => symbol === 'USDT');
+  return {
+    inUse: fundsInUse(active, bonus),
+    principal: tryParseDecimal(account?.principal ?? account?.availableAmount),
+    frozen: toDecimalOrZero(bonus?.frozenAmount),
+  };
+}
+
+/** The way on from each coupon: it is claimed, begins, or leads to the trade that it pays for. */
+export function useCoupons() {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  const [busyId, setBusyId] = useState<string | null>(null);
+
+  const reload = () => {
+    for (const { queryKey } of [couponLists, activeBonusQuery, feeCouponQuery]) {
+      void client.invalidateQueries({ queryKey });
+    }
+    void reloadBalances('futures');
+  };
+  const openRecords = reload;
+
+  async function activate(coupon: Coupon) {
+    const session = currentSession();
+    const situation = await whileLoading(situationNow(client)).catch(() => null);
+    if (!isCurrent(session)) return;
+    // Without it nobody could say what would be lost.
+    if (!situation) return showToast(l10nTranslate('common_networkError'));
+    const { inUse } = situation;
+    const check = checkActivation(
+      { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
+      { ...situation, active: inUse?.type ?? null },
+    );
+    if (!(await askToActivate(coupon, check, inUse)) || !isCurrent(session)) return;
+    const placed = l10nTranslate('growth_statusActivated');
+    await sendAndTell(activateCoupon(coupon), { placed, openRecords });
+    reload();
+  }
+
+  async function draw(coupon: Coupon) {
+    const placed = l10nTranslate('growth_claimSuccess');
+    await sendAndTell(drawCoupon(coupon), { placed, openRecords });
+    reload();
+  }
+
+  async function use(coupon: Coupon) {
+    if (!checkFuturesAccountOpen()) return;
+    const status = couponStatus(coupon);
+    if (status === 'init') await activate(coupon);
+    else if (status === 'pendingReceive') await draw(coupon);
+    else dispatchDeepLink('main/futures');
+  }
+  return {
+    busyId,
+    use(coupon: Coupon) {
+      if (busyId !== null) return;
+      setBusyId(coupon.id);
+      void use(coupon).finally(() => setBusyId(null));
+    },
+  };
+}

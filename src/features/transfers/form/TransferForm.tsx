@@ -1,0 +1,133 @@
+import { ChevronRight } from 'lucide-react';
+import { useState } from 'react';
+import { findCoin, useCoin } from '@/data/markets';
+import type { TransferAccount } from '@/data/transfers';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Icon } from '@/ui-kit/Icon';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { useSendTransfer } from '@/views/transfers';
+import type { TransferAccounts } from '../accounts';
+import { AccountPair } from './AccountPair';
+import { Transferable } from './Transferable';
+
+export interface TransferRoad {
+  readonly from: TransferAccount;
+  readonly to: TransferAccount;
+  readonly coin: string;
+}
+
+interface TransferFormProps {
+  accounts: TransferAccounts;
+  first: TransferRoad;
+}
+
+/** Who has no futures account meant to invest, if earn takes the coin. */
+function withoutClosedFutures(road: TransferRoad, { isOpen, coinsFor }: TransferAccounts) {
+  const canEarn = isOpen.earn && coinsFor('earn', 'earn').includes(road.coin);
+  if (isOpen.contract !== false || !canEarn) return road;
+  const instead = (account: TransferAccount, other: TransferAccount) =>
+    account !== 'contract' ? account : other === 'earn' ? 'wallet' : 'earn';
+  return { ...road, from: instead(road.from, road.to), to: instead(road.to, road.from) };
+}
+
+export function TransferForm({ accounts, first }: TransferFormProps) {
+  const t = useText();
+  const [road, setRoad] = useState(() => withoutClosedFutures(first, accounts));
+  const [amount, setAmount] = useState('');
+  const { send, isSending } = useSendTransfer();
+
+  const { from, to } = road;
+  const coins = accounts.coinsFor(from, to);
+  const coin = coins.includes(road.coin) ? road.coin : (coins[0] ?? road.coin);
+  const info = useCoin(coin);
+  const unit = info?.showName || coin;
+  const most = accounts.transferable(from, coin);
+  const wanted = toDecimalOrZero(amount);
+  const isTooMuch = most !== null && wanted.gt(most);
+  const canSend = most !== null && wanted.gt(0) && !isTooMuch;
+
+  /** An amount was meant for the road on which it was typed. */
+  const take = (change: Partial<TransferRoad>) => {
+    setRoad({ ...road, ...change });
+    setAmount('');
+  };
+  async function changeCoin() {
+    if (coins.length === 0) return showToast(t('common_noData'), 'warning');
+    const index = await chooseOption({
+      title: t('assets_selectCurrency'),
+      options: coins.map((name) => ({
+        label: findCoin(name)?.showName || name,
+        leading: <CoinIcon coin={name} source={findCoin(name)?.icon} size={24} />,
+      })),
+      selected: coins.indexOf(coin),
+    });
+    const next = index === undefined ? undefined : coins[index];
+    if (next) take({ coin: next });
+  }
+  async function confirm() {
+    if (await send({ from, to, coin, amount })) setAmount('');
+  }
+
+  return (
+    <>
+      <div className="page-scroller flex min-h-0 flex-1 flex-col gap-4 overflow-y-auto overscroll-contain px-4 pt-2 pb-4 *:shrink-0">
+        <AccountPair accounts={accounts} road={{ from, to, coin }} onChange={take} />
+        <PressableSurface
+          aria-haspopup="dialog"
+          onClick={changeCoin}
+          className="flex h-14 items-center gap-3 rounded-xl bg-surface px-4 text-start"
+        >
+          <CoinIcon coin={coin} source={info?.icon} size={28} />
+          <span className="flex-1 font-bold text-16">{unit}</span>
+          <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+        </PressableSurface>
+        <div className="flex flex-col gap-2">
+          <AmountField
+            label={t('assets_transferAmount')}
+            placeholder={t('assets_transferPleaseInputAmount')}
+            value={amount}
+            onChange={setAmount}
+            decimals={TRANSFER_DECIMALS}
+            unit={unit}
+            action={{
+              label: t('assets_transferAll'),
+              onClick: () => most && setAmount(sentAmount(most).toFixed()),
+            }}
+            error={isTooMuch ? t('assets_balanceInsufficient') : undefined}
+          />
+          <Transferable
+            amount={
+              most && `${formatDecimal(most, TRANSFER_DECIMALS, { trimZeros: true })} ${unit}`
+            }
+            bonus={from === 'contract' ? accounts.bonus : null}
+          />
+        </div>
+        <section className="text-12 text-secondary">
+          <h2 className="pb-1 font-medium text-primary">{t('assets_transferTips')}</h2>
+          <p>
+            {t(
+              from === 'earn' || to === 'earn'
+                ? 'assets_transferTipsContent'
+                : 'assets_transferTipsContentNormal',
+            )}
+          </p>
+        </section>
+      </div>
+      <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+        <Button
+          label={t('assets_confirm')}
+          loading={isSending}
+          onClick={canSend ? confirm : undefined}
+        />
+      </footer>
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { addressCheckQuery, payeeCheckQuery } from '@/data/addressBook';
+import { balanceQueries } from '@/data/assets/accounts';
+import { findCoin } from '@/data/markets';
+import { isNetworkOpen, networksQuery } from '@/data/networks';
+import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawals';
+import { meansOf, networkTerms, paymentTerms } from '../form/terms';
+import { targetOf, type Withdrawal } from '../Withdrawal';
+
+/** What can't be had now decides nothing. */
+const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> => answer.catch(() => undefined);
+
+async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
+  const { coin, kind } = withdrawal;
+  const precision = findCoin(coin)?.showPrecision;
+  const own = kind === 'chain' ? withdrawal.network : null;
+  const [costs, accounts, networks] = await Promise.all([
+    ifKnown(client.fetchQuery(withdrawalCostsQuery(own?.name || coin))),
+    ifKnown(client.fetchQuery(balanceQueries.spot)),
+    own && ifKnown(client.fetchQuery(networksQuery('withdraw', coin))),
+  ]);
+  const balance = accounts?.allCoinMap[coin];
+  const network = networks?.find(({ name }) => name === own?.name) ?? own;
+  return {
+    balance,
+    isOpen: network === null || isNetworkOpen(network, 'withdraw'),
+    terms: network
+      ? networkTerms(network, { costs, precision })
+      : paymentTerms(balance, { costs, precision }),
+  };
+}
+
+/** What the exchange said a moment ago doesn't count any more. */
+const ANEW = { staleTime: 0, retry: false };
+
+const askAboutTarget = (withdrawal: Withdrawal, client: QueryClient) =>
+  withdrawal.kind === 'chain'
+    ? client.fetchQuery({ ...addressCheckQuery(targetOf(withdrawal)), ...ANEW })
+    : client.fetchQuery({ ...payeeCheckQuery(withdrawal.contact), ...ANEW });
+
+/**
+ * After a refusal: nobody says whether the codes were wrong or something has changed since the form.
+ * So target, fee, limits, balance and allowance are looked at again.
+ */
+export async function isStillPossible(
+  withdrawal: Withdrawal,
+  client: QueryClient,
+): Promise<boolean> {
+  const [{ balance, isOpen, terms }, allowance, target] = await Promise.all([
+    termsNow(withdrawal, client),
+    ifKnown(client.fetchQuery(allowanceQuery(withdrawal.coin))),
+    ifKnown(askAboutTarget(withdrawal, client)),
+  ]);
+  if (target?.isAccepted === false) return false;
+  const fee = toDecimalOrZero(withdrawal.fee);
+  if (!isOpen || terms.fee?.eq(fee) === false) return false;
+  const whole = toDecimalOrZero(withdrawal.amount).plus(fee);
+  const possible = mostToWithdraw(meansOf(balance, allowance), terms);
+  return !findAmountProblem(whole, possible, terms);
+}

@@ -1,0 +1,109 @@
+import { useQuery } from '@tanstack/react-query';
+import { useCoinBalance } from '@/data/assets/accounts';
+import { useCoin } from '@/data/markets';
+import { type CoinNetwork, networkName } from '@/data/networks';
+import { useIsSending } from '@/data/sending';
+import { withdrawalCostsQuery } from '@/data/withdrawals';
+import { push } from '@/navigation';
+import { untilLoaded } from '@/net/http';
+import { useText } from '@/texts';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { AddressField, MemoField } from '@/views/addressBook';
+import { CoinField } from '@/views/coins';
+import { chooseNetwork } from '@/views/networks';
+import { SENDING } from '../confirm/sendWithdrawal';
+import { chooseAddress } from '../picker/chooseAddress';
+import { FormFrame } from './FormFrame';
+import { SumFields } from './SumFields';
+import { SumFooter } from './SumFooter';
+import { networkTerms } from './terms';
+import { useSum } from './useSum';
+import { useTarget } from './useTarget';
+
+/** They count for this network only: with another one they are asked for anew. */
+function useNetworkTerms(coin: string, network: CoinNetwork | null) {
+  const precision = useCoin(coin)?.showPrecision;
+  const { data: costs } = useQuery({
+    ...withdrawalCostsQuery(network?.name || coin),
+    ...untilLoaded,
+    enabled: network !== null,
+  });
+  return networkTerms(network, { costs: network ? costs : undefined, precision });
+}
+
+interface ChainFormProps {
+  coin: string;
+  onCoin: (coin: string) => void;
+}
+
+/** Sends a coin to an address outside. */
+export function ChainForm({ coin, onCoin }: ChainFormProps) {
+  const t = useText();
+  const target = useTarget(coin);
+  const { network, accepted } = target;
+  const sum = useSum(coin, useNetworkTerms(coin, network), network?.name ?? '');
+  const { arriving, problem, terms } = sum;
+  const isSending = useIsSending(SENDING);
+  const notes = useCoinBalance(coin)?.withdrawNotes;
+
+  async function changeNetwork() {
+    const { address } = target;
+    const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
+    if (next) target.setNetwork(next);
+  }
+  async function openAddressBook() {
+    const known = await chooseAddress(coin);
+    if (known) target.choose(known);
+  }
+  const canGoOn = accepted && arriving && terms.fee && problem === null;
+  async function goOn() {
+    if (!canGoOn) return;
+    const isInDoubt = await push('/dwWithdrawConfirmScreen', {
+      withdrawal: {
+        kind: 'chain',
+        coin,
+        amount: arriving.toFixed(),
+        fee: terms.fee?.toFixed() ?? '',
+        decimals: terms.decimals,
+        ...accepted,
+      },
+    });
+    if (isInDoubt) sum.type('');
+  }
+
+  return (
+    <FormFrame
+      footer={
+        <SumFooter
+          coin={coin}
+          sum={sum}
+          canSwitch
+          isBusy={isSending}
+          onSend={canGoOn ? goOn : undefined}
+        />
+      }
+    >
+      <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
+      <AddressField
+        value={target.address}
+        onChange={target.setAddress}
+        onAddressBook={openAddressBook}
+        error={target.error}
+      />
+      <SelectField
+        label={t('assets_depositTransferNetwork')}
+        placeholder={t('assets_selectNetwork')}
+        value={network ? networkName(network).name : ''}
+        onOpen={changeNetwork}
+      />
+      <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
+      <SumFields coin={coin} sum={sum} />
+      {notes && (
+        <section className="text-12 text-secondary">
+          <h2 className="pb-1 font-medium text-primary">{t('assets_notes')}</h2>
+          <p className="whitespace-pre-line">{notes}</p>
+        </section>
+      )}
+    </FormFrame>
+  );
+}

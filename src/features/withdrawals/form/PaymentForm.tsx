@@ -1,0 +1,149 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { admitPayee, type Contact, type KnownPayee, namedPayee } from '@/data/addressBook';
+import { useCoinBalance } from '@/data/assets/accounts';
+import { useCoin } from '@/data/markets';
+import { useIsSending } from '@/data/sending';
+import { withdrawalCostsQuery } from '@/data/withdrawals';
+import { push } from '@/navigation';
+import { responseIsSuccess, untilLoaded } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Card } from '@/ui-kit/Card/Card';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { ContactField, type ContactState, useContact } from '@/views/addressBook';
+import { CoinField } from '@/views/coins';
+import { SENDING } from '../confirm/sendWithdrawal';
+import { choosePayee } from '../picker/choosePayee';
+import { FormFrame } from './FormFrame';
+import { PaymentRemark } from './PaymentRemark';
+import { SumFields } from './SumFields';
+import { SumFooter } from './SumFooter';
+import { paymentTerms } from './terms';
+import { useSum } from './useSum';
+
+const OPEN = 1;
+
+function usePaymentTerms(coin: string) {
+  const balance = useCoinBalance(coin);
+  const precision = useCoin(coin)?.showPrecision;
+  const { data: costs } = useQuery({ ...withdrawalCostsQuery(coin), ...untilLoaded });
+  return paymentTerms(balance, { costs, precision });
+}
+
+/** Read from a receiving code: that is who is paid, and nobody else. */
+export interface ScannedPayee {
+  readonly transferUid: string;
+  readonly nickName: string;
+  readonly email: string;
+  readonly avatarUrl: string;
+}
+
+/** Whoever is typed over isn't the one who was chosen. */
+const isNamed = (chosen: KnownPayee | null, contact: Contact): chosen is KnownPayee =>
+  chosen?.kind === contact.kind && namedPayee(chosen) === namedPayee(contact);
+
+/** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
+function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
+  const { contact, payee } = state;
+  const isOther = isNamed(chosen, contact) && payee && chosen.uid && chosen.uid !== payee.uid;
+  return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
+}
+
+interface PaymentFormProps {
+  coin: string;
+  onCoin: (coin: string) => void;
+  scanned: ScannedPayee | null;
+}
+
+/** Sends a coin to another user. */
+export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
+  const t = useText();
+  const typed = useContact(
+    scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
+  );
+  const [chosen, setChosen] = useState<KnownPayee | null>(null);
+  const state = ofChosen(typed, chosen);
+  const [remark, setRemark] = useState('');
+  const sum = useSum(coin, usePaymentTerms(coin));
+  const isSending = useIsSending(SENDING);
+  const balance = useCoinBalance(coin);
+  const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
+
+  const { contact, payee } = state;
+  const { arriving, problem, terms } = sum;
+
+  async function openAddressBook() {
+    const known = await choosePayee();
+    if (!known) return;
+    setChosen(known);
+    state.choose(known);
+  }
+  const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
+  async function goOn() {
+    if (!canGoOn) return;
+    const session = currentSession();
+    const admission = await whileLoading(admitPayee(contact));
+    if (!isCurrent(session)) return;
+    if (!responseIsSuccess(admission)) return showToast(admission.msg);
+    const isInDoubt = await push('/dwWithdrawInnerConfirmScreen', {
+      withdrawal: {
+        kind: 'internal',
+        coin,
+        amount: arriving.toFixed(),
+        fee: terms.fee?.toFixed() ?? '',
+        decimals: terms.decimals,
+        contact,
+        uid: payee.uid,
+        nickname: payee.nickname,
+        avatarUrl: payee.avatarUrl,
+        remark: remark.trim(),
+        isTrusted: isNamed(chosen, contact) && chosen.isTrusted && chosen.uid === payee.uid,
+      },
+    });
+    if (isInDoubt) sum.type('');
+  }
+
+  return (
+    <FormFrame
+      footer={
+        <SumFooter coin={coin} sum={sum} isBusy={isSending} onSend={canGoOn ? goOn : undefined} />
+      }
+    >
+      <CoinField
+        purpose="withdraw"
+        coin={coin}
+        onChange={onCoin}
+        error={stays ? t('assets_transferUnsupported') : undefined}
+      />
+      {scanned ? (
+        <ScannedCard payee={scanned} problem={state.problem} />
+      ) : (
+        <ContactField state={state} onAddressBook={openAddressBook} />
+      )}
+      <SumFields coin={coin} sum={sum} />
+      <PaymentRemark value={remark} onChange={setRemark} />
+    </FormFrame>
+  );
+}
+
+function ScannedCard({ payee, problem }: { payee: ScannedPayee; problem: string | null }) {
+  const t = useText();
+  const { nickName, email, transferUid, avatarUrl } = payee;
+  return (
+    <Card className="flex items-center gap-3 p-4">
+      <Avatar source={avatarUrl} name={nickName} size={40} />
+      <span className="min-w-0 flex-1 text-12 text-secondary">
+        <span className="block">{t('assets_transferQrcodeReceive')}</span>
+        <bdi className="wrap-anywhere block font-medium text-14 text-primary">
+          {nickName}
+          {email && ` (${email})`}
+        </bdi>
+        <span className="block">UID: {transferUid}</span>
+        {problem && <span className="block text-danger">{t(problem)}</span>}
+      </span>
+    </Card>
+  );
+}

@@ -1,0 +1,95 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { CircleArrowUp } from 'lucide-react';
+import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
+import { fetchNextLevel } from '@/data/membership';
+import { type Allowance, withdrawalLimits } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate, useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+
+interface Way {
+  readonly path: '/kycHome' | '/userMyVipLevelScreen';
+  readonly title: string;
+  readonly content: string;
+}
+
+const inDollars = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
+
+const byIdentity = ({ kycRewardWithdrawalQuota }: Allowance): Way => ({
+  path: '/kycHome',
+  title: l10nTranslate('assets_withdrawIncreaseLimitKycTitle'),
+  content: l10nTranslate('assets_withdrawIncreaseLimitKycContent', {
+    kycAmount: inDollars(kycRewardWithdrawalQuota),
+  }),
+});
+
+const byLevel = (level: { levelName: string; withdrawAmount: string | null }): Way => ({
+  path: '/userMyVipLevelScreen',
+  title: l10nTranslate('assets_withdrawIncreaseLimitVipLevelTitle', { nextLevel: level.levelName }),
+  content: l10nTranslate('assets_withdrawIncreaseLimitVipLevelContent', {
+    nextLevelAmount: inDollars(level.withdrawAmount),
+  }),
+});
+
+const chooseWay = (ways: readonly Way[]) =>
+  openSheet<Way>({
+    title: l10nTranslate('assets_withdrawIncreaseLimitTitle'),
+    content: (close) => (
+      <div className="space-y-3 pb-2">
+        <p className="text-12 text-secondary">
+          {l10nTranslate('assets_withdrawIncreaseLimitTips')}
+        </p>
+        {ways.map((way) => (
+          <div key={way.path} className="overflow-clip rounded-xl bg-fill">
+            <ListRow
+              title={way.title}
+              description={way.content}
+              onClick={() => close(way)}
+              className="px-3"
+            />
+          </div>
+        ))}
+      </div>
+    ),
+  });
+
+/** Leads to what raises the allowance: the identity check and the next membership level. */
+export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance }) {
+  const t = useText();
+  const client = useQueryClient();
+  const { data: records } = useQuery(identityRecordsQuery);
+  const isIdentified = records !== undefined && hasPassedIdentity(records);
+  if (allowance.unlimitedUseAmount || (isIdentified && allowance.maxVipLevel)) return null;
+
+  async function raise() {
+    const session = currentSession();
+    const level = allowance.maxVipLevel
+      ? null
+      : await whileLoading(fetchNextLevel(client).catch(() => null));
+    const ways = [
+      ...(isIdentified ? [] : [byIdentity(allowance)]),
+      ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),
+    ];
+    if (!isCurrent(session) || ways.length === 0) return;
+    const way = await chooseWay(ways);
+    if (way) await push(way.path);
+    for (const limits of [identityRecordsQuery, ...withdrawalLimits]) {
+      void client.invalidateQueries({ queryKey: limits.queryKey });
+    }
+  }
+  return (
+    <IconButton
+      icon={CircleArrowUp}
+      size="small"
+      label={t('assets_withdrawIncreaseLimitTitle')}
+      onClick={raise}
+      className="-mx-1 text-accent"
+    />
+  );
+}

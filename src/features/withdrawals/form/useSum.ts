@@ -1,0 +1,58 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useCoinBalance } from '@/data/assets/accounts';
+import { allowanceQuery } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import {
+  amountToArrive,
+  arrivingAmount,
+  findAmountProblem,
+  mostToWithdraw,
+  type WithdrawalTerms,
+} from '@/lib/withdrawals';
+import { untilLoaded } from '@/net/http';
+import { meansOf } from './terms';
+
+interface Typed {
+  readonly coin: string;
+  readonly amount: string;
+  /** What was typed before the fee was put on top; null while it wasn't. */
+  readonly before: string | null;
+  /** The network whose fee and limits stood beside it; empty without one. */
+  readonly network: string;
+}
+
+/** The amount of a withdrawal as it is typed, and what follows from it. */
+export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
+  const [typed, setTyped] = useState<Typed>({ coin, amount: '', before: null, network });
+  /** An amount was meant for the coin and the costs that stood beside it. */
+  const isMeant = typed.coin === coin && (typed.network === '' || typed.network === network);
+  const { amount, before } = isMeant ? typed : { amount: '', before: null };
+  const { data: allowance } = useQuery({ ...allowanceQuery(coin), ...untilLoaded });
+  const means = meansOf(useCoinBalance(coin), allowance);
+  const most = mostToWithdraw(means, terms);
+  const sum = toDecimalOrZero(amount);
+  const arriving = amount === '' ? null : arrivingAmount(sum, terms);
+  const type = (next: string) => setTyped({ coin, amount: next, before: null, network });
+
+  return {
+    amount,
+    terms,
+    balance: means.balance,
+    allowance,
+    most,
+    /** Null while nothing is typed or the fee isn't known; never below 0. */
+    arriving: arriving?.lt(0) ? toDecimalOrZero(0) : arriving,
+    /** Undefined while nobody knows whether the amount may leave. */
+    problem: amount === '' ? undefined : findAmountProblem(sum, most, terms),
+    type,
+    typeAll: () => most && type(most.toFixed()),
+    /** What the field holds after the next switch between what leaves and what arrives. */
+    switched:
+      amount === '' ? null : before !== null ? before : amountToArrive(sum, terms)?.toFixed(),
+    switchTo: (next: string) =>
+      setTyped({ coin, amount: next, before: before === null ? amount : null, network }),
+  };
+}
+
+export type Sum = ReturnType<typeof useSum>;

@@ -1,0 +1,104 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { addressCheckQuery, type KnownAddress, networkOf } from '@/data/addressBook';
+import {
+  type CoinNetwork,
+  fitsNetwork,
+  isNetworkOpen,
+  memoRuleOf,
+  networksQuery,
+} from '@/data/networks';
+import { untilLoaded } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { useIsSettled } from '@/views/addressBook';
+import { targetOf } from '../Withdrawal';
+
+interface Typed {
+  readonly coin: string;
+  /** The `name` of the network that the user has chosen. */
+  readonly network: string | null;
+  /** The entry of the address book whose network counts until another one is chosen. */
+  readonly known: KnownAddress | null;
+  readonly address: string;
+  readonly memo: string;
+  /** Of the address book: it holds as long as nothing of it is changed. */
+  readonly addressId: string | null;
+}
+
+const begin = (coin: string, address = ''): Typed => ({
+  coin,
+  network: null,
+  known: null,
+  address,
+  memo: '',
+  addressId: null,
+});
+
+/** An address may serve several coins; all else was meant for the one that stood beside it. */
+const keptFor = (coin: string, typed: Typed): Typed =>
+  typed.coin === coin ? typed : begin(coin, typed.address);
+
+/** An address brings its own network; where that can't be told or is closed, the user chooses. */
+function findNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
+  const open = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
+  if (network !== null) return open.find(({ name }) => name === network) ?? null;
+  if (known === null) return open.length === 1 ? (open[0] ?? null) : null;
+  const own = networkOf(known, networks);
+  return own && open.includes(own) ? own : null;
+}
+
+/** Where a coin shall go: network, address and memo belong together, and the exchange checks them so. */
+export function useTarget(coin: string) {
+  const [latest, setTyped] = useState(() => begin(coin));
+  const typed = keptFor(coin, latest);
+  const { data: networks = [] } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
+  const network = findNetwork(networks, typed);
+  const address = typed.address.trim();
+  const memoRule = network ? memoRuleOf(network) : 'none';
+  // What isn't on screen isn't sent.
+  const memo = memoRule === 'none' ? '' : typed.memo.trim();
+
+  const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
+  const fits = network === null || fitsNetwork(address, network);
+  const target = network && targetOf({ network, address, memo });
+  const isSettled = useIsSettled(`${target?.symbol} ${address} ${memo}`);
+  const canBeAsked = isWhole && fits && isSettled;
+  const { data: answer } = useQuery({
+    ...addressCheckQuery(target ?? { symbol: '', address, memo }),
+    enabled: canBeAsked,
+  });
+  const change = (part: Partial<Typed>) =>
+    setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...part }));
+
+  return {
+    ...typed,
+    network,
+    memoRule,
+    /** Only what the exchange has accepted, as it stands. */
+    accepted:
+      canBeAsked && network && answer?.isAccepted
+        ? { network, address, memo, addressId: typed.addressId }
+        : null,
+    error: !isSettled
+      ? undefined
+      : !fits
+        ? l10nTranslate('assets_dwAddressFormatError')
+        : canBeAsked && answer && !answer.isAccepted
+          ? answer.message
+          : undefined,
+    setAddress: (next: string) => change({ address: next }),
+    setMemo: (next: string) => change({ memo: next }),
+    /** Where none was found for a saved address, its memo stays. */
+    setNetwork: ({ name }: CoinNetwork) =>
+      change({ network: name, ...(network && name !== network.name && { memo: '' }) }),
+    choose: (known: KnownAddress) =>
+      setTyped({
+        coin,
+        network: null,
+        known,
+        address: known.address,
+        memo: known.memo,
+        addressId: known.isRecent ? null : known.id,
+      }),
+  };
+}

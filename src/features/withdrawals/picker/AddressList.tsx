@@ -1,0 +1,115 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import {
+  isOfCoin,
+  isSameAddress,
+  type KnownAddress,
+  networkOf,
+  recentAddressesQuery,
+  reloadAddressBook,
+  savedAddressesQuery,
+} from '@/data/addressBook';
+import { type CoinNetwork, isNetworkOpen, networksQuery } from '@/data/networks';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { AddressRow, forgetAddresses } from '@/views/addressBook';
+
+interface AddressListProps {
+  coin: string;
+  list: 'saved' | 'recent';
+  onChoose: (address: KnownAddress) => void;
+}
+
+const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
+
+/** What is known of an address from the other list: its trust, and the remark that it was saved with. */
+function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
+  const twins = saved.filter((one) => isSameAddress(one, recent));
+  return {
+    ...recent,
+    isTrusted: twins.some(({ isTrusted }) => isTrusted),
+    remark: twins.find(({ remark }) => remark)?.remark ?? recent.remark,
+  };
+}
+
+/** In the order of the coin's networks; others follow as they come. */
+function chainsOf(addresses: readonly KnownAddress[], networks: readonly CoinNetwork[]) {
+  const chains = new Set(addresses.map(chainOf));
+  const known = networks.flatMap(({ mainChainName }) =>
+    mainChainName && chains.has(mainChainName) ? [mainChainName] : [],
+  );
+  return [...new Set([...known, ...chains])];
+}
+
+/** The addresses of one coin, by network. */
+export function AddressList({ coin, list, onChoose }: AddressListProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const saved = useQuery(savedAddressesQuery(coin));
+  const recent = useQuery(recentAddressesQuery);
+  const { data: networks = [] } = useQuery(networksQuery('withdraw', coin));
+  const [chosenChain, setChain] = useState('');
+  const reload = () => reloadAddressBook(client);
+  const edit = async (address: KnownAddress) => {
+    if (await push('/dwAddAddressScreen', { address })) reload();
+  };
+  const remove = async (address: KnownAddress) => {
+    if (await forgetAddresses([address])) reload();
+  };
+  const isClosed = (address: KnownAddress) => {
+    const network = networkOf(address, networks);
+    return network !== null && !isNetworkOpen(network, 'withdraw');
+  };
+  const empty = (
+    <EmptyState
+      className="py-16"
+      text={t(list === 'saved' ? 'assets_noReceivingAddresses' : 'assets_dwNoWithdrawRecent')}
+    />
+  );
+
+  return (
+    <LoadState
+      of={list === 'saved' ? saved : recent}
+      loading={<RowListSkeleton />}
+      isEmpty={(all) => !all.some((one) => isOfCoin(one, coin))}
+      empty={empty}
+    >
+      {(all) => {
+        const own = all.filter((one) => isOfCoin(one, coin));
+        const chains = chainsOf(own, networks);
+        const chain = chains.includes(chosenChain) ? chosenChain : '';
+        const shown = own
+          .filter((one) => chain === '' || chainOf(one) === chain)
+          .map((one) => (one.isRecent ? withSaved(one, saved.data ?? []) : one));
+        return (
+          <>
+            <div className="-mx-4 flex gap-2 overflow-x-auto px-4 py-3 [scrollbar-width:none]">
+              {['', ...chains].map((one) => (
+                <Chip
+                  key={one}
+                  label={one || t('common_all')}
+                  selected={one === chain}
+                  onClick={() => setChain(one)}
+                />
+              ))}
+            </div>
+            {shown.map((address) => (
+              <AddressRow
+                key={address.id}
+                address={address}
+                isClosed={isClosed(address)}
+                onClick={isClosed(address) ? undefined : () => onChoose(address)}
+                onEdit={() => edit(address)}
+                onDelete={() => remove(address)}
+              />
+            ))}
+          </>
+        );
+      }}
+    </LoadState>
+  );
+}

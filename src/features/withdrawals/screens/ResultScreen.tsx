@@ -1,0 +1,185 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useCoin } from '@/data/markets';
+import { type WithdrawalDetail, withdrawalQuery } from '@/data/withdrawals';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { maskAccount } from '@/lib/text/maskAccount';
+import { canBeCancelled, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
+import { type PageArguments, push, returnToPageBefore } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { useReloadWithdrawals, useTakeBack } from '@/views/withdrawals';
+import { CopiedRow } from '../confirm/rows';
+import { isUnderWay, statusLook } from '../result/statusLooks';
+
+type ResultScreenProps = PageArguments<'/dwWithdrawSuccessScreen'>;
+
+const SECONDS = 3;
+
+/** As it was sent, then as the exchange tells it, until it has come to an end. */
+function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
+  const client = useQueryClient();
+  const reload = useReloadWithdrawals();
+  const query = withdrawalQuery({ kind: recordType, id: orderId ?? '' });
+  const { data, refetch } = useQuery({ ...query, enabled: Boolean(orderId) });
+  const first: WithdrawalDetail = { ...sent, coinSymbol: sent.coin, txid: null };
+  const record = data
+    ? { ...data, displayChainName: data.displayChainName || first.displayChainName }
+    : first;
+  const refresh = async () => {
+    if (!orderId) return false;
+    const { data: latest, isSuccess } = await refetch();
+    if (latest && latest.status !== record.status) reload();
+    return isSuccess;
+  };
+  useIntervalTask(SECONDS, () => void refresh(), {
+    paused: !orderId || !isUnderWay(record.status),
+  });
+  return {
+    record,
+    refresh,
+    markCancelled: () =>
+      client.setQueryData(query.queryKey, { ...record, status: WITHDRAWAL_STATUS.cancelled }),
+  };
+}
+
+/** What has become of something that was sent; as long as it waits it can be taken back. */
+export function ResultScreen(page: ResultScreenProps) {
+  const t = useText();
+  const { recordType, coin, orderId } = page;
+  const { record, refresh, markCancelled } = useWithdrawal(page);
+  const takeBack = useTakeBack();
+  const { isBusy, run } = useBusy();
+  const unit = useCoin(coin)?.showName || coin;
+  const { icon, text, colour } = statusLook(record.status);
+  const isToAddress = recordType === 'chain';
+  const payee = record.toAccount ?? record.toUid;
+
+  const leave = () => returnToPageBefore('/dwWithdrawScreen');
+  useBackHandler(true, leave);
+  /** The form that led here still holds what has been sent. */
+  const beginAnew = () => {
+    leave();
+    void push('/dwWithdrawScreen', { type: isToAddress ? 'chain' : 'internalTransfer', coin });
+  };
+  const openRecords = () => {
+    beginAnew();
+    void push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
+  };
+  const cancel = () =>
+    run(async () => {
+      if (orderId && (await takeBack({ kind: recordType, id: orderId }))) markCancelled();
+    });
+  const figure = (value: string | null) =>
+    value === null ? '--' : `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('assets_dwWithdrawDetailTitle')} onBack={leave} />}
+      padding="none"
+      scroll={false}
+      footer={
+        <TwoButtonBar
+          secondary={{ label: t('assets_dwWithdrawAgain'), onClick: beginAnew }}
+          primary={{ label: t('assets_dwViewHistory'), onClick: openRecords }}
+        />
+      }
+    >
+      <PullToRefresh onRefresh={refresh}>
+        <div className="px-4 pb-4">
+          <header className="flex flex-col items-center gap-2 pt-6 pb-6 text-center">
+            <Icon icon={icon} size={56} className={colour} />
+            {!isToAddress && (
+              <p className="text-12 text-secondary">
+                {payee
+                  ? t('assets_dwTransferToAccount', { account: maskAccount(payee) })
+                  : t('assets_dwInternalTransfer')}
+              </p>
+            )}
+            <ShrinkText min={16} className="max-w-full font-bold text-28 tabular-nums">
+              <bdi>-{figure(record.amount)}</bdi>
+            </ShrinkText>
+            <p role="status" className={`font-medium text-14 ${colour}`}>
+              {text ? t(text) : '--'}
+            </p>
+          </header>
+          <Card className="space-y-4 p-4">
+            <LabelFigure
+              label={t('assets_type')}
+              value={t(isToAddress ? 'assets_dwChainWithdraw' : 'assets_dwInternalTransfer')}
+            />
+            <LabelFigure label={t('assets_dwActualArrival')} value={figure(record.amount)} />
+            <LabelFigure label={t('assets_dwNetworkFee')} value={figure(record.fee)} />
+            <LabelFigure
+              label={t('assets_time')}
+              value={formatDate(record.createdAtTime === null ? null : record.createdAtTime * 1000)}
+            />
+            {isToAddress ? <SentToAddress record={record} /> : <SentToUser record={record} />}
+          </Card>
+          {canBeCancelled(record.status) && orderId && (
+            <div className="mt-3 flex items-center justify-between gap-3 px-1">
+              <span className="text-14">{t('assets_cancelWithdraw')}</span>
+              <Button
+                kind="tonal"
+                size="small"
+                fit="loose"
+                label={t('assets_dwCancelWithdrawApply')}
+                loading={isBusy}
+                onClick={cancel}
+              />
+            </div>
+          )}
+        </div>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}
+
+function SentToAddress({ record }: { record: WithdrawalDetail }) {
+  const t = useText();
+  const { displayChainName, address, memo, txid } = record;
+  return (
+    <>
+      <LabelFigure wraps label={t('assets_depositTransferNetwork')} value={displayChainName} />
+      {address && (
+        <CopiedRow
+          label={t('assets_walletAddress')}
+          value={addressWithoutMemo(address, memo ?? '')}
+        />
+      )}
+      {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}
+      {txid ? (
+        <CopiedRow label={t('assets_transactionHash')} value={txid} />
+      ) : (
+        <LabelFigure label={t('assets_transactionHash')} value="" />
+      )}
+    </>
+  );
+}
+
+function SentToUser({ record }: { record: WithdrawalDetail }) {
+  const t = useText();
+  const payee = record.toUid || record.toAccount;
+  return (
+    <>
+      {payee ? (
+        <CopiedRow label={t('assets_payee')} value={payee} />
+      ) : (
+        <LabelFigure label={t('assets_payee')} value="" />
+      )}
+      <LabelFigure wraps label={t('common_remark')} value={record.remark} />
+    </>
+  );
+}

@@ -1,0 +1,79 @@
+import { History } from 'lucide-react';
+import { useState } from 'react';
+import { useLiveBalances } from '@/data/assets/accounts';
+import { useCoin } from '@/data/markets';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { ChainForm } from '../form/ChainForm';
+import { PaymentForm, type ScannedPayee } from '../form/PaymentForm';
+import { LockLine, useAdmission } from '../lock/useAdmission';
+
+type Kind = 'chain' | 'internalTransfer';
+
+interface WithdrawScreenProps {
+  type?: Kind | null;
+  coin?: string;
+  scanResultModel?: ScannedPayee | null;
+}
+
+const USUAL_COIN = 'USDT';
+
+/** Sends a coin out: to an address elsewhere, or to another user. */
+export function WithdrawScreen({ type, coin: first = '', scanResultModel }: WithdrawScreenProps) {
+  const t = useText();
+  const [kind, setKind] = useState<Kind>(type ?? 'chain');
+  const [coin, setCoin] = useState(first || USUAL_COIN);
+  const unit = useCoin(coin)?.showName || coin;
+  useLiveBalances('spot');
+  const lock = useAdmission(scanResultModel != null);
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={`${t('assets_send')} ${unit}`}
+          trailing={
+            <IconButton
+              icon={History}
+              label={t('assets_dwRecordsWithdrawTitle')}
+              onClick={() =>
+                push('/dwRecordsScreen', {
+                  type: 'withdraw',
+                  initialIndex: kind === 'chain' ? 0 : 1,
+                })
+              }
+            />
+          }
+        />
+      }
+      padding="none"
+      scroll={false}
+    >
+      <LockLine lock={lock} />
+      <Tabs
+        tabs={[
+          { value: 'chain', label: t('assets_dwChainWithdraw') },
+          { value: 'internalTransfer', label: t('assets_dwInternalTransfer') },
+        ]}
+        value={kind}
+        onChange={setKind}
+      >
+        <TabBar fill />
+        <TabPages<Kind>>
+          {(shown) =>
+            shown === 'chain' ? (
+              <ChainForm coin={coin} onCoin={setCoin} />
+            ) : (
+              <PaymentForm coin={coin} onCoin={setCoin} scanned={scanResultModel ?? null} />
+            )
+          }
+        </TabPages>
+      </Tabs>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { saveAddress } from '@/data/addressBook';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { signInTo } from '@/session/testing/signInTo';
+import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
+
+const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
+const COSTS = '/spot/api/cost/GetcostV3';
+const ADMISSION = '/spot/api/inner_transfer/user_auth';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+let device: Awaited<ReturnType<typeof virtualDevice>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  device = await virtualDevice();
+  exchange = await openExchange();
+  await signInTo(exchange);
+  await registerPasskey(exchange);
+});
+afterEach(() => device.remove());
+
+/** Saved and trusted, as the exchange has it from earlier. */
+async function trustAddress() {
+  await post('/spot/api/v4/common/emailValidCode', { body: { operationType: 13 }, read: anything });
+  const emailCode = (await exchange.codes()).findLast(({ purpose }) => purpose === '13')?.code;
+  const entry = { symbol: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
+  await saveAddress(null, entry, { emailCode: emailCode ?? '', validCodeType: 1 });
+}
+
+async function open(path = '/dwWithdrawScreen') {
+  const app = await openApp(path);
+  return {
+    app,
+    button: (name: string) => app.getByRole('button', { name, exact: true }),
+    amount: app.getByRole('textbox', { name: '提币数量' }),
+    shown: (text: string | RegExp) => expect.element(app.getByText(text).last()),
+  };
+}
+
+test('what is more than may go without proof is proven, however quickly, and sent once', async () => {
+  await trustAddress();
+  await exchange.begin('quick withdrawal');
+  const { app, button, amount, shown } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('600');
+  await button('提币').click();
+  await button('确认').click();
+  await shown('待审核').toBeVisible();
+  await shown('-599 USDT').toBeVisible();
+});
+
+test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {
+  const data = { defaultFee: '0.5', withdraw_min: '10', withdraw_max: '50000' };
+  await exchange.begin('default', { answers: [{ path: COSTS, code: '0', data, times: 99 }] });
+  const { app, button, amount, shown } = await open();
+  await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
+  await app.getByText('请选择网络').click();
+  await app.getByRole('button', { name: /^TRC20/ }).click();
+  await amount.fill('100');
+  await shown('99.5 USDT').toBeVisible();
+  await button('提币').click();
+  await exchange.begin('default');
+  await button('确认').click();
+  await shown('手续费已变更，请重新确认').toBeVisible();
+  await button('我知道了').click();
+  await shown('99 USDT').toBeVisible();
+
+  await button('提币').click();
+  await exchange.begin('withdrawals paused', { proof: 'email' });
+  await button('确认').click();
+  await shown(/您的邮箱已变更/).toBeVisible();
+  await button('返回').click();
+  await expect.element(amount).not.toBeInTheDocument();
+});
+
+test('whoever may not be paid now is refused before the confirmation', async () => {
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  await app.getByPlaceholder('请输入UID').fill('10000002');
+  await amount.fill('20');
+  await shown('Second').toBeVisible();
+  const refusal = { path: ADMISSION, code: '34012', msg: '对方暂不能收款' };
+  await exchange.begin('default', { answers: [refusal] });
+  await button('提币').click();
+  await shown('对方暂不能收款').toBeVisible();
+  await button('提币').click();
+  await shown('确认订单').toBeVisible();
+});
+
+test('an e-mail address that somebody else has by now is not paid', async () => {
+  const known = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
+  const answer = { path: '/spot/api/inner_address/list', code: '0', data: { records: [known] } };
+  await exchange.begin('default', { answers: [answer] });
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  await button('地址簿').click();
+  await app.getByText(/second@tembix.test/).click();
+  await amount.fill('20');
+  await shown(/收款人的信息已变更/).toBeVisible();
+  await expect.element(button('提币')).toBeDisabled();
+});

@@ -1,2 +1,0 @@
-export { type CaptchaProof, passCaptcha } from './passCaptcha';
-export { requireCaptcha } from './requireCaptcha';

@@ -1,0 +1,36 @@
+import { type FuturesPosition, useMarginRatio } from '@/data/futures/account';
+import { percentText } from '../labels/contractFigures';
+
+const colourOf = (ratio: number) => {
+  if (ratio > 0.66) return 'text-danger';
+  return ratio > 0.33 ? 'text-warning' : 'text-success';
+};
+
+/** How near a position is to its liquidation, as a number and as a needle. */
+export function MarginRatio({ position }: { readonly position: FuturesPosition }) {
+  const ratio = useMarginRatio(position);
+  const part = Math.min(ratio?.toNumber() ?? 0, 1);
+  return (
+    <span className="inline-flex items-center gap-1.5">
+      {percentText(ratio)}
+      <svg viewBox="0 0 22 12" width={22} height={12} aria-hidden className={colourOf(part)}>
+        <path
+          d="M2 11a9 9 0 0 1 18 0"
+          fill="none"
+          stroke="currentColor"
+          strokeWidth={2}
+          strokeLinecap="round"
+          className="opacity-30"
+        />
+        <path
+          d="M11 11H4.5"
+          stroke="currentColor"
+          strokeWidth={1.75}
+          strokeLinecap="round"
+          className="transition-transform duration-300 ease-out"
+          style={{ transformOrigin: '11px 11px', transform: `rotate(${part * 180}deg)` }}
+        />
+      </svg>
+    </span>
+  );
+}

@@ -1,0 +1,48 @@
+import {
+  closingOf,
+  type FuturesPosition,
+  orderConfirmations,
+  positionKey,
+} from '@/data/futures/account';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useChangePosition } from '../sending/useChangePosition';
+import { openAddition, openClosing, openTargets } from './positionSheets';
+
+/** What can be done about a position. */
+export function PositionActions({ position }: { readonly position: FuturesPosition }) {
+  const t = useText();
+  const { send, isSending } = useChangePosition(positionKey(position.id));
+  async function closeAtMarket() {
+    const isAgreed =
+      !orderConfirmations.closeAll.get() ||
+      (await confirm({
+        message: t('trade_marketCloseAllConfirmTips'),
+        confirmText: t('trade_confirm'),
+        cancelText: t('trade_cancel'),
+      }));
+    if (isAgreed) await send(closingOf(position), { closes: true });
+  }
+  const actions = [
+    { text: 'trade_tpsl', act: () => openTargets(position) },
+    { text: 'trade_addPosition', act: () => openAddition(position) },
+    { text: 'trade_partialClose', act: () => openClosing(position) },
+    { text: 'trade_closeWhole', act: closeAtMarket, isBusy: isSending },
+  ];
+  return (
+    <div className="grid grid-cols-4 gap-2 max-[359px]:grid-cols-2">
+      {actions.map(({ text, act, isBusy }) => (
+        <Button
+          key={text}
+          kind="tonal"
+          size="extraSmall"
+          label={t(text)}
+          loading={isBusy}
+          onClick={act}
+          className="px-1!"
+        />
+      ))}
+    </div>
+  );
+}

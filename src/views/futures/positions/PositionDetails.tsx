@@ -1,0 +1,168 @@
+import { ChevronDown, SquarePen } from 'lucide-react';
+import type { ReactNode } from 'react';
+import {
+  type FuturesPosition,
+  holdingOf,
+  useMarkPrice,
+  usePositionUnit,
+} from '@/data/futures/account';
+import { type MarketSymbol, useSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { positionSize, positionValue } from '@/lib/futures';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { Icon } from '@/ui-kit/Icon';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { contractFigures, NONE } from '../labels/contractFigures';
+import { choosePositionUnit } from './choosePositionUnit';
+import { MarkPrice } from './LiveFigures';
+import { MarginRatio } from './MarginRatio';
+import { liquidationPriceOf } from './positionPrices';
+import { openMargin, openTargets } from './positionSheets';
+import { explainRealisedProfit } from './realisedProfit';
+import { TargetCounts } from './TargetCounts';
+
+interface PositionDetailsProps {
+  readonly position: FuturesPosition;
+}
+
+/** The remaining figures of a position. */
+export function PositionDetails({ position }: PositionDetailsProps) {
+  const t = useText();
+  const contract = useSymbol('future', position.symbol);
+  const unit = usePositionUnit();
+  const figures = contractFigures(contract);
+  const { marginCoin, positionType, openAmount, openAvgPrice, profitRealizedAmount } = position;
+  const margin = figures.money(tryParseDecimal(openAmount));
+  const realised = figures.signedMoney(tryParseDecimal(profitRealizedAmount));
+  const sizeCoin = unit === 'base' ? (contract?.base ?? NONE) : marginCoin;
+  return (
+    <div className="space-y-3">
+      <FigureGrid
+        figures={[
+          {
+            id: 'size',
+            label: (
+              <FigureButton onClick={() => choosePositionUnit(position)} icon={ChevronDown}>
+                {`${t('trade_positionName')} (${sizeCoin})`}
+              </FigureButton>
+            ),
+            value: <Size position={position} contract={contract} />,
+          },
+          {
+            label: `${t('trade_margin')} (${marginCoin})`,
+            value:
+              positionType === 'isolated' ? (
+                <FigureButton
+                  label={t('trade_setMargin')}
+                  onClick={() => openMargin(position)}
+                  icon={SquarePen}
+                >
+                  {margin}
+                </FigureButton>
+              ) : (
+                margin
+              ),
+          },
+          {
+            label: t('trade_positionMarginRatio'),
+            value: <MarginRatio position={position} />,
+          },
+          {
+            label: t('trade_avgOpenPrice'),
+            value: figures.price(tryParseDecimal(openAvgPrice)),
+          },
+          { label: t('trade_markPrice'), value: <MarkPrice position={position} /> },
+          {
+            label: t('trade_forecastLiqPrice'),
+            value: figures.liquidation(liquidationPriceOf(position), t),
+          },
+        ]}
+      />
+      <Divider />
+      <div>
+        <LabelFigure
+          size="small"
+          label={
+            <DottedUnderlineText onClick={() => explainRealisedProfit(position)}>
+              {`${t('trade_realizedPnl')} (${marginCoin})`}
+            </DottedUnderlineText>
+          }
+          value={realised}
+          valueClassName={signedValueColour(realised)}
+        />
+        <Targets position={position} />
+        <TargetCounts position={position} />
+      </div>
+    </div>
+  );
+}
+
+interface FigureButtonProps {
+  readonly children: ReactNode;
+  readonly icon: typeof ChevronDown;
+  readonly label?: string;
+  readonly onClick: () => void;
+}
+
+const FigureButton = ({ children, icon, label, onClick }: FigureButtonProps) => (
+  <PressableSurface
+    aria-label={label}
+    onClick={onClick}
+    className="touch-target inline-flex items-center gap-1 rounded text-start"
+  >
+    {children}
+    <Icon icon={icon} size={12} className="text-tertiary" />
+  </PressableSurface>
+);
+
+interface SizeProps extends PositionDetailsProps {
+  readonly contract: MarketSymbol<'future'> | undefined;
+}
+
+const LEAST_VALUE = '0.01';
+
+/** In coins, or what they are worth now. */
+function Size({ position, contract }: SizeProps) {
+  const price = useMarkPrice(position);
+  const holding = holdingOf(position, contract);
+  if (usePositionUnit() === 'base') {
+    return contractFigures(contract).coins(positionSize(holding, price));
+  }
+  const value = positionValue(holding, price);
+  if (value?.lt(LEAST_VALUE)) return `＜${LEAST_VALUE}`;
+  return value ? formatDecimal(value, 2) : NONE;
+}
+
+/** The nearest take profit and stop loss, where there is one. */
+function Targets({ position }: PositionDetailsProps) {
+  const t = useText();
+  const { price } = contractFigures(useSymbol('future', position.symbol));
+  const { triggerMinPrice: above, triggerMaxPrice: below } = position;
+  if (above === null && below === null) return null;
+  const [takeProfit, stopLoss] = position.orderSide === 'BUY' ? [above, below] : [below, above];
+  return (
+    <LabelFigure
+      size="small"
+      label={t('trade_tpsl')}
+      value={
+        <PressableSurface
+          aria-label={`${t('trade_edit')} ${t('trade_tpsl')}`}
+          onClick={() => openTargets(position)}
+          className="touch-target rounded"
+        >
+          <span dir="ltr">
+            <span className="text-rise">{price(tryParseDecimal(takeProfit))}</span>
+            {' / '}
+            <span className="text-fall">{price(tryParseDecimal(stopLoss))}</span>
+          </span>
+        </PressableSurface>
+      }
+    />
+  );
+}

@@ -1,0 +1,53 @@
+import type { FuturesPosition } from '@/data/futures/account';
+import { findSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { l10nTranslate } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { contractFigures } from '../labels/contractFigures';
+
+type Realised = Pick<
+  FuturesPosition,
+  'symbol' | 'marginCoin' | 'profitRealizedAmount' | 'closeProfit' | 'capitalFee' | 'tradeFee'
+>;
+
+interface Words {
+  readonly title?: string;
+  readonly explanation?: string;
+}
+
+const PARTS = [
+  { part: 'profitRealizedAmount', text: 'trade_realizedPnl' },
+  { part: 'closeProfit', text: 'trade_closePnl' },
+  { part: 'capitalFee', text: 'trade_fundingFee' },
+  { part: 'tradeFee', text: 'trade_positionRealPnlTradeFee' },
+] as const;
+
+/** What the realised profit of a position is made of. */
+export function explainRealisedProfit(position: Realised, words: Words = {}) {
+  const figures = contractFigures(findSymbol('future', position.symbol));
+  const {
+    title = l10nTranslate('trade_positionRealPnlDetails'),
+    explanation = l10nTranslate('trade_positionRealPnlDetailsTips'),
+  } = words;
+  return showTip({
+    title,
+    message: (
+      <>
+        {PARTS.map(({ part, text }) => {
+          const value = figures.signedMoney(tryParseDecimal(position[part]));
+          return (
+            <LabelFigure
+              key={part}
+              label={l10nTranslate(text)}
+              value={`${value} ${position.marginCoin}`}
+              valueClassName={signedValueColour(value, 'text-primary')}
+            />
+          );
+        })}
+        <p className="mt-3 text-12 text-tertiary">{explanation}</p>
+      </>
+    ),
+  });
+}

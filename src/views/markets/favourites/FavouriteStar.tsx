@@ -1,0 +1,59 @@
+import { Star } from 'lucide-react';
+import { useState } from 'react';
+import type { Listed } from '@/data/markets';
+import { toggleFavourite, useFavourite } from '@/data/markets/favourites';
+import { currentSession, isSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { GroupStar } from '../rows/GroupStar';
+import './favouriteStar.css';
+
+interface FavouriteStarProps extends Listed {
+  readonly size?: number;
+  /** The star alone says whether it worked. */
+  readonly quiet?: boolean;
+}
+
+/** Marks a symbol as a favourite, and takes the mark away. */
+export const FavouriteStar = (props: FavouriteStarProps) => (
+  // A page that turns to another symbol gets another star: this one may still be busy.
+  <SymbolStar key={`${props.market} ${props.symbol}`} {...props} />
+);
+
+function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarProps) {
+  const t = useText();
+  const group = useFavourite(market, symbol);
+  const [isBusy, setBusy] = useState(false);
+  const [isJoyful, setJoyful] = useState(false);
+  const toggle = async () => {
+    if (isBusy) return;
+    setBusy(true);
+    setJoyful(group === 0 && isSignedIn(currentSession()));
+    try {
+      await toggleFavourite(market, symbol, { quiet });
+    } finally {
+      setBusy(false);
+    }
+  };
+  return (
+    <PressableSurface
+      aria-label={t('market_favorites')}
+      aria-pressed={group > 0}
+      onClick={toggle}
+      className="touch-target inline-grid shrink-0 place-items-center rounded-full p-1.5"
+    >
+      <span
+        data-joyful={(isJoyful && group > 0) || undefined}
+        onAnimationEnd={() => setJoyful(false)}
+        className="favourite-star"
+      >
+        {group > 0 ? (
+          <GroupStar market={market} group={group} size={size} />
+        ) : (
+          <Icon icon={Star} size={size} className="text-tertiary" />
+        )}
+      </span>
+    </PressableSurface>
+  );
+}

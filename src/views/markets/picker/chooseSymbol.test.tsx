@@ -1,0 +1,58 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { browseHistory, recordBrowse, reloadSymbols } from '@/data/markets';
+import { startFavourites } from '@/data/markets/favourites';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView, completeSignIn, startSession } from '@/session';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import '@/ui-kit/styles.css';
+import { chooseSymbol } from './chooseSymbol';
+
+const button = (name: string | RegExp) => page.getByRole('button', { name });
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await reloadSymbols('spot');
+  startSession();
+  await render(
+    <AccountView>
+      <OverlayHost />
+    </AccountView>,
+  );
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+});
+
+test('favourites that didn’t come are asked for again', async () => {
+  const path = '/spot/api/optional/list_symbolV2';
+  await exchange.begin('default', { answers: [{ path, times: 9 }] });
+  startFavourites();
+  await completeSignIn(await exchange.signIn());
+  void chooseSymbol({ market: 'spot', symbol: 'BTCUSDT' });
+  await page.getByRole('tab', { name: '自选' }).click();
+  await expect.element(button('重新加载')).toBeVisible();
+  await exchange.begin('default');
+  await button('重新加载').click();
+  await expect.element(page.getByText('暂无数据')).toBeVisible();
+});
+
+test('a symbol from the history ends the whole choice, a delisted one isn’t offered', async () => {
+  const place = { symbolType: 'spot', quote: 'USDT', tag: '' } as const;
+  recordBrowse({ ...place, symbol: 'SOLUSDT' });
+  recordBrowse({ ...place, symbol: 'GONEUSDT' });
+  const pick = chooseSymbol({ market: 'spot', symbol: 'BTCUSDT' });
+  await button('浏览记录').click();
+  const history = page.getByRole('dialog', { name: '浏览记录' });
+  await expect.element(history.getByRole('button', { name: /^SOL/ })).toBeVisible();
+  await expect.element(history.getByRole('button', { name: /^GONE/ })).not.toBeInTheDocument();
+  await history.getByRole('button', { name: /^SOL/ }).click();
+  expect(await pick).toMatchObject({ market: 'spot', symbol: 'SOLUSDT', quote: 'USDT' });
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  expect(browseHistory().map(({ symbol }) => symbol)).toEqual(['SOLUSDT', 'GONEUSDT']);
+});

@@ -1,0 +1,122 @@
+import {
+  Ban,
+  CircleAlert,
+  CircleCheck,
+  CircleX,
+  Clock,
+  Copy,
+  Headphones,
+  type LucideIcon,
+} from 'lucide-react';
+import { useState } from 'react';
+import { useAmountText } from '@/data/assets/display';
+import { useCoin } from '@/data/markets';
+import type { FundStatus } from '@/data/records/funds';
+import { openCustomerService } from '@/data/support';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import type { DetailRow, TransactionDetails } from './TransactionDetails';
+
+const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
+  pending: [Clock, 'text-accent'],
+  approved: [Clock, 'text-accent'],
+  paying: [Clock, 'text-accent'],
+  completed: [CircleCheck, 'text-success'],
+  reject: [CircleX, 'text-danger'],
+  paidFailed: [CircleX, 'text-danger'],
+  canceled: [Ban, 'text-tertiary'],
+  abnormal: [CircleAlert, 'text-warning'],
+};
+
+/** One movement of an account, with all that is known of it. */
+export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
+  const t = useText();
+  const hide = useAmountText();
+  const [changed, setChanged] = useState<TransactionDetails | null>(null);
+  const details = changed ?? first;
+  const { isBusy, run } = useBusy();
+  const { status, statusText, amount, coin, rows, cancel } = details;
+  const [icon, colour] = SIGNS[status ?? 'pending'];
+  const takeBack = () =>
+    run(async () => {
+      const next = await cancel?.();
+      if (next) setChanged(next);
+    });
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t('assets_transactionDetail')}
+          trailing={
+            <IconButton icon={Headphones} label={t('home_service')} onClick={openCustomerService} />
+          }
+        />
+      }
+      footer={
+        cancel && (
+          <Button kind="outlined" label={t('assets_cancel')} loading={isBusy} onClick={takeBack} />
+        )
+      }
+    >
+      <header className="flex flex-col items-center gap-3 border-b pt-6 pb-8">
+        <Icon icon={icon} size={56} className={colour} />
+        <p className="text-14 text-secondary">{statusText || '--'}</p>
+        <p className="flex max-w-full items-baseline gap-1.5 tabular-nums">
+          <ShrinkText min={16} className="font-bold text-28">
+            <bdi>{hide(amount || '--')}</bdi>
+          </ShrinkText>
+          <span className="shrink-0 text-14">{coin || '--'}</span>
+        </p>
+      </header>
+      <div className="space-y-4 py-6">
+        {rows.map((row) => (
+          <DetailLine key={row.title} {...row} />
+        ))}
+      </div>
+    </PageFrame>
+  );
+}
+
+function DetailLine({ title, value, isAmount, canBeCopied, isCoin }: DetailRow) {
+  const t = useText();
+  const hide = useAmountText();
+  return (
+    <LabelFigure
+      wraps={!isAmount}
+      label={t(title)}
+      value={isCoin ? <CoinName coin={value} /> : isAmount ? hide(value) : value}
+      trailing={
+        canBeCopied &&
+        value !== '' && (
+          <IconButton
+            icon={Copy}
+            size="small"
+            label={t('assets_copy')}
+            onClick={() => copyAndConfirm(value)}
+            className="text-tertiary"
+          />
+        )
+      }
+    />
+  );
+}
+
+function CoinName({ coin }: { readonly coin: string }) {
+  const icon = useCoin(coin)?.icon;
+  return (
+    <span className="inline-flex items-center gap-1.5">
+      <CoinIcon coin={coin} source={icon} size={16} />
+      {coin}
+    </span>
+  );
+}

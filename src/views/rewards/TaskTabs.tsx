@@ -1,0 +1,67 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { fundRecordLists } from '@/data/records/funds';
+import { claimReward, type RewardTask, type TaskKind, taskLists, tasksQuery } from '@/data/rewards';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { sendAndTell } from '../sending';
+import { TaskRow } from './TaskRow';
+
+/** Tasks that pay for futures trades. `onStart` leads to where they are done. */
+export function TaskTabs({ onStart }: { readonly onStart: () => void }) {
+  const t = useText();
+  const [kind, setKind] = useState<TaskKind>('daily');
+  const { data: limited } = useQuery(tasksQuery('limited'));
+  return (
+    <Tabs
+      tabs={[
+        { value: 'daily', label: t('growth_dailyTask') },
+        { value: 'limited', label: t('growth_limitTimeTask', { num: limited?.length ?? '--' }) },
+      ]}
+      value={kind}
+      onChange={setKind}
+    >
+      <TabBar fill size="small" />
+      <TabPages<TaskKind>>{(shown) => <TaskList kind={shown} onStart={onStart} />}</TabPages>
+    </Tabs>
+  );
+}
+
+function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart: () => void }) {
+  const t = useText();
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  const [busyId, setBusyId] = useState<number | null>(null);
+  const reload = () => {
+    for (const lists of [taskLists, fundRecordLists]) void client.invalidateQueries(lists);
+    void reloadBalances('spot', 'total', 'overview');
+  };
+  async function claim(task: RewardTask) {
+    if (busyId !== null) return;
+    setBusyId(task.id);
+    const placed = t('growth_claimSuccess');
+    await sendAndTell(claimReward(task, kind), { placed, openRecords: reload });
+    reload();
+    setBusyId(null);
+  }
+  return (
+    <LoadState of={useQuery(tasksQuery(kind))} loading={<RowListSkeleton />}>
+      {(tasks) =>
+        tasks.map((task) => (
+          <TaskRow
+            key={task.id}
+            task={task}
+            isBusy={busyId === task.id}
+            onClaim={() => void claim(task)}
+            onStart={onStart}
+          />
+        ))
+      }
+    </LoadState>
+  );
+}

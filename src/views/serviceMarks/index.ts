@@ -1,1 +1,0 @@
-export { GoogleMark, TelegramMark } from './serviceMarks';
