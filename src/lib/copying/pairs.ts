@@ -1,0 +1,15 @@
+import { ALL_PAIRS } from './limits';
+
+/** "ALL" is kept as the names of those that the lead trader leads at that time. */
+export const namedPairs = (chosen: readonly string[], led: readonly string[]): readonly string[] =>
+  chosen.includes(ALL_PAIRS) ? led : chosen;
+
+/** What a copy follows once the lead trader leads `led` instead of `before`. */
+export function pairsAfterChange(
+  followed: readonly string[],
+  { before, led }: { readonly before: readonly string[]; readonly led: readonly string[] },
+  followsNew: boolean,
+): readonly string[] {
+  const added = led.filter((pair) => !before.includes(pair) && !followed.includes(pair));
+  return followsNew ? [...followed, ...added] : followed;
+}
