@@ -7,7 +7,6 @@ import {
   unrealisedProfit,
 } from '../futures';
 import {
-  copiedTerms,
   curveOf,
   drawdownOf,
   namedPairs,
@@ -22,6 +21,7 @@ import {
   shareOf,
   totalProfit,
   tradeFigures,
+  withCopiedRates,
 } from '.';
 
 const decimal = (value: number | string) => new Decimal(value);
@@ -119,19 +119,14 @@ it('tells what a copy has brought', () => {
 });
 
 it('has a margin ratio like futures, with rates of its own where none are told', () => {
-  const cross = {
-    ...{ side: 'long', quantity: decimal('0.1'), entryPrice: decimal(60_000) },
-    ...{ keepRate: decimal('0.004'), maxFeeRate: decimal('0.00075') },
-    ...{ contractId: 1, markPrice: decimal(54_000) },
-  } as const;
-  expect(crossMarginRatio(decimal(1000), [copiedTerms(cross)])?.toFixed(4)).toBe('0.0545');
-  const isolated = {
-    side: 'long',
-    quantity: decimal('0.01'),
-    entryPrice: decimal(20_000),
-  } as const;
-  const holding = copiedTerms({ ...isolated, margin: decimal(100) });
-  expect(isolatedMarginRatio(holding, decimal(19_000))?.toFixed(4)).toBe('0.0160');
+  const long = (quantity: number, entryPrice: number) =>
+    ({ side: 'long', quantity: decimal(quantity), entryPrice: decimal(entryPrice) }) as const;
+  const rates = { keepRate: decimal('0.004'), maxFeeRate: decimal('0.00075') };
+  const marked = { contractId: 1, markPrice: decimal(54_000) };
+  const cross = withCopiedRates({ ...long(0.1, 60_000), ...rates, ...marked });
+  expect(crossMarginRatio(decimal(1000), [cross])?.toFixed(4)).toBe('0.0545');
+  const isolated = withCopiedRates({ ...long(0.01, 20_000), margin: decimal(100) });
+  expect(isolatedMarginRatio(isolated, decimal(19_000))?.toFixed(4)).toBe('0.0160');
 });
 
 describe('what a lead trader is judged by', () => {
