@@ -26,7 +26,7 @@ export async function thump(): Promise<void> {
 }
 
 /** The user's choice in the settings. */
-export const vibration = storedChoice('VibrationSwitch', flag, true);
+export const vibration = storedChoice('VibrationSwitch', flag, true, { of: 'phone' });
 
 /** What a finger feels at each step of a slider or a wheel. */
 export function tick() {

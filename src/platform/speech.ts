@@ -22,7 +22,7 @@ const SPEAKER = 'com.raduvaza.push_tts_enable';
 const SPEECH_REQUESTS = 'com.raduvaza.push_tts';
 
 /** Whether notifications are read aloud: one choice for the device, off at first. */
-export const pushVoice = storedChoice('notificationVoiceSwitch', flag, false);
+export const pushVoice = storedChoice('notificationVoiceSwitch', flag, false, { of: 'phone' });
 
 export const isPushVoiceOn = pushVoice.get;
 

@@ -1,12 +1,12 @@
 import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import { scopedKeyFor } from '@/platform/storage';
+import { keyOfUser } from '@/platform/storage';
 import { currentSession, isCurrent } from './session';
 
 const ROUNDS = 600_000;
 
-export const passwordVerifierKey = (uid: string | null) => scopedKeyFor('auth_pwd_key', uid);
+export const passwordVerifierKey = (uid: string | null) => keyOfUser('auth_pwd_key', uid);
 
 const storedVerifier = () => {
   const { uid } = currentSession();

@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
-import { scopedKeyFor } from '@/platform/storage';
+import { keyOfUser } from '@/platform/storage';
 import { tellOtherTabs } from './otherTabs';
 import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
@@ -19,7 +19,7 @@ export function parseSecret<T>(json: string, read: Reader<T>): T {
 }
 
 /** Where the device keeps what a user has typed of their identity papers, sealed. */
-export const papersKey = (uid: string) => scopedKeyFor('kycInfoPara', uid);
+export const papersKey = (uid: string) => keyOfUser('kycInfoPara', uid);
 
 const POOL_KEY = 'auth_account_pool';
 const ACTIVE_KEY = 'auth_active_user_id';

@@ -23,15 +23,26 @@ async function signedIn(uid = DEMO) {
   return app;
 }
 
+/** Whose choices are in force: where one made now is kept. */
+function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
+  app.writeStored('choice', 'made', 'user');
+  const kept = app
+    .kvStore()
+    .keys()
+    .find((key) => key.startsWith('choice'));
+  app.kvStore().remove(kept ?? '');
+  return kept?.split('__u_')[1];
+}
+
 describe('signing in', () => {
   it('holds over a restart, with the settings of that user', async () => {
     const app = await signedIn();
     expect(app.currentSession()).toMatchObject({ uid: DEMO, user: { email: 'demo@tembix.test' } });
-    expect(app.scopeKey('SpotSymbolID')).toBe(`SpotSymbolID__u_${DEMO}`);
+    expect(settingsOf(app)).toBe(DEMO);
 
     const restarted = await startApp(exchange, app.vault);
     expect(restarted.currentSession()).toMatchObject({ uid: DEMO, sessionGeneration: 1 });
-    expect(restarted.scopeKey('SpotSymbolID')).toBe(`SpotSymbolID__u_${DEMO}`);
+    expect(settingsOf(restarted)).toBe(DEMO);
     expect(await restarted.refreshSignedInUser()).toMatchObject({ code: '0' });
   });
 
@@ -75,10 +86,14 @@ describe('signing in', () => {
     });
     app.onSignedIn(({ uid }) => {
       events.push(`in ${uid}`);
-      return () => events.push(`out ${uid} ${app.scopeKey('SpotSymbolID')}`);
+      return () => events.push(`out ${uid} with the settings of ${settingsOf(app)}`);
     });
     await app.signIn(SECOND);
-    expect(events).toEqual([`in ${DEMO}`, `out ${DEMO} SpotSymbolID__u_${DEMO}`, `in ${SECOND}`]);
+    expect(events).toEqual([
+      `in ${DEMO}`,
+      `out ${DEMO} with the settings of ${DEMO}`,
+      `in ${SECOND}`,
+    ]);
   });
 });
 

@@ -14,7 +14,9 @@ export type DefaultAddress = ReturnType<typeof readDefault>;
 
 const NONE: DefaultAddress = { symbol: '', coinName: '', chainName: '' };
 
-const defaultAddress = storedChoice('DefaultAddressSymbolForDeposit', readDefault, NONE);
+const defaultAddress = storedChoice('DefaultAddressSymbolForDeposit', readDefault, NONE, {
+  of: 'user',
+});
 
 export const useDefaultAddress = () => useChoice(defaultAddress);
 

@@ -37,6 +37,7 @@ const stored = storedChoice<readonly BrowseRecord[]>(
   'market_browse_history_key',
   lenientList(readRecord),
   [],
+  { of: 'user' },
 );
 
 const isSamePlace = (one: BrowseRecord, other: BrowseRecord) =>

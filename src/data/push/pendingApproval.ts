@@ -15,4 +15,5 @@ export const pendingApproval = storedChoice(
   'key_pending_copy_trading_approve_popup',
   readApproval,
   null,
+  { of: 'phone' },
 );

@@ -4,7 +4,7 @@ import { storedChoice, useChoice } from '@/platform/storage';
 
 const USUAL = 'BTCUSDT';
 
-const chosen = storedChoice('SpotSymbolID', text, USUAL);
+const chosen = storedChoice('SpotSymbolID', text, USUAL, { of: 'user' });
 
 /** The usual pair stands in for one that is no longer listed. */
 const listed = (symbol: string, isListed: (symbol: string) => boolean) =>

@@ -1,5 +1,5 @@
 import { integer, lenientList, record, text } from '@/lib/read';
-import { readStored, readStoredJson, removeStored, writeStoredJson } from '@/platform/storage';
+import { type StoredChoice, storedChoice } from '@/platform/storage';
 import type { CoinPurpose } from '@/views/coins';
 
 const MOST = 5;
@@ -12,14 +12,20 @@ interface Choice {
 
 const readChoices = lenientList(record<Choice>({ symbol: text, updatedAt: integer }));
 
-const keyOf = (purpose: CoinPurpose) => `coin_search_history_v2_${purpose}`;
+const choicesFor = (purpose: CoinPurpose): StoredChoice<readonly Choice[] | null> =>
+  storedChoice(`coin_search_history_v2_${purpose}`, readChoices, null, { of: 'user' });
+
 /** Earlier versions kept the names alone, the latest first. */
-const oldKeyOf = (purpose: CoinPurpose) => `coin_search_history_${purpose}`;
+const namesFor = (purpose: CoinPurpose) =>
+  storedChoice(`coin_search_history_${purpose}`, text, '', { of: 'user' });
 
 const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
 function oldChoices(purpose: CoinPurpose): Choice[] {
-  const names = (readStored(oldKeyOf(purpose)) ?? '').split(',').map((name) => name.trim());
+  const names = namesFor(purpose)
+    .get()
+    .split(',')
+    .map((name) => name.trim());
   const now = nowInSeconds();
   return names.flatMap((symbol, index) => (symbol ? [{ symbol, updatedAt: now - index }] : []));
 }
@@ -33,21 +39,16 @@ function latestFirst(choices: readonly Choice[]): Choice[] {
 }
 
 const choicesOf = (purpose: CoinPurpose) =>
-  latestFirst(readStoredJson(keyOf(purpose), readChoices, null) ?? oldChoices(purpose));
+  latestFirst(choicesFor(purpose).get() ?? oldChoices(purpose));
 
-/** The coins that were chosen last for a purpose on this device, the latest first. */
+/** The coins that the user chose last for a purpose, the latest first. */
 export const lastCoins = (purpose: CoinPurpose): string[] =>
   choicesOf(purpose).map(({ symbol }) => symbol);
 
 export function rememberCoin(purpose: CoinPurpose, coin: string) {
   const others = choicesOf(purpose).filter(({ symbol }) => symbol !== coin);
-  writeStoredJson(
-    keyOf(purpose),
-    latestFirst([{ symbol: coin, updatedAt: nowInSeconds() }, ...others]),
-  );
+  const newest = { symbol: coin, updatedAt: nowInSeconds() };
+  choicesFor(purpose).set(latestFirst([newest, ...others]));
 }
 
-export function forgetLastCoins(purpose: CoinPurpose) {
-  removeStored(keyOf(purpose));
-  removeStored(oldKeyOf(purpose));
-}
+export const forgetLastCoins = (purpose: CoinPurpose) => choicesFor(purpose).set([]);

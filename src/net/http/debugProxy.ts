@@ -21,7 +21,7 @@ const readOption = record<DebugProxyOption>({
 });
 
 /** Takes effect at the next start. */
-export const debugProxyOption = storedChoice('proxy_option', readOption, NONE);
+export const debugProxyOption = storedChoice('proxy_option', readOption, NONE, { of: 'phone' });
 
 /** Start-up waits for it: nothing may leave before. */
 export async function startDebugProxy(): Promise<void> {

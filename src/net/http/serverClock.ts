@@ -4,7 +4,7 @@ import { storedChoice } from '@/platform/storage';
 import { onEverySecond } from '@/platform/ticks';
 
 /** Exchange time minus device time, in milliseconds. */
-const difference = storedChoice('key_SystemTimeDiff', integer, 0);
+const difference = storedChoice('key_SystemTimeDiff', integer, 0, { of: 'phone' });
 
 /** The exchange's clock: launches and countdowns must not follow a device that is set wrong. */
 export const serverNowMs = () => Date.now() + difference.get();

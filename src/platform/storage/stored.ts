@@ -5,7 +5,9 @@ import {
   KeyValueStore,
   memoryBackend,
 } from './KeyValueStore';
-import { scopedKeyFor } from './perUserKeys';
+
+/** Entries of the phone are the same for all; each user has their own of the others. */
+export type Owner = 'phone' | 'user';
 
 let store: KeyValueStore | null = null;
 let scopeUid: string | null = null;
@@ -50,40 +52,44 @@ function tellOfChange(key: string) {
   for (const onChange of [...(watchers.get(key) ?? [])]) onChange();
 }
 
-export const scopeKey = (key: string) => scopedKeyFor(key, scopeUid);
+/** Where a user's own entry is kept; nobody's is the plain one. */
+export const keyOfUser = (key: string, uid: string | null) => (uid ? `${key}__u_${uid}` : key);
 
-/** For the few choices that must hold in all tabs at once; the others are each tab's own until the next start. */
+const keyOf = (key: string, owner: Owner) => (owner === 'user' ? keyOfUser(key, scopeUid) : key);
+
+/** For the user's choices that must hold in all tabs at once; the others are each tab's own until the next start. */
 export function followOtherTabs(keys: readonly string[]) {
   for (const key of keys) {
     kvStore().follow(
-      (changed) => changed === scopeKey(key),
+      (changed) => changed === keyOf(key, 'user'),
       () => tellOfChange(key),
     );
   }
 }
 
-/** A value from before its key was per-user is taken over by each user who has none yet. */
-export function readStored(key: string): string | null {
-  const scoped = scopeKey(key);
-  const own = kvStore().get(scoped);
-  if (own !== null || scoped === key) return own;
-  const shared = kvStore().get(key);
-  if (shared !== null) kvStore().set(scoped, shared);
-  return shared;
+/**
+ * What was chosen before signing in, or before the entry was a user's, goes to the first user who
+ * has none of their own. It goes as a whole: the next one must not find it.
+ */
+export function readStored(key: string, owner: Owner = 'phone'): string | null {
+  const place = keyOf(key, owner);
+  const kept = kvStore().get(place);
+  if (kept !== null || place === key) return kept;
+  const left = kvStore().get(key);
+  if (left !== null && kvStore().set(place, left)) kvStore().remove(key);
+  return left;
 }
 
-export function writeStored(key: string, value: string): boolean {
-  const isKept = kvStore().set(scopeKey(key), value);
+export function writeStored(key: string, value: string, owner: Owner = 'phone'): boolean {
+  const isKept = kvStore().set(keyOf(key, owner), value);
   tellOfChange(key);
   return isKept;
 }
 
-/** The plain entry goes too, or the next read would bring the old value back. */
 export function removeStored(key: string): boolean {
-  const scoped = kvStore().remove(scopeKey(key));
-  const shared = kvStore().remove(key);
+  const isGone = kvStore().remove(key);
   tellOfChange(key);
-  return scoped && shared;
+  return isGone;
 }
 
 export function readStoredFlag(key: string, fallback = false): boolean {

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import type { Reader } from '@/lib/read';
 import { errorText, log } from '../log';
-import { readStored, watchStored, writeStored } from './stored';
+import { type Owner, readStored, watchStored, writeStored } from './stored';
 
 /** What the user has chosen on this device, for code outside React too. */
 export interface StoredChoice<T> {
@@ -12,11 +12,16 @@ export interface StoredChoice<T> {
 }
 
 /**
- * `const layout = storedChoice('kSpotOrderLayoutType', oneOf('left', 'horizontal', 'right'), 'right')`
- * A text is kept as it is, everything else as JSON. What `read` refuses counts as not chosen. The
- * keys in `perUserKeys` belong to the account: another user finds their own choice there.
+ * `const layout = storedChoice('kSpotOrderLayoutType', oneOf('left', 'right'), 'right', { of: 'user' })`
+ * A text is kept as it is, everything else as JSON. What `read` refuses counts as not chosen. What
+ * one user chose `of: 'user'` is not seen by the next; what is `of: 'phone'` holds for all of them.
  */
-export function storedChoice<T>(key: string, read: Reader<T>, usual: T): StoredChoice<T> {
+export function storedChoice<T>(
+  key: string,
+  read: Reader<T>,
+  usual: T,
+  { of }: { readonly of: Owner },
+): StoredChoice<T> {
   const isText = typeof usual === 'string';
   let known: { readonly text: string | null; readonly value: T } = { text: null, value: usual };
 
@@ -32,11 +37,11 @@ export function storedChoice<T>(key: string, read: Reader<T>, usual: T): StoredC
 
   return {
     get() {
-      const text = readStored(key);
+      const text = readStored(key, of);
       if (text !== known.text) known = { text, value: parse(text) };
       return known.value;
     },
-    set: (value) => writeStored(key, isText ? String(value) : JSON.stringify(value)),
+    set: (value) => writeStored(key, isText ? String(value) : JSON.stringify(value), of),
     subscribe: (onChange) => watchStored(key, onChange),
   };
 }

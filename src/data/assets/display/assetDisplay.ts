@@ -11,11 +11,12 @@ const DECIMALS: Readonly<Record<ValuationCurrency, number>> = { USDT: 2, BTC: 8 
 const readCurrency: Reader<ValuationCurrency> = (value) =>
   oneOf(...VALUATION_CURRENCIES)(text(value).toUpperCase());
 
-const amountsHidden = storedChoice('kAssetCurrencyHiddenStatusKey', flag, false);
+const amountsHidden = storedChoice('kAssetCurrencyHiddenStatusKey', flag, false, { of: 'user' });
 const valuationCurrency = storedChoice<ValuationCurrency>(
   'kAssetCurrencyKey',
   readCurrency,
   'USDT',
+  { of: 'user' },
 );
 
 /** One eye hides amounts everywhere: also what could be read from shares, axes and tooltips. */

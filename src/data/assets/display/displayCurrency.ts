@@ -15,7 +15,7 @@ export type CurrencyChoice = ReturnType<typeof readChoice>;
 const US_DOLLAR: CurrencyChoice = { id: 4, content: 'USD_$', avatar: '' };
 
 /** The fiat currency in which the user sees values. */
-export const displayCurrency = storedChoice('currency', readChoice, US_DOLLAR);
+export const displayCurrency = storedChoice('currency', readChoice, US_DOLLAR, { of: 'phone' });
 
 export const currencyCode = ({ content }: CurrencyChoice): string => content.split('_', 1)[0] ?? '';
 

@@ -5,7 +5,7 @@ import { type StoredChoice, storedChoice, useChoice } from '@/platform/storage';
 /** What is asked about once more before it leaves. */
 export type ConfirmedOrder = 'limit' | 'market' | 'trigger' | 'closeAll';
 
-const switchedOn = (key: string) => storedChoice(key, flag, true);
+const switchedOn = (key: string) => storedChoice(key, flag, true, { of: 'user' });
 
 export const orderConfirmations: Readonly<Record<ConfirmedOrder, StoredChoice<boolean>>> = {
   limit: switchedOn('kFuturesLimitOrderConfirmIsOn'),
@@ -19,16 +19,18 @@ export const orderSound = switchedOn('kFuturesSoundAlert');
 export const orderVibration = switchedOn('kFuturesVibrateAlert');
 
 /** The order form stands at the right of the book unless this is on. */
-export const isFormAtStart = storedChoice('kFuturesOrderLayoutType', flag, false);
+export const isFormAtStart = storedChoice('kFuturesOrderLayoutType', flag, false, { of: 'user' });
 
 /** Whether what was entered stays in the form after an order. */
-export const keepsQuantity = storedChoice('kContinuouslyPlacingOrdersIsOn', flag, false);
+export const keepsQuantity = storedChoice('kContinuouslyPlacingOrdersIsOn', flag, false, {
+  of: 'user',
+});
 
 const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 2, cost: 3, value: 4 };
 const UNITS = Object.keys(UNIT_CODES) as EntryUnit[];
 const readCode: Reader<number> = oneOf(2, 3, 4);
 
-const unitCode = storedChoice('kFuturesOrderUnit', readCode, UNIT_CODES.cost);
+const unitCode = storedChoice('kFuturesOrderUnit', readCode, UNIT_CODES.cost, { of: 'user' });
 
 /** What quantities are entered in. */
 export const useOrderUnit = (): EntryUnit => {
@@ -42,7 +44,7 @@ export const chooseOrderUnit = (unit: EntryUnit) => unitCode.set(UNIT_CODES[unit
 export const STRATEGIES = ['GTC', 'IOC', 'FOK', 'Post Only'] as const;
 export type OrderStrategy = (typeof STRATEGIES)[number];
 
-const strategyName = storedChoice('kFuturesOrderStrategy', text, 'GTC');
+const strategyName = storedChoice('kFuturesOrderStrategy', text, 'GTC', { of: 'user' });
 
 export const useOrderStrategy = (): OrderStrategy => {
   const name = useChoice(strategyName);

@@ -11,6 +11,7 @@ const chosen = storedChoice<number>(
   'kFuturesPositionUnrealPnlCalcPriceType',
   oneOf(LATEST, MARK),
   LATEST,
+  { of: 'user' },
 );
 
 export const usePnlPriceBasis = (): PnlPriceBasis =>

@@ -22,10 +22,12 @@ const isFuturesQuote = (coin: string): coin is FuturesQuote =>
 const usualContract = (quote: string) => `BTC${quote}`;
 
 /** The contract that was traded last, and the last one of each coin. */
-const lastTraded = storedChoice('cacheKey_SymbolName_coinType2', text, usualContract(USUAL_QUOTE));
+const lastTraded = storedChoice('cacheKey_SymbolName_coinType2', text, usualContract(USUAL_QUOTE), {
+  of: 'user',
+});
 const lastOf: Readonly<Record<FuturesQuote, StoredChoice<string>>> = {
-  USDT: storedChoice('cacheKey_SymbolName_quote_USDT', text, usualContract('USDT')),
-  USDC: storedChoice('cacheKey_SymbolName_quote_USDC', text, usualContract('USDC')),
+  USDT: storedChoice('cacheKey_SymbolName_quote_USDT', text, usualContract('USDT'), { of: 'user' }),
+  USDC: storedChoice('cacheKey_SymbolName_quote_USDC', text, usualContract('USDC'), { of: 'user' }),
 };
 
 type Contracts = SymbolTable<'future'>['bySymbol'];

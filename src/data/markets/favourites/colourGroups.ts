@@ -68,7 +68,7 @@ export function colourOf(groups: readonly ColourGroup[], colorType: number): str
   return `#${digits.slice(-6)}${digits.slice(0, -6)}`;
 }
 
-const remember = (key: string) => storedChoice(key, readGroups, FIRST_GROUPS);
+const remember = (key: string) => storedChoice(key, readGroups, FIRST_GROUPS, { of: 'user' });
 
 const SOURCES = {
   spot: { path: '/spot/api/optional', remembered: remember('spot_color_type_config_cache') },

@@ -24,7 +24,12 @@ export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
 
 /** Colour groups by symbol, in the order of the list; each account has its own. */
 const remember = (key: string) =>
-  storedChoice<Readonly<Record<string, number>>>(key, lenientDictionary(integer), {});
+  storedChoice<Readonly<Record<string, number>>>(
+    key,
+    lenientDictionary(integer),
+    {},
+    { of: 'user' },
+  );
 
 const remembered = {
   spot: remember('spot_optional_color_cache'),

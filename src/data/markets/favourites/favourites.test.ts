@@ -191,7 +191,7 @@ describe('after a change of account', () => {
     await app.signIn(SECOND);
     expect(await late).toBe(false);
     await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
-    expect(app.readStored('spot_optional_color_cache')).toBe('{"ETHUSDT":5}');
+    expect(app.readStored('spot_optional_color_cache', 'user')).toBe('{"ETHUSDT":5}');
     expect(app.filter()).toBe(0);
   });
 });
@@ -200,7 +200,7 @@ test('the list of the last time is there at the next start, even without a netwo
   vi.spyOn(console, 'error').mockImplementation(() => {});
   marked('spot').set('ETHUSDT', 5);
   const { vault, readStored } = await openSignedIn();
-  const remembered = readStored('spot_optional_color_cache') ?? '';
+  const remembered = readStored('spot_optional_color_cache', 'user') ?? '';
   exchange.exchange().conditions.online = false;
   const app = await openApp({ vault, remembered });
   expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);

@@ -17,7 +17,7 @@ const SORTS = [
 export type MarketSort = (typeof SORTS)[number];
 
 const chosenFor = (listKey: string, usual: MarketSort) =>
-  storedChoice(listKey, integer, SORTS.indexOf(usual));
+  storedChoice(listKey, integer, SORTS.indexOf(usual), { of: 'phone' });
 
 /** How the user orders a list. */
 export const useMarketSort = (listKey: string, usual: MarketSort = 'Normal'): MarketSort =>

@@ -19,9 +19,9 @@ async function openLocked(seconds: number) {
   vi.stubGlobal('document', device);
   const app = await startApp(exchange);
   await app.signIn();
-  app.writeStoredFlag('auth_is_gesture_pwd_open_key', true);
-  app.writeStored('auth_gesture_pwd_key', 'salt:hash');
-  app.writeIntSetting('auth_auto_lock_time_key', seconds);
+  app.writeStored('auth_is_gesture_pwd_open_key', 'true', 'user');
+  app.writeStored('auth_gesture_pwd_key', 'salt:hash', 'user');
+  app.writeStored('auth_auto_lock_time_key', String(seconds), 'user');
   const { noteActivity, startAppLock } = await import('.');
   vi.useFakeTimers();
   const opened = startAppLock();
@@ -59,7 +59,7 @@ test('"at once" locks whenever the app is left, and the time in the background c
   app.show(false);
   await app.unlock();
 
-  app.writeIntSetting('auth_auto_lock_time_key', 300);
+  app.writeStored('auth_auto_lock_time_key', '300', 'user');
   app.show(true);
   vi.setSystemTime(Date.now() + 300_000);
   expect(app.currentLocation()).toBe('/main');
@@ -108,10 +108,10 @@ test('a pattern from before is checked as it is, once, and kept as a verifier fr
   const app = await openLocked(60);
   vi.useRealTimers();
   const { fitsPattern } = await import('.');
-  app.writeStored('auth_gesture_pwd_key', '0124');
+  app.writeStored('auth_gesture_pwd_key', '0124', 'user');
   expect(await fitsPattern([0, 1, 2, 5])).toBe(false);
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
-  await vi.waitFor(() => expect(app.readStored('auth_gesture_pwd_key')).toContain(':'));
+  await vi.waitFor(() => expect(app.readStored('auth_gesture_pwd_key', 'user')).toContain(':'));
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
 });
 
@@ -128,7 +128,7 @@ test('the lock stays until the device has let go of all accounts, also without a
   };
   expect(await leaveForNewSignIn()).toBe(false);
   expect(app.currentLocation()).toBe(LOCK);
-  expect(app.readStoredFlag('auth_is_gesture_pwd_open_key')).toBe(true);
+  expect(app.readStored('auth_is_gesture_pwd_open_key', 'user')).toBe('true');
 
   app.vault.write = write;
   expect(await leaveForNewSignIn()).toBe(true);

@@ -15,12 +15,12 @@ const KEYS = {
 
 /** How the signed-in user has locked the app on this device. */
 export const appLockSettings = {
-  isGesturePwdOpen: storedChoice(KEYS.isGesturePwdOpen, flag, false),
+  isGesturePwdOpen: storedChoice(KEYS.isGesturePwdOpen, flag, false, { of: 'user' }),
   /** Not the pattern, but what it is checked against. */
-  gesturePwd: storedChoice(KEYS.gesturePwd, text, ''),
-  isFaceIDOpen: storedChoice(KEYS.isFaceIDOpen, flag, false),
+  gesturePwd: storedChoice(KEYS.gesturePwd, text, '', { of: 'user' }),
+  isFaceIDOpen: storedChoice(KEYS.isFaceIDOpen, flag, false, { of: 'user' }),
   /** Seconds without a touch; 0 locks whenever the app is left. */
-  autoLockTime: storedChoice(KEYS.autoLockTime, integer, USUAL_SECONDS),
+  autoLockTime: storedChoice(KEYS.autoLockTime, integer, USUAL_SECONDS, { of: 'user' }),
 };
 
 /** A tab that was open before the app was locked must not be a way around the lock. */

@@ -1,9 +1,10 @@
 import { secureStore } from '@/platform/secureStorage';
+import { keyOfUser } from '@/platform/storage';
 import { currentSession } from '@/session';
 
 const ATTEMPTS = 5;
 
-const key = () => `app_lock_attempts__u_${currentSession().uid}`;
+const key = () => keyOfUser('app_lock_attempts', currentSession().uid);
 
 /** How many patterns may still be wrong. A restart or another tab brings no new ones. */
 export function attemptsLeft(): number {

@@ -27,7 +27,9 @@ const readAccount = record<Account>({
 });
 
 /** Saves the next sign-in on this device the typing. The password is kept nowhere. */
-export const lastAccount = storedChoice('last_login_account', readAccount, emptyAccount());
+export const lastAccount = storedChoice('last_login_account', readAccount, emptyAccount(), {
+  of: 'phone',
+});
 
 const isNamed = (account: Account) => account[account.accountType] !== '';
 

@@ -4,7 +4,7 @@ import type { BookSides } from '@/views/trade';
 
 const SIDES: readonly BookSides[] = ['both', 'asks', 'bids'];
 
-const chosen = storedChoice<number>('futureCurrentDepthChoose', oneOf(0, 1, 2), 0);
+const chosen = storedChoice<number>('futureCurrentDepthChoose', oneOf(0, 1, 2), 0, { of: 'user' });
 
 export const useBookSides = (): BookSides => SIDES[useChoice(chosen)] ?? 'both';
 

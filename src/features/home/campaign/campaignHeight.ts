@@ -5,4 +5,4 @@ import { storedChoice } from '@/platform/storage';
 const USUAL = 146;
 
 /** How much room it took when it was last seen: what stands below it needn't move at the next start. */
-export const campaignHeight = storedChoice('home_campaign_height', integer, USUAL);
+export const campaignHeight = storedChoice('home_campaign_height', integer, USUAL, { of: 'phone' });

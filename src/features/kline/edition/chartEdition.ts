@@ -18,7 +18,7 @@ interface Editions {
   readonly isWebChartShown: boolean;
 }
 
-const isBasicChosen = storedChoice('klineScreenModeKey', flag, true);
+const isBasicChosen = storedChoice('klineScreenModeKey', flag, true, { of: 'user' });
 
 const editions = createStore<Editions>(() => ({
   WebChart: null,

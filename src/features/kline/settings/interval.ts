@@ -6,7 +6,7 @@ import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 const STORED = 'klineSymbolTimeKey';
 const USUAL = '15m';
 
-const chosenKey = storedChoice(STORED, text, USUAL);
+const chosenKey = storedChoice(STORED, text, USUAL, { of: 'user' });
 
 /** In one language. A chart loads its candles anew for another object. */
 let offered: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;

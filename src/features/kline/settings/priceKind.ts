@@ -8,4 +8,5 @@ export const priceKind = storedChoice<PriceKind>(
   'coin_detail_price_type',
   oneOf('latest', 'mark'),
   'latest',
+  { of: 'user' },
 );

@@ -1,5 +1,5 @@
 import { integer, lenientList, orElse, ReadError, type Reader, record, text } from '@/lib/read';
-import { removeStored, storedChoice, useChoice } from '@/platform/storage';
+import { storedChoice, useChoice } from '@/platform/storage';
 
 const filled: Reader<string> = (value) => {
   const written = text(value).trim();
@@ -28,12 +28,11 @@ const inOrder = (searches: readonly Search[]): readonly Search[] =>
     )
     .slice(0, MOST);
 
-const KEY = 'home_global_search_history_v1';
-
 const history = storedChoice<readonly Search[]>(
-  KEY,
+  'home_global_search_history_v1',
   (value) => inOrder(orElse(lenientList(readSearch), [])(value)),
   [],
+  { of: 'user' },
 );
 
 /** What was searched for last and led somewhere. */
@@ -52,4 +51,4 @@ export function rememberSearch(text: string) {
 }
 
 export const forgetSearch = (query: string) => history.set(without(query));
-export const forgetAllSearches = () => removeStored(KEY);
+export const forgetAllSearches = () => history.set([]);

@@ -55,8 +55,8 @@ const readFlag = (value: unknown) => value === true || value === 1;
 
 /** By side, whether market orders are sized in the base coin. */
 const inBaseCoin = {
-  buy: storedChoice('SpotMarketOrderUnitKey_true', readFlag, false),
-  sell: storedChoice('SpotMarketOrderUnitKey_false', readFlag, true),
+  buy: storedChoice('SpotMarketOrderUnitKey_true', readFlag, false, { of: 'user' }),
+  sell: storedChoice('SpotMarketOrderUnitKey_false', readFlag, true, { of: 'user' }),
 };
 
 const choiceOf = (isBuy: boolean) => inBaseCoin[isBuy ? 'buy' : 'sell'];

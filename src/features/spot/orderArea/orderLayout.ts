@@ -8,4 +8,5 @@ export const orderLayout = storedChoice<OrderLayout>(
   'kSpotOrderLayoutType',
   oneOf('left', 'horizontal', 'right'),
   'right',
+  { of: 'user' },
 );

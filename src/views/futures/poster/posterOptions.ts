@@ -39,8 +39,8 @@ export function toggled(
   return options.includes(option) ? options.filter((one) => one !== option) : [...options, option];
 }
 
-const hasChosen = storedChoice('change_share_select_contents', flag, false);
-const chosen = storedChoice('share_select_contents', text, '');
+const hasChosen = storedChoice('change_share_select_contents', flag, false, { of: 'user' });
+const chosen = storedChoice('share_select_contents', text, '', { of: 'user' });
 
 /** As the user has left it; name, amount and code only ever by choice. */
 export const storedOptions = () => readOptions(hasChosen.get() ? chosen.get() : '');

@@ -15,7 +15,7 @@ import type { ActiveBonus } from './activeBonus';
 const SUPER_TRIAL_FUNDS = 'COUPON_SUPER_TRIAL_FUNDS';
 
 /** Whether new positions take the bonus that the user has; the choice stays until they change it. */
-export const usesBonus = storedChoice('kFuturesUsesBonus', flag, true);
+export const usesBonus = storedChoice('kFuturesUsesBonus', flag, true, { of: 'user' });
 
 /** What can pay for an order where the user has a bonus beside their own money. */
 export interface OrderFunds {
