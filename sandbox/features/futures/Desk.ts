@@ -1,6 +1,8 @@
+import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { levelOf } from '../membership/levels';
@@ -17,6 +19,22 @@ export interface ContractSettings extends Manner {
 /** The demo accounts have traded before. */
 const OPENED = /^1000000[12]$/;
 
+/** Who trades along with a desk: hears of what it does, right when it happens. */
+export interface Companion {
+  /** Right before its first fill. */
+  orderBegins(order: FuturesOrder): void;
+  opened(position: Position, part: TradedPart): void;
+  /** `held` is what there was before. */
+  closed(position: Position, part: TradedPart & { readonly held: Decimal }): void;
+  levered(contract: Instrument, leverage: ContractSettings['leverage']): void;
+}
+
+export interface TradedPart {
+  readonly order: FuturesOrder;
+  readonly contracts: Decimal;
+  readonly price: Decimal;
+}
+
 /** What an account has in futures. Lists are in the order in which things came. */
 export class Desk {
   isOneWay = false;
@@ -29,6 +47,11 @@ export class Desk {
   readonly orders: FuturesOrder[] = [];
   readonly triggers: TriggerOrder[] = [];
   readonly fills: FuturesFill[] = [];
+  companion: Companion | null = null;
+  /** The part of the balance that belongs to somebody else already. */
+  setAside = (): Decimal => ZERO;
+  /** What else it does by itself, with the price and the time. */
+  watch: (() => void) | null = null;
 
   constructor(
     readonly exchange: Exchange,
@@ -81,6 +104,22 @@ export class Desk {
 }
 
 export const deskOf = accountState('futures', (exchange, account) => new Desk(exchange, account));
+
+const unattended = exchangeState('unattended desks', () => new Set<Desk>());
+
+/** For an account that nobody signs in to: it isn't among those of the exchange. */
+export function openUnattended(exchange: Exchange, account: Account): Desk {
+  const desk = deskOf(exchange, account);
+  unattended(exchange).add(desk);
+  return desk;
+}
+
+export const closeUnattended = (desk: Desk) => unattended(desk.exchange).delete(desk);
+
+export const allDesks = (exchange: Exchange): Desk[] => [
+  ...exchange.accounts.all().map((account) => deskOf(exchange, account)),
+  ...unattended(exchange),
+];
 
 const numbers = exchangeState('futures numbers', () => ({ last: 0 }));
 

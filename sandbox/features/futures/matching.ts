@@ -70,6 +70,7 @@ export function meet(desk: Desk, order: FuturesOrder, contracts: Decimal) {
 
 export function fill(desk: Desk, trade: Trade) {
   const { order, price, contracts, feeRate } = trade;
+  if (order.filled.isZero()) desk.companion?.orderBegins(order);
   order.filled = order.filled.plus(contracts);
   let left = contracts;
   let fee = ZERO;
@@ -81,7 +82,9 @@ export function fill(desk: Desk, trade: Trade) {
   for (const position of closedBy(desk, order)) {
     const part = minDecimal(left, position.contracts);
     if (part.isZero()) break;
+    const held = position.contracts;
     add(closePart(desk, position, { ...trade, contracts: part }));
+    desk.companion?.closed(position, { order, price, contracts: part, held });
     if (position.contracts.isZero()) endTargetsOf(desk, position);
     left = left.minus(part);
   }
@@ -89,6 +92,7 @@ export function fill(desk: Desk, trade: Trade) {
     const opened = openPart(desk, { ...trade, contracts: left });
     add(opened);
     attachTargets(desk, order, opened.position);
+    desk.companion?.opened(opened.position, { order, price, contracts: left });
   }
   order.money = order.money.plus(contracts.times(price).times(order.contract.unit));
   order.fee = order.fee.plus(fee);

@@ -1,5 +1,5 @@
 import type { Exchange } from '../../Exchange';
-import { type Desk, deskOf } from './Desk';
+import { allDesks, type Desk } from './Desk';
 import { dueFundings, payFunding } from './funding';
 import { liquidate } from './liquidation';
 import { meetMarket } from './matching';
@@ -13,12 +13,12 @@ const isIdle = (desk: Desk) =>
 /** What happens by itself, with the price and the time. */
 export function pulse(exchange: Exchange) {
   const fundings = dueFundings(exchange);
-  for (const account of exchange.accounts.all()) {
-    const desk = deskOf(exchange, account);
+  for (const desk of allDesks(exchange)) {
     if (isIdle(desk)) continue;
     withNews(desk, () => {
       for (const time of fundings) payFunding(desk, time);
       checkTriggers(desk);
+      desk.watch?.();
       liquidate(desk);
       meetMarket(desk);
     });

@@ -99,7 +99,7 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
 }
 
 /** Less leverage needs more margin; more of it doesn't take any away. */
-function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
+export function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
   const positions = desk.positions.filter((one) => one.contract === contract);
   const neededBy = ({ side, contracts, entryPrice, margin, isCross }: Position) => {
     const needed = marginAt(contract, contracts, entryPrice, leverage[side]);
@@ -112,6 +112,7 @@ function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['l
     if (position.byBonus) position.byBonus = minDecimal(position.byBonus, position.margin);
     position.leverage = leverage[position.side];
   }
+  desk.companion?.levered(contract, leverage);
 }
 
 function oneOf(body: Record<string, unknown>, name: string, allowed: readonly number[]): number {
