@@ -11,6 +11,8 @@ export { TriggerOrderCard } from './orders/TriggerOrderCard';
 export { PositionCard } from './positions/PositionCard';
 export { explainRealisedProfit } from './positions/realisedProfit';
 export { sharePosition } from './poster/sharePosition';
+export { ClosedPositionCard } from './records/ClosedPositionCard';
+export { RecordCard } from './records/RecordCard';
 export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';

@@ -7,6 +7,9 @@ import { positionList } from './positions';
 /** All that changes one position waits for each other: `useIsSending(positionKey(id))`. */
 export const positionKey = (id: string) => `position ${id}`;
 
+/** Those of the account that the position stands in, as they are now. */
+type AskPositions = () => Promise<readonly Pick<FuturesPosition, 'id'>[]>;
+
 async function positionsNow() {
   const positions = await positionList.load();
   if (!positions) throw new Error('positions unknown');
@@ -17,21 +20,25 @@ const closing = (
   key: string,
   body: object,
   closed: readonly FuturesPosition[],
+  askPositions: AskPositions = positionsNow,
 ): Action<unknown> => ({
   key,
   path: '/futures/api/order/close_all_position',
   body,
   read: anything,
   async find() {
-    const left = await positionsNow();
+    const left = await askPositions();
     return closed.every(({ id }) => left.every((one) => one.id !== id));
   },
 });
 
 /** All of one position, at market. What waits to close it makes way. */
-export const closingOf = (position: FuturesPosition): Action<unknown> => {
+export const closingOf = (
+  position: FuturesPosition,
+  askPositions?: AskPositions,
+): Action<unknown> => {
   const { id: positionId, contractId } = position;
-  return closing(positionKey(positionId), { contractId, positionId }, [position]);
+  return closing(positionKey(positionId), { contractId, positionId }, [position], askPositions);
 };
 
 /** Every position of the account; `known` are those that the user has been told of. */

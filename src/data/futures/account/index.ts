@@ -63,4 +63,10 @@ export {
   useTradedContract,
 } from './tradedContract';
 export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';
-export { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';
+export {
+  type MarginAccount,
+  useMarginRatio,
+  useMarkPrice,
+  useOwnMarginAccount,
+  usePositionProfit,
+} from './usePositionFigures';

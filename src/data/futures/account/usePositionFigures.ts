@@ -33,23 +33,39 @@ export function usePositionProfit(position: FuturesPosition) {
   return { profit, share: returnOnMargin(profit, holding.margin) };
 }
 
-/** At 1 the position is liquidated. Cross positions of a coin have one ratio, whatever their contracts. */
-export function useMarginRatio(position: FuturesPosition): Figure {
-  const { positionType, marginCoin } = position;
-  const isIsolated = positionType === 'isolated';
+/** What the positions of one margin coin stand on: the user's own futures account, or that of a copy. */
+export interface MarginAccount {
+  /** The account's `accountNormal`: what isn't the margin of isolated positions. */
+  readonly balance: Figure;
+  readonly positions: readonly FuturesPosition[];
+}
+
+export function useOwnMarginAccount(marginCoin: string): MarginAccount {
+  const positions = useFuturesPositions() ?? [];
+  const account = useFuturesAssets().data?.accountList.find(({ symbol }) => symbol === marginCoin);
+  return {
+    balance: tryParseDecimal(account?.accountNormal),
+    positions: positions.filter((one) => one.marginCoin === marginCoin),
+  };
+}
+
+/** At 1 the position is liquidated. Cross positions of an account have one ratio, whatever their contracts. */
+export function useMarginRatio(
+  position: FuturesPosition,
+  { balance, positions }: MarginAccount,
+): Figure {
+  const isIsolated = position.positionType === 'isolated';
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
-  const all = useFuturesPositions() ?? [];
   const together = isIsolated
     ? [position]
-    : all.filter((one) => one.positionType === 'cross' && one.marginCoin === marginCoin);
+    : positions.filter(({ positionType }) => positionType === 'cross');
   const prices = useMarkPrices(together.map(({ symbol }) => symbol));
-  const account = useFuturesAssets().data?.accountList.find(({ symbol }) => symbol === marginCoin);
   const holdings = together.map((one, place) => ({
     ...holdingOf(one, contracts.get(one.symbol)),
     contractId: one.contractId,
     markPrice: priceOr(prices[place], one),
   }));
-  if (!isIsolated) return crossMarginRatio(tryParseDecimal(account?.accountNormal), holdings);
+  if (!isIsolated) return crossMarginRatio(balance, holdings);
   const [holding] = holdings;
   return holding ? isolatedMarginRatio(holding, holding.markPrice) : null;
 }

@@ -4,8 +4,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, orderTexts } from '@/views/futures';
-import { RecordCard } from './RecordCard';
+import { contractFigures, orderTexts, RecordCard } from '@/views/futures';
 
 const SETTLEMENT = 10;
 

@@ -5,8 +5,7 @@ import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { triggerOrderTexts } from '@/views/futures';
-import { RecordCard } from './RecordCard';
+import { RecordCard, triggerOrderTexts } from '@/views/futures';
 
 const STATUS_WORDS: Readonly<Record<number, string>> = {
   [TriggerStatus.valid]: 'trade_valid',

@@ -8,12 +8,11 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { contractFigures } from '@/views/futures';
+import { contractFigures, RecordCard } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { ContractFilter } from './ContractFilter';
 import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
-import { RecordCard } from './RecordCard';
 
 /** What has been traded of one contract: the one of the trade page until another is chosen. */
 export function Fills() {

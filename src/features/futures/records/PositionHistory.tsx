@@ -4,8 +4,8 @@ import { positionHistory } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
+import { ClosedPositionCard } from '@/views/futures';
 import { RecordList } from '@/views/records';
-import { ClosedPositionCard } from './ClosedPositionCard';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
 

@@ -1,4 +1,4 @@
-import { type FuturesPosition, useMarginRatio } from '@/data/futures/account';
+import { type FuturesPosition, type MarginAccount, useMarginRatio } from '@/data/futures/account';
 import { percentText } from '../labels/contractFigures';
 
 const colourOf = (ratio: number) => {
@@ -6,9 +6,14 @@ const colourOf = (ratio: number) => {
   return ratio > 0.33 ? 'text-warning' : 'text-success';
 };
 
+interface MarginRatioProps {
+  readonly position: FuturesPosition;
+  readonly account: MarginAccount;
+}
+
 /** How near a position is to its liquidation, as a number and as a needle. */
-export function MarginRatio({ position }: { readonly position: FuturesPosition }) {
-  const ratio = useMarginRatio(position);
+export function MarginRatio({ position, account }: MarginRatioProps) {
+  const ratio = useMarginRatio(position, account);
   const part = Math.min(ratio?.toNumber() ?? 0, 1);
   return (
     <span className="inline-flex items-center gap-1.5">

@@ -4,6 +4,7 @@ import {
   type FuturesPosition,
   holdingOf,
   useMarkPrice,
+  useOwnMarginAccount,
   usePositionUnit,
 } from '@/data/futures/account';
 import { type MarketSymbol, useSymbol } from '@/data/markets';
@@ -14,15 +15,13 @@ import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { Icon } from '@/ui-kit/Icon';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures, NONE } from '../labels/contractFigures';
 import { choosePositionUnit } from './choosePositionUnit';
-import { MarkPrice } from './LiveFigures';
 import { MarginRatio } from './MarginRatio';
-import { liquidationPriceOf } from './positionPrices';
+import { PositionFigures } from './PositionFigures';
 import { openMargin, openTargets } from './positionSheets';
 import { explainRealisedProfit } from './realisedProfit';
 import { TargetCounts } from './TargetCounts';
@@ -37,52 +36,36 @@ export function PositionDetails({ position }: PositionDetailsProps) {
   const contract = useSymbol('future', position.symbol);
   const unit = usePositionUnit();
   const figures = contractFigures(contract);
-  const { marginCoin, positionType, openAmount, openAvgPrice, profitRealizedAmount } = position;
+  const { marginCoin, positionType, openAmount, profitRealizedAmount } = position;
   const margin = figures.money(tryParseDecimal(openAmount));
   const realised = figures.signedMoney(tryParseDecimal(profitRealizedAmount));
   const sizeCoin = unit === 'base' ? (contract?.base ?? NONE) : marginCoin;
   return (
     <div className="space-y-3">
-      <FigureGrid
-        figures={[
-          {
-            id: 'size',
-            label: (
-              <FigureButton onClick={() => choosePositionUnit(position)} icon={ChevronDown}>
-                {`${t('trade_positionName')} (${sizeCoin})`}
-              </FigureButton>
-            ),
-            value: <Size position={position} contract={contract} />,
-          },
-          {
-            label: `${t('trade_margin')} (${marginCoin})`,
-            value:
-              positionType === 'isolated' ? (
-                <FigureButton
-                  label={t('trade_setMargin')}
-                  onClick={() => openMargin(position)}
-                  icon={SquarePen}
-                >
-                  {margin}
-                </FigureButton>
-              ) : (
-                margin
-              ),
-          },
-          {
-            label: t('trade_positionMarginRatio'),
-            value: <MarginRatio position={position} />,
-          },
-          {
-            label: t('trade_avgOpenPrice'),
-            value: figures.price(tryParseDecimal(openAvgPrice)),
-          },
-          { label: t('trade_markPrice'), value: <MarkPrice position={position} /> },
-          {
-            label: t('trade_forecastLiqPrice'),
-            value: figures.liquidation(liquidationPriceOf(position), t),
-          },
-        ]}
+      <PositionFigures
+        position={position}
+        size={{
+          label: (
+            <FigureButton onClick={() => choosePositionUnit(position)} icon={ChevronDown}>
+              {`${t('trade_positionName')} (${sizeCoin})`}
+            </FigureButton>
+          ),
+          value: <Size position={position} contract={contract} />,
+        }}
+        margin={
+          positionType === 'isolated' ? (
+            <FigureButton
+              label={t('trade_setMargin')}
+              onClick={() => openMargin(position)}
+              icon={SquarePen}
+            >
+              {margin}
+            </FigureButton>
+          ) : (
+            margin
+          )
+        }
+        marginRatio={<OwnMarginRatio position={position} />}
       />
       <Divider />
       <div>
@@ -102,6 +85,10 @@ export function PositionDetails({ position }: PositionDetailsProps) {
     </div>
   );
 }
+
+const OwnMarginRatio = ({ position }: PositionDetailsProps) => (
+  <MarginRatio position={position} account={useOwnMarginAccount(position.marginCoin)} />
+);
 
 interface FigureButtonProps {
   readonly children: ReactNode;

@@ -8,12 +8,9 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import {
-  contractFigures,
-  explainRealisedProfit,
-  sharePosition,
-  signedPercentText,
-} from '@/views/futures';
+import { contractFigures, signedPercentText } from '../labels/contractFigures';
+import { explainRealisedProfit } from '../positions/realisedProfit';
+import { sharePosition } from '../poster/sharePosition';
 import { closedCoins, returnOfClosed } from './closedFigures';
 import { RecordCard } from './RecordCard';
 

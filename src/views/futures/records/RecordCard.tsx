@@ -1,7 +1,8 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { formatDate } from '@/lib/dates';
 import { Card } from '@/ui-kit/Card/Card';
-import { PositionSymbolHeader, PositionTagRow } from '@/views/futures';
+import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
+import { PositionTagRow } from '../labels/PositionTagRow';
 
 interface RecordCardProps extends ComponentProps<typeof PositionTagRow> {
   readonly symbol: string;

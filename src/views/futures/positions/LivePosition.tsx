@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import type { FuturesPosition } from '@/data/futures/account';
+import { useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { shareOpenPosition } from '../poster/sharePosition';
+import { AdlIndicator } from './AdlIndicator';
+import { choosePriceBasis } from './choosePriceBasis';
+import { LivePrice, ReturnRate, UnrealisedProfit } from './LiveFigures';
+import { PositionFrame } from './PositionFrame';
+
+interface LivePositionProps {
+  readonly position: FuturesPosition;
+  readonly isExpanded: boolean;
+  readonly onToggle: () => void;
+  readonly children: ReactNode;
+}
+
+/** A position of the user, in any of his accounts: its profit moves with the price. */
+export function LivePosition({ position, ...frame }: LivePositionProps) {
+  const t = useText();
+  const { adlLevel } = position;
+  return (
+    <PositionFrame
+      {...frame}
+      symbol={position.symbol}
+      buys={position.orderSide === 'BUY'}
+      marginMode={position.positionType}
+      splitMode={position.mergeSplitMode}
+      leverage={position.leverageLevel}
+      price={
+        <>
+          <LivePrice position={position} />
+          {adlLevel !== null && <AdlIndicator level={adlLevel} />}
+        </>
+      }
+      profitLabel={
+        <DottedUnderlineText onClick={choosePriceBasis}>
+          {`${t('trade_unPnl')} (${position.marginCoin})`}
+        </DottedUnderlineText>
+      }
+      profit={<UnrealisedProfit position={position} />}
+      returnRate={<ReturnRate position={position} />}
+      onShare={() => shareOpenPosition(position)}
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import type { ReactNode } from 'react';
+import type { FuturesPosition } from '@/data/futures/account';
+import { useSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { contractFigures } from '../labels/contractFigures';
+import { MarkPrice } from './LiveFigures';
+import { liquidationPriceOf } from './positionPrices';
+
+interface PositionFiguresProps {
+  readonly position: FuturesPosition;
+  readonly size: { readonly label: ReactNode; readonly value: ReactNode };
+  readonly margin: ReactNode;
+  /** `<MarginRatio />`, with the account that the position stands in. */
+  readonly marginRatio: ReactNode;
+}
+
+/** How large a position is, its prices, and how far it is from its liquidation. */
+export function PositionFigures({ position, size, margin, marginRatio }: PositionFiguresProps) {
+  const t = useText();
+  const figures = contractFigures(useSymbol('future', position.symbol));
+  return (
+    <FigureGrid
+      figures={[
+        { id: 'size', ...size },
+        { label: `${t('trade_margin')} (${position.marginCoin})`, value: margin },
+        { label: t('trade_positionMarginRatio'), value: marginRatio },
+        {
+          label: t('trade_avgOpenPrice'),
+          value: figures.price(tryParseDecimal(position.openAvgPrice)),
+        },
+        { label: t('trade_markPrice'), value: <MarkPrice position={position} /> },
+        {
+          label: t('trade_forecastLiqPrice'),
+          value: figures.liquidation(liquidationPriceOf(position), t),
+        },
+      ]}
+    />
+  );
+}
