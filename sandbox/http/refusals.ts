@@ -162,6 +162,11 @@ export const refusals = {
   notToYourself: refusal('34013', "You can't pay yourself", '不可转账给自己'),
   notToUsers: refusal('34014', "This coin can't be sent to other users", '当前币种不支持站内直转'),
 
+  noMarginCoin: refusal(
+    '33006',
+    "The futures account can't hold this coin",
+    '合约账户不支持该币种',
+  ),
   earnNotOpened: refusal(
     '33002',
     'The earn account is not open for this coin',

@@ -1,10 +1,11 @@
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../accounts';
 import { refusals } from '../http/refusals';
 import { ZERO } from './sumOf';
 
-export type WalletKind = 'spot' | 'futures' | 'follow' | 'earn';
-export const WALLETS: readonly WalletKind[] = ['spot', 'futures', 'follow', 'earn'];
+export type WalletKind = AccountKind;
+export const WALLETS: readonly WalletKind[] = ACCOUNT_KINDS;
 
 /** A coin in one of an account's wallets. */
 export interface Place {
@@ -174,7 +175,7 @@ export class Ledger {
   private bookOf(account: Account): Book {
     let book = this.books.get(account);
     if (!book) {
-      const wallets = { spot: new Map(), futures: new Map(), follow: new Map(), earn: new Map() };
+      const wallets = { spot: new Map(), futures: new Map(), copying: new Map(), earn: new Map() };
       book = { wallets, records: [] };
       this.books.set(account, book);
     }

@@ -219,7 +219,7 @@ test('a guest gets where a link leads, also after a reload of the sign-in page',
   session.isSignedIn = true;
   returnToPageBefore('/login');
   await address().toMatch('/dwTransferScreen?fromAccount=spot');
-  expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'future' });
+  expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'futures' });
 });
 
 test('who has signed in before a reload of the sign-in page is where the address says', async () => {

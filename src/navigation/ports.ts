@@ -1,4 +1,6 @@
-export type AssetsTab = 'overview' | 'spot' | 'futures' | 'copyTrade' | 'earn';
+import type { AccountKind } from '@/lib/accountKinds';
+
+export type AssetsTab = 'overview' | AccountKind;
 
 /** What navigation needs of the rooms above it; they hand it in at start-up. */
 export interface NavigationPorts {

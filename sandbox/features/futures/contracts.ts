@@ -9,6 +9,7 @@ import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 export const MAX_FEE_RATE = new Decimal('0.00075');
 
 export const MARGIN_COINS = ['USDT', 'USDC'] as const;
+export const isMarginCoin = (coin: string) => MARGIN_COINS.some((one) => one === coin);
 
 /** Coins in one contract. */
 export const multiplierOf = ({ unit }: Instrument) => new Decimal(unit);

@@ -8,7 +8,7 @@ import type { SandboxFeature } from '../Feature';
 import { futuresAccounts } from './accountRecord';
 import { cancelOrders } from './cancelling';
 import { changeOrder, changePlan } from './changing';
-import { contractIn, MARGIN_COINS } from './contracts';
+import { contractIn, isMarginCoin } from './contracts';
 import { deskOf } from './Desk';
 import { availableOf, balanceOf } from './money';
 import { orderRecord } from './orderRecord';
@@ -115,5 +115,3 @@ export const futures: SandboxFeature = {
     return balanceOf(desk, coin).minus(availableOf(desk, coin));
   },
 };
-
-const isMarginCoin = (coin: string) => MARGIN_COINS.some((one) => one === coin);

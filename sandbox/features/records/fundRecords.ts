@@ -25,7 +25,7 @@ interface Entry {
 const ACCOUNT_NAMES = {
   spot: { en: 'Spot account', zh: '现货账户' },
   futures: { en: 'Futures account', zh: '合约账户' },
-  follow: { en: 'Copy trading account', zh: '跟单账户' },
+  copying: { en: 'Copy trading account', zh: '跟单账户' },
   earn: { en: 'Earn account', zh: '理财账户' },
 };
 

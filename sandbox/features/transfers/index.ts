@@ -8,12 +8,15 @@ import { coinNamed, WALLET_NAMES } from '../assets/accounts';
 import { takesPart } from '../assets/earnSwitches';
 import type { SandboxFeature } from '../Feature';
 import { checkTrialFunds } from '../futures/bonus/activeBonus';
+import { isMarginCoin } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import { isCrossExhausted } from '../futures/risk';
 
+/** What an account can't hold would never come back from there. */
 function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, coin: string) {
   if (wallet === 'futures' && !deskOf(exchange, account).isOpened)
     throw refusals.futuresNotOpened();
+  if (wallet === 'futures' && !isMarginCoin(coin)) throw refusals.noMarginCoin();
   if (wallet === 'earn' && !takesPart(exchange, coin)) throw refusals.earnNotOpened();
 }
 

@@ -21,8 +21,9 @@ test('what positions stand on stays, and the refusal says what would come of it'
   expect(await move('contract_to_wallet', 500)).toBe('0');
 });
 
-test('only accounts that are open take part', async () => {
+test('only accounts that are open and hold the coin take part', async () => {
   expect(await move('constructor_to_wallet', 10)).toBe('10001');
+  expect(await move('wallet_to_contract', 0.01, 'BTC')).toBe('33006');
   expect(await move('wallet_to_earn', 10)).toBe('33002');
   beginScenario(server.exchange(), 'earn', {});
   expect(await move('wallet_to_earn', 10)).toBe('0');

@@ -1,3 +1,1 @@
-export { earnHoldingsQuery } from './earnHoldings';
-export { futuresTransferable } from './futuresTransferable';
-export { type Transfer, type TransferAccount, transfer } from './transfer';
+export { type Transfer, transfer } from './transfer';

@@ -1,17 +1,16 @@
+import { ACCOUNTS } from '@/data/assets/accounts';
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { fetchFundRecords } from '@/data/records/funds';
 import type { Action } from '@/data/sending';
+import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { sentAmount } from '@/lib/transfers';
 import { serverNowMs } from '@/net/http';
 
-/** The exchange's names of the user's accounts: "wallet" is spot, "contract" futures. */
-export type TransferAccount = 'wallet' | 'contract' | 'earn';
-
 export interface Transfer {
-  readonly from: TransferAccount;
-  readonly to: TransferAccount;
+  readonly from: AccountKind;
+  readonly to: AccountKind;
   readonly coin: string;
   /** Plain decimal text. */
   readonly amount: string;
@@ -22,13 +21,13 @@ const MANY = 100;
 
 /** A transfer is told by the records of an account that it leads to or from: one that has such. */
 async function findTransfer({ from, to, coin, amount }: Transfer, since: number) {
-  const isAt = (account: TransferAccount) => from === account || to === account;
+  const isAt = (account: AccountKind) => from === account || to === account;
   const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
-  const known = isAt('wallet') ? 'wallet' : 'contract';
+  const known = isAt('spot') ? 'spot' : 'futures';
   // What leaves an account has a minus sign there.
   const change = sentAmount(amount).times(from === known ? -1 : 1);
   const records =
-    known === 'wallet'
+    known === 'spot'
       ? await spotChanges({ ...time, coin, kind: isAt('earn') ? 'earn' : 'futureTransfer' })
       : await futuresChanges({ ...time, coin, kind: from === known ? 'out' : 'into' });
   return records
@@ -50,12 +49,14 @@ async function futuresChanges(filter: Parameters<typeof fetchFuturesFunds>[0]) {
   return items.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
 }
 
+const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
+
 /** Moves funds between the user's own accounts: `sendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
   key: 'transfer',
   path: '/spot/api/contract/co_transfer',
   body: {
-    transferType: `${wanted.from}_to_${wanted.to}`,
+    transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,
     coinSymbol: wanted.coin,
     amount: sentAmount(wanted.amount).toNumber(),
   },

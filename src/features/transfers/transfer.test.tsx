@@ -75,6 +75,17 @@ test('who is refused because of a position hears that', async () => {
   await left('转出将触发强制平仓，请先处理仓位').toBeVisible();
 });
 
+test('nothing goes where it may not be held, also while the coins of an account are unknown', async () => {
+  const path = '/futures/api/position/get_assets_list';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 20 }] });
+  const app = await openApp('/dwTransferScreen?fromAccount=spot&toAccount=future&coin=BTC');
+  await app.getByRole('textbox', { name: '数量' }).fill('0.01');
+  const confirm = app.getByRole('button', { name: '确认', exact: true });
+  await expect.element(confirm).toBeDisabled();
+  await exchange.begin('default');
+  await expect.element(app.getByText('12,500.5 USDT')).toBeVisible();
+});
+
 test('a link needs no accounts, and what fails later leaves the chosen ones', async () => {
   await exchange.begin('earn');
   const app = await openApp('/dwTransferScreen');

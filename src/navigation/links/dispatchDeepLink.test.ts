@@ -37,7 +37,7 @@ test.for<[link: string, path: string, args: object]>([
   ['future_details?btcusdt', '/coinKline/:symbolType', { symbolType: 'future' }],
   ['tembix://recharge?usdt', '/depositHome', { coin: 'USDT' }],
   ['recharge', '/depositHome', { coin: '' }],
-  ['account_transfer?usdt', '/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future' }],
+  ['account_transfer?usdt', '/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures' }],
   ['tembix://KYC', '/kycHome', {}],
   ['real_name_check', '/kycHome', {}],
   ['myFeeRates', '/myFeeRatesScreen', {}],

@@ -81,7 +81,7 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
     ({ tail }) =>
       push('/dwTransferScreen', {
         fromAccount: 'spot',
-        toAccount: 'future',
+        toAccount: 'futures',
         coin: tail.toUpperCase(),
       }),
   ],

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { AccountKind } from '@/lib/accountKinds';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
@@ -20,7 +21,7 @@ export interface RecordFilter extends DateRange {
 export interface RecordFilterRequest {
   readonly present: RecordFilter;
   /** The account whose coins can be chosen; without it the coin is given. */
-  readonly coinsOf?: 'spot' | 'futures' | 'earn';
+  readonly coinsOf?: AccountKind;
   /** The kinds to choose from, each with the key of its name; without them they have tabs. */
   readonly kinds?: readonly { readonly value: string; readonly label: string }[];
   /** To what "Reset" returns: all coins of the last month unless given. */

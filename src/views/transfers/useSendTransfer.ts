@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/assets/accounts';
+import { earnHoldingsQuery, useReloadBalances } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
-import { earnHoldingsQuery, type Transfer, transfer } from '@/data/transfers';
+import { type Transfer, transfer } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
@@ -37,12 +37,12 @@ export function useSendTransfer() {
 
   async function sendNow(wanted: Transfer): Promise<boolean> {
     const session = currentSession();
-    const lost = wanted.from === 'contract' ? await askAboutTrialFunds(client, wanted.coin) : null;
-    if (!isCurrent(session) || (wanted.from === 'contract' && !lost)) return false;
+    const lost = wanted.from === 'futures' ? await askAboutTrialFunds(client, wanted.coin) : null;
+    if (!isCurrent(session) || (wanted.from === 'futures' && !lost)) return false;
     const outcome = await sendAndTell(transfer(wanted), {
       onRefused: tellRefusal,
       openRecords: () =>
-        push('/assetsTransaction', { type: wanted.from === 'contract' ? 'future' : 'spot' }),
+        push('/assetsTransaction', { type: wanted.from === 'futures' ? 'futures' : 'spot' }),
     });
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.

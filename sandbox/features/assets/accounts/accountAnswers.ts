@@ -89,7 +89,7 @@ export function accountTotals(exchange: Exchange, account: Account) {
     ...named('totalbalance', WALLETS),
     ...named('futuresBalance', ['futures']),
     ...named('earnBalance', ['earn']),
-    ...named('followBalance', ['follow']),
+    ...named('followBalance', ['copying']),
     ...named('c2cBalance', []),
     ...named('leverBalance', []),
   };

@@ -12,7 +12,7 @@ export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
   ['wallet', 'spot'],
   ['contract', 'futures'],
   ['earn', 'earn'],
-  ['follow', 'follow'],
+  ['follow', 'copying'],
 ]);
 
 export function coinNamed({ markets }: Exchange, name: string): string {
@@ -53,7 +53,7 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
     PEPE: '24500000',
   },
   futures: { USDT: '3000' },
-  follow: { USDT: '500' },
+  copying: { USDT: '500' },
   // There is an earn account only in the scenario of that name.
   earn: {},
 };

@@ -1,4 +1,5 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
+import { earnHoldingsQuery } from '@/data/assets/accounts';
 import { currentFuturesSymbol, useHasFuturesAccount } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
@@ -19,7 +20,6 @@ const check = (name: string, ask: (signal: AbortSignal) => Promise<boolean>) =>
 const answer = (path: string, read: Reader<boolean>) => (signal: AbortSignal) =>
   get(path, { read, signal }).then(dataOrThrow<boolean>);
 
-const readOpened: Reader<boolean> = (value) => record({ opened: flag })(value).opened;
 const readOpenContract: Reader<boolean> = (value) =>
   record({ openContract: optional(integer, 1) })(value).openContract === 1;
 
@@ -35,24 +35,21 @@ const checks = {
     }).then(dataOrThrow);
   }),
   earn: check('earn', answer('/api/earn/consent/channel/enabled', flag)),
-  earnAccount: check('earnAccount', answer('/api/earn/product/transfer-assets', readOpened)),
 };
-
-/** Whether the user has a futures account: unlike in `AccountFeatures` unknown isn't "no". */
-export const futuresAccountQuery = checks.futures;
 
 /** Whether the user has agreed to the risks of earn products. */
 const earnConsentQuery = check('earnConsent', answer('/api/earn/consent/check', flag));
 
+/** What isn't known is undefined: it isn't "no". */
 export interface AccountFeatures {
   /** False until the exchange has answered for the first time. */
   readonly isKnown: boolean;
   /** The user has a futures account, and with it one for copy trading. */
-  readonly futures: boolean;
+  readonly futures: boolean | undefined;
   /** Earn products are offered to the user. */
-  readonly earn: boolean;
+  readonly earn: boolean | undefined;
   /** The user has something to put into them. */
-  readonly earnAccount: boolean;
+  readonly earnAccount: boolean | undefined;
   /** The risks of earn products have yet to be agreed to. */
   readonly needsEarnConsent: boolean;
 }
@@ -63,18 +60,20 @@ export function useAccountFeatures(): AccountFeatures {
   const wasOpened = useHasFuturesAccount();
   const futures = useQuery({ ...checks.futures, enabled });
   const earn = useQuery({ ...checks.earn, enabled });
-  const earnAccount = useQuery({ ...checks.earnAccount, enabled });
-  const hasEarn = earn.data ?? false;
-  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && hasEarn });
+  const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
+  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && earn.data === true });
   return {
     isKnown: !futures.isPending && !earn.isPending && !earnAccount.isPending,
     // Whoever has just opened the account needn't wait for the next check.
-    futures: wasOpened || (futures.data ?? false),
-    earn: hasEarn,
-    earnAccount: earnAccount.data ?? false,
+    futures: wasOpened || futures.data,
+    earn: earn.data,
+    earnAccount: earnAccount.data?.opened,
     needsEarnConsent: consent.data === false,
   };
 }
 
-export const reloadAccountFeatures = (client: QueryClient) =>
-  client.invalidateQueries({ queryKey: [FEATURES] }, { cancelRefetch: false });
+export function reloadAccountFeatures(client: QueryClient) {
+  for (const { queryKey } of [{ queryKey: [FEATURES] }, earnHoldingsQuery]) {
+    void client.invalidateQueries({ queryKey }, { cancelRefetch: false });
+  }
+}

@@ -1,6 +1,5 @@
 export {
   type AccountFeatures,
-  futuresAccountQuery,
   reloadAccountFeatures,
   useAccountFeatures,
 } from './accountFeatures';

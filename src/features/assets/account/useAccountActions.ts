@@ -6,10 +6,6 @@ import { chooseWithdrawalWay } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
 import type { AccountAction } from './ActionRow';
 
-type Account = 'spot' | 'futures';
-
-const ROUTE_NAMES = { spot: 'spot', futures: 'future' } as const;
-
 /** What can be done with money, whichever account it lies in. */
 export function useAccountActions() {
   const t = useText();
@@ -24,17 +20,17 @@ export function useAccountActions() {
       label: t('assets_dwWithdraw'),
       onClick: () => chooseWithdrawalWay(),
     },
-    transferTo: (target: Account, coin = 'USDT'): AccountAction => ({
+    transferTo: (target: 'spot' | 'futures', coin = 'USDT'): AccountAction => ({
       icon: ArrowLeftRight,
       label: t('assets_transfer'),
       onClick: () =>
         push('/dwTransferScreen', {
-          fromAccount: ROUTE_NAMES[target === 'spot' ? 'futures' : 'spot'],
-          toAccount: ROUTE_NAMES[target],
+          fromAccount: target === 'spot' ? 'futures' : 'spot',
+          toAccount: target,
           coin,
         }),
     }),
-    recordsOf: (account: Account): AccountAction => ({
+    recordsOf: (account: 'spot' | 'futures'): AccountAction => ({
       icon: ScrollText,
       label: t('assets_spotRecords'),
       onClick: () => openAccountRecords(account),

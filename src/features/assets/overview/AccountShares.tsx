@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import type { AccountTotals } from '@/data/assets/accounts';
+import { ACCOUNTS, type AccountTotals } from '@/data/assets/accounts';
 import {
   formatBalance,
   useAmountsHidden,
@@ -9,8 +9,8 @@ import {
   useValuation,
   useWorth,
 } from '@/data/assets/display';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import type { AssetsTab } from '@/navigation';
 import { useText } from '@/texts';
 import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { Icon } from '@/ui-kit/Icon';
@@ -20,8 +20,8 @@ import { openAccount } from '../tabs/useAssetsTabs';
 import { shareText } from './shareText';
 
 interface AccountShare {
-  readonly tab: AssetsTab;
-  readonly label: string;
+  readonly kind: AccountKind;
+  readonly name: string;
   readonly colour: string;
   readonly btc: string | null;
   readonly usdt: string | null;
@@ -62,23 +62,23 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
           label={t('assets_distribution')}
           hidden={isHidden}
           segments={shares.map((share) => ({
-            name: share.label,
+            name: share.name,
             colour: share.colour,
             value: worthOf(share)?.toNumber() ?? 0,
           }))}
         />
         <ul className="min-w-0 flex-1">
           {shares.map((share) => (
-            <li key={share.tab}>
+            <li key={share.kind}>
               <PressableSurface
-                onClick={() => openAccount(share.tab)}
+                onClick={() => openAccount(share.kind)}
                 className="flex min-h-9 w-full items-center gap-2 rounded-lg py-1 text-start text-14 leading-tight"
               >
                 <span
                   style={{ background: share.colour }}
                   className="size-2 shrink-0 rounded-full"
                 />
-                <span className="min-w-0 flex-1 font-medium">{t(share.label)}</span>
+                <span className="min-w-0 flex-1 font-medium">{t(share.name)}</span>
                 <span className="font-bold tabular-nums">
                   {hide(shareText(worthOf(share), total))}
                 </span>
@@ -94,7 +94,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
         <div className="overflow-hidden">
           <div className="space-y-1 pt-3">
             {shares.map((share) => (
-              <ShareDetails key={share.tab} share={share} />
+              <ShareDetails key={share.kind} share={share} />
             ))}
           </div>
         </div>
@@ -103,34 +103,12 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
   );
 }
 
-function useShares({ balance, balanceUsdt, ...totals }: AccountTotals): AccountShare[] {
-  const { futures, earnAccount } = useAccountFeatures();
-  const spot = { btc: balance, usdt: balanceUsdt };
-  const shares: (AccountShare | false)[] = [
-    { tab: 'spot', label: 'assets_spotAccount', colour: 'var(--color-account-spot)', ...spot },
-    futures && {
-      tab: 'futures',
-      label: 'assets_futuresAccount',
-      colour: 'var(--color-account-futures)',
-      btc: totals.futuresBalance,
-      usdt: totals.futuresBalanceUsdt,
-    },
-    futures && {
-      tab: 'copyTrade',
-      label: 'assets_copyTradingAccount',
-      colour: 'var(--color-account-copy)',
-      btc: totals.followBalance,
-      usdt: totals.followBalanceUsdt,
-    },
-    earnAccount && {
-      tab: 'earn',
-      label: 'assets_earnAccount',
-      colour: 'var(--color-account-earn)',
-      btc: totals.earnBalance,
-      usdt: totals.earnBalanceUsdt,
-    },
-  ];
-  return shares.filter((share) => share !== false);
+function useShares(totals: AccountTotals): AccountShare[] {
+  const features = useAccountFeatures();
+  return ACCOUNT_KINDS.filter((kind) => ACCOUNTS[kind].isOpen(features)).map((kind) => {
+    const { name, colour, worth } = ACCOUNTS[kind];
+    return { kind, name, colour, ...worth(totals) };
+  });
 }
 
 function ShareDetails({ share }: { readonly share: AccountShare }) {
@@ -141,11 +119,11 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
   return (
     <PressableSurface
-      onClick={() => openAccount(share.tab)}
+      onClick={() => openAccount(share.kind)}
       className="flex min-h-11 w-full items-center gap-2 rounded-lg text-start"
     >
       <span style={{ background: share.colour }} className="h-7 w-[3px] shrink-0 rounded-xs" />
-      <span className="min-w-0 flex-[4] font-medium text-14">{t(share.label)}</span>
+      <span className="min-w-0 flex-[4] font-medium text-14">{t(share.name)}</span>
       <span className="flex min-w-0 flex-[5] flex-col items-end tabular-nums">
         <ShrinkText min={10} className="max-w-full font-bold text-14">
           {hide(`${amount} ${currency}`)}

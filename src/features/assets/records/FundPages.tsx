@@ -1,6 +1,7 @@
 import { Funnel } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { useDatedFilter } from '@/data/paging';
+import type { AccountKind } from '@/lib/accountKinds';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -17,7 +18,7 @@ interface FundFilter<Kind> extends DateRange {
 }
 
 interface FundPagesProps<Kind extends string> {
-  readonly account: 'spot' | 'futures' | 'earn';
+  readonly account: AccountKind;
   readonly kinds: readonly Kind[];
   /** The key of its name among the texts. */
   readonly labelOf: (kind: Kind) => string;

@@ -1,64 +1,54 @@
 import { ChevronRight } from 'lucide-react';
+import { ACCOUNTS } from '@/data/assets/accounts';
+import type { AccountKind } from '@/lib/accountKinds';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { RECORD_GROUPS, RECORD_KINDS, type RecordKind } from '@/views/records';
+import { hasRecordPage, RECORD_GROUPS, RECORD_KINDS, type RecordGroup } from '@/views/records';
 import { useRecordChoices } from './recordChoices';
 
 /** Each with a page of its own, so that a link or a reload finds it. */
-function openRecords(kind: RecordKind) {
-  switch (kind) {
-    case 'spotTransactions':
-      return push('/assetsTransaction', { type: 'spot' });
-    case 'futuresTransactions':
-      return push('/assetsTransaction', { type: 'future' });
-    case 'earnTransactions':
-      return push('/assetsTransaction', { type: 'earn' });
-    case 'spotOrders':
-      return push('/spotOrderScreen');
-    case 'futuresOrders':
-      return checkFuturesAccountOpen() ? push('/futures/history') : undefined;
-    case 'c2cOrders':
-      return push('/buyCryptoOrderList');
-  }
+function openRecords(account: AccountKind, group: RecordGroup) {
+  const { orders } = ACCOUNTS[account];
+  if (group === 'transactions') push('/assetsTransaction', { type: account });
+  else if (orders && (account !== 'futures' || checkFuturesAccountOpen())) push(orders);
 }
 
-const RECORDS = {
-  spot: ['spotOrders', 'spotTransactions'],
-  futures: ['futuresOrders', 'futuresTransactions'],
-} as const;
+const groupsOf = (account: AccountKind) =>
+  (['orders', 'transactions'] as const).filter((group) =>
+    group === 'orders' ? ACCOUNTS[account].orders : hasRecordPage(`${account}Transactions`),
+  );
 
 /** Asks which records of an account are wanted, and goes there. */
 export async function openAccountRecords(
-  account: 'spot' | 'futures',
+  account: AccountKind,
   { isDetailed = false } = {},
 ): Promise<void> {
   if (!isSignedIn(currentSession())) return void push('/login');
-  const kind = await openSheet<RecordKind>({
+  const group = await openSheet<RecordGroup>({
     title: l10nTranslate('assets_historyRecordSelectorTitle'),
     content: (close) => (
       <div className="space-y-3 pt-1">
-        {RECORDS[account].map((one) => (
-          <RecordEntry key={one} kind={one} isDetailed={isDetailed} onClick={() => close(one)} />
+        {groupsOf(account).map((one) => (
+          <RecordEntry key={one} group={one} isDetailed={isDetailed} onClick={() => close(one)} />
         ))}
       </div>
     ),
   });
-  if (kind) openRecords(kind);
+  if (group) openRecords(account, group);
 }
 
 interface RecordEntryProps {
-  readonly kind: RecordKind;
+  readonly group: RecordGroup;
   readonly isDetailed: boolean;
   readonly onClick: () => void;
 }
 
-function RecordEntry({ kind, isDetailed, onClick }: RecordEntryProps) {
+function RecordEntry({ group, isDetailed, onClick }: RecordEntryProps) {
   const t = useText();
-  const { group } = RECORD_KINDS[kind];
   const { choices } = useRecordChoices();
   const accounts = choices
     .filter((one) => RECORD_KINDS[one].group === group)

@@ -1,12 +1,14 @@
 import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
+import { ACCOUNTS } from '@/data/assets/accounts';
 import { hasRecordPage, RECORD_KINDS, type RecordKind } from '@/views/records';
 
 const kinds = Object.keys(RECORD_KINDS) as RecordKind[];
 
-function isOffered(kind: RecordKind, { futures, earn, needsEarnConsent }: AccountFeatures) {
-  if (kind === 'futuresTransactions' || kind === 'futuresOrders') return futures;
-  if (kind === 'earnTransactions') return earn && !needsEarnConsent;
-  return true;
+function isOffered(kind: RecordKind, features: AccountFeatures) {
+  const { account } = RECORD_KINDS[kind];
+  if (!account) return true;
+  const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
+  return hasRecords(features);
 }
 
 /** The records that the user can have. */

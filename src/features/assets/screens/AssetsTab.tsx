@@ -22,7 +22,7 @@ export function AssetsTab() {
   const { tabs, tab } = useAssetsTabs();
   // Which accounts there are is asked anew whenever this appears or another one is shown.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the tab is the reason to ask
-  useEffect(() => void reloadAccountFeatures(client), [client, tab]);
+  useEffect(() => reloadAccountFeatures(client), [client, tab]);
   useEarnNews(tabs.some(({ value }) => value === 'earn'));
   return (
     <PageFrame padding="none" scroll={false}>

@@ -3,7 +3,13 @@ import { checkFuturesAccountOpen, type PageArguments } from '@/navigation';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { loadRecordPage, RECORD_KINDS, RecordHostContext, type RecordKind } from '@/views/records';
+import {
+  hasRecordPage,
+  loadRecordPage,
+  RECORD_KINDS,
+  RecordHostContext,
+  type RecordKind,
+} from '@/views/records';
 import { RecordSelector } from '../records/RecordSelector';
 import { useRecordChoices } from '../records/recordChoices';
 
@@ -22,7 +28,7 @@ function RecordsScreen({ kind: first, tab }: RecordsScreenProps) {
   const toggle = () => setOpen(!isOpen);
   useBackHandler(isOpen, toggle);
 
-  const isThere = !isKnown || choices.includes(wanted);
+  const isThere = isKnown ? choices.includes(wanted) : hasRecordPage(wanted);
   const usual = RECORD_KINDS[wanted].group === 'orders' ? 'spotOrders' : 'spotTransactions';
   const shown = isThere ? wanted : usual;
   if (!opened.includes(shown)) setOpened([...opened, shown]);
@@ -63,14 +69,8 @@ function RecordPage({
   return <Page first={first} />;
 }
 
-const TRANSACTIONS = {
-  spot: 'spotTransactions',
-  future: 'futuresTransactions',
-  earn: 'earnTransactions',
-} as const;
-
 export const TransactionsScreen = ({ type }: PageArguments<'/assetsTransaction'>) => (
-  <RecordsScreen kind={TRANSACTIONS[type]} />
+  <RecordsScreen kind={`${type}Transactions`} />
 );
 
 export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (

@@ -1,40 +1,37 @@
 import { useStore } from 'zustand';
-import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import { type AssetsTab, push } from '@/navigation';
+import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
+import { ACCOUNTS } from '@/data/assets/accounts';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
+import { push } from '@/navigation';
 import { accountPages } from '@/views/assets';
 import { chosenTab, selectAssetsTab } from './chosenTab';
 
-const LABELS: Readonly<Record<AssetsTab, string>> = {
-  overview: 'assets_overview',
-  spot: 'assets_spot',
-  futures: 'assets_futures',
-  copyTrade: 'trade_copyFollow',
-  earn: 'assets_earn',
-};
+const hasPage = (account: AccountKind) => !ACCOUNTS[account].start || accountPages()[account];
+
+function isListed(account: AccountKind, features: AccountFeatures) {
+  const { isOpen, isListed: isShown = isOpen } = ACCOUNTS[account];
+  return isShown(features) && hasPage(account);
+}
 
 /** The accounts that the user has, and the one that is shown. */
 export function useAssetsTabs() {
-  const { futures, earn } = useAccountFeatures();
-  const { copyTrade, earn: earnPage } = accountPages();
-  const tabs: readonly AssetsTab[] = [
-    'overview',
-    'spot',
-    ...(futures ? (['futures'] as const) : []),
-    ...(futures && copyTrade ? (['copyTrade'] as const) : []),
-    ...(earn && earnPage ? (['earn'] as const) : []),
+  const features = useAccountFeatures();
+  const listed = ACCOUNT_KINDS.filter((account) => isListed(account, features));
+  const tabs = [
+    { value: 'overview' as const, label: 'assets_overview' },
+    ...listed.map((value) => ({ value, label: ACCOUNTS[value].label })),
   ];
   const chosen = useStore(chosenTab);
   return {
-    tabs: tabs.map((value) => ({ value, label: LABELS[value] })),
+    tabs,
     // One that isn't there yet is waited for.
-    tab: tabs.includes(chosen) ? chosen : 'overview',
+    tab: tabs.some(({ value }) => value === chosen) ? chosen : ('overview' as const),
   };
 }
 
 /** Shows the tab of an account; where it has none, the page on which such accounts begin. */
-export function openAccount(tab: AssetsTab) {
-  const pages = accountPages();
-  if (tab === 'copyTrade' && !pages.copyTrade) push('/futuresCopyTradingMainScreen');
-  else if (tab === 'earn' && !pages.earn) push('/earnHomeScreen');
-  else selectAssetsTab(tab);
+export function openAccount(account: AccountKind) {
+  const { start } = ACCOUNTS[account];
+  if (start && !hasPage(account)) push(start);
+  else selectAssetsTab(account);
 }

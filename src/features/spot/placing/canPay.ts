@@ -1,7 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { balanceQueries } from '@/data/assets/accounts';
+import { balanceQueries, transferable } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { futuresTransferable } from '@/data/transfers';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -58,17 +57,17 @@ export async function canPay(
     return isCurrent(session);
   }
   const bonus = await client.fetchQuery({ ...activeBonusQuery, retry: false }).catch(() => null);
-  const transferable = futuresTransferable(futures, sideCoin, bonus) ?? new Decimal(0);
+  const spare = transferable('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
   hideLoading();
   if (!isCurrent(session)) return false;
-  const worth = isBuy ? transferable : transferable.times(toDecimalOrZero(lastPrice || '1'));
+  const worth = isBuy ? spare : spare.times(toDecimalOrZero(lastPrice || '1'));
   if (worth.lt(LEAST_TRANSFER)) {
     await offerDeposit(sideCoin);
     return false;
   }
   const request = {
     coin: sideCoin,
-    transferable: transferable.toString(),
+    transferable: spare.toString(),
     spotAvailable: available,
   };
   if (await openQuickTransfer(request)) {

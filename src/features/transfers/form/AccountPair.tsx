@@ -1,12 +1,13 @@
 import { ArrowUpDown, ChevronRight } from 'lucide-react';
 import { useState } from 'react';
-import type { TransferAccount } from '@/data/transfers';
+import { ACCOUNTS } from '@/data/assets/accounts';
+import type { AccountKind } from '@/lib/accountKinds';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ACCOUNT_LOOKS, type TransferAccounts } from '../accounts';
+import type { TransferAccounts } from '../useTransferAccounts';
 import { chooseAccount } from './chooseAccount';
 import type { TransferRoad } from './TransferForm';
 
@@ -47,13 +48,13 @@ export function AccountPair({ accounts, road, onChange }: AccountPairProps) {
 
 interface AccountRowProps {
   label: string;
-  account: TransferAccount;
+  account: AccountKind;
   onClick: () => void;
 }
 
 function AccountRow({ label, account, onClick }: AccountRowProps) {
   const t = useText();
-  const { icon, name } = ACCOUNT_LOOKS[account];
+  const { icon, name } = ACCOUNTS[account];
   return (
     <PressableSurface
       aria-haspopup="dialog"

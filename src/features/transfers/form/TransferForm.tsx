@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { findCoin, useCoin } from '@/data/markets';
-import type { TransferAccount } from '@/data/transfers';
+import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -14,13 +14,13 @@ import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { useSendTransfer } from '@/views/transfers';
-import type { TransferAccounts } from '../accounts';
+import type { TransferAccounts } from '../useTransferAccounts';
 import { AccountPair } from './AccountPair';
 import { Transferable } from './Transferable';
 
 export interface TransferRoad {
-  readonly from: TransferAccount;
-  readonly to: TransferAccount;
+  readonly from: AccountKind;
+  readonly to: AccountKind;
   readonly coin: string;
 }
 
@@ -31,10 +31,10 @@ interface TransferFormProps {
 
 /** Who has no futures account meant to invest, if earn takes the coin. */
 function withoutClosedFutures(road: TransferRoad, { isOpen, coinsFor }: TransferAccounts) {
-  const canEarn = isOpen.earn && coinsFor('earn', 'earn').includes(road.coin);
-  if (isOpen.contract !== false || !canEarn) return road;
-  const instead = (account: TransferAccount, other: TransferAccount) =>
-    account !== 'contract' ? account : other === 'earn' ? 'wallet' : 'earn';
+  const canEarn = isOpen('earn') && coinsFor('earn', 'earn')?.includes(road.coin);
+  if (isOpen('futures') !== false || !canEarn) return road;
+  const instead = (account: AccountKind, other: AccountKind) =>
+    account !== 'futures' ? account : other === 'earn' ? 'spot' : 'earn';
   return { ...road, from: instead(road.from, road.to), to: instead(road.to, road.from) };
 }
 
@@ -46,10 +46,11 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
 
   const { from, to } = road;
   const coins = accounts.coinsFor(from, to);
-  const coin = coins.includes(road.coin) ? road.coin : (coins[0] ?? road.coin);
+  const coin = coins?.includes(road.coin) ? road.coin : (coins?.[0] ?? road.coin);
   const info = useCoin(coin);
   const unit = info?.showName || coin;
-  const most = accounts.transferable(from, coin);
+  // Whether the other account takes the coin has to be known: what it can't hold never comes back.
+  const most = coins?.includes(coin) ? accounts.transferable(from, coin) : null;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = most !== null && wanted.gt(most);
   const canSend = most !== null && wanted.gt(0) && !isTooMuch;
@@ -60,7 +61,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     setAmount('');
   };
   async function changeCoin() {
-    if (coins.length === 0) return showToast(t('common_noData'), 'warning');
+    if (!coins?.length) return showToast(t('common_noData'), 'warning');
     const index = await chooseOption({
       title: t('assets_selectCurrency'),
       options: coins.map((name) => ({
@@ -107,7 +108,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
             amount={
               most && `${formatDecimal(most, TRANSFER_DECIMALS, { trimZeros: true })} ${unit}`
             }
-            bonus={from === 'contract' ? accounts.bonus : null}
+            bonus={from === 'futures' ? accounts.bonus : null}
           />
         </div>
         <section className="text-12 text-secondary">

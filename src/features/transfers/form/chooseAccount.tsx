@@ -1,35 +1,36 @@
-import type { TransferAccount } from '@/data/transfers';
+import { ACCOUNTS, TRANSFER_ACCOUNTS } from '@/data/assets/accounts';
+import type { AccountKind } from '@/lib/accountKinds';
 import { formatDecimal } from '@/lib/numbers';
 import { TRANSFER_DECIMALS } from '@/lib/transfers';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
-import { ACCOUNT_LOOKS, ACCOUNTS, type TransferAccounts } from '../accounts';
+import type { TransferAccounts } from '../useTransferAccounts';
 
 interface AccountRequest {
   accounts: TransferAccounts;
   coin: string;
   /** At the other end of the road. */
-  other: TransferAccount;
-  selected: TransferAccount;
+  other: AccountKind;
+  selected: AccountKind;
 }
 
 /** Offers the accounts that the user has and that can take part with the other one. */
 export async function chooseAccount({ accounts, coin, other, selected }: AccountRequest) {
   const { isOpen, coinsFor, transferable } = accounts;
-  const canHold = (account: TransferAccount) =>
+  const canHold = (account: AccountKind) =>
     account === 'earn'
-      ? coinsFor(account, account).includes(coin)
-      : coinsFor(account, other).length > 0;
-  const offered = ACCOUNTS.filter(
+      ? coinsFor(account, account)?.includes(coin)
+      : coinsFor(account, other)?.length !== 0;
+  const offered = TRANSFER_ACCOUNTS.filter(
     (account) =>
-      account === selected || (account !== other && isOpen[account] !== false && canHold(account)),
+      account === selected || (account !== other && isOpen(account) !== false && canHold(account)),
   );
   const index = await chooseOption({
     title: l10nTranslate('assets_selectAccount'),
     selected: offered.indexOf(selected),
     options: offered.map((account) => {
-      const { icon, name, fullName = name } = ACCOUNT_LOOKS[account];
+      const { icon, name, fullName = name } = ACCOUNTS[account];
       const amount = transferable(account, coin);
       const label = l10nTranslate(fullName);
       return {

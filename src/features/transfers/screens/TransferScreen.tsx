@@ -1,29 +1,21 @@
 import { useEffect, useRef } from 'react';
-import { useLiveBalances } from '@/data/assets/accounts';
-import type { TransferAccount } from '@/data/transfers';
+import { TRANSFER_ACCOUNTS, useLiveBalances } from '@/data/assets/accounts';
+import type { AccountKind } from '@/lib/accountKinds';
 import { dispatchDeepLink, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { useTransferAccounts } from '../accounts';
 import { TransferForm, type TransferRoad } from '../form/TransferForm';
+import { useTransferAccounts } from '../useTransferAccounts';
 
-/** As the route names them. */
-type AccountKind = 'earn' | 'spot' | 'future';
-
-const ACCOUNT_OF: Readonly<Record<AccountKind, TransferAccount>> = {
-  earn: 'earn',
-  spot: 'wallet',
-  future: 'contract',
-};
-
-/** A link may name one account twice. */
+/** A link may name one account twice, or one whose money goes other ways. */
 function roadOf({ fromAccount, toAccount, coin }: TransferScreenProps): TransferRoad {
-  const [from, to] = [ACCOUNT_OF[fromAccount], ACCOUNT_OF[toAccount]];
-  const other = from === 'wallet' ? 'contract' : 'wallet';
-  return { from, to: to === from ? other : to, coin: coin || 'USDT' };
+  const from = TRANSFER_ACCOUNTS.includes(fromAccount) ? fromAccount : 'spot';
+  const isOther = toAccount !== from && TRANSFER_ACCOUNTS.includes(toAccount);
+  const usual = from === 'spot' ? 'futures' : 'spot';
+  return { from, to: isOther ? toAccount : usual, coin: coin || 'USDT' };
 }
 
 interface TransferScreenProps {
@@ -39,7 +31,7 @@ export function TransferScreen(props: TransferScreenProps) {
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading } = accounts;
-  useOfferOfAccounts(isOpen.contract === false && isOpen.earn === false, first.coin);
+  useOfferOfAccounts(isOpen('futures') === false && isOpen('earn') === false, first.coin);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (

@@ -1,8 +1,12 @@
-import { integer, oneOf, optional, orElse, text, textForm } from '@/lib/read';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
+import { integer, oneOf, optional, orElse, type Reader, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
 import { codeName, handed, neededCodeName } from '../readers';
 
-const accountKind = oneOf('earn', 'spot', 'future');
+const kindOfAccount = oneOf(...ACCOUNT_KINDS);
+/** Links of the exchange call the futures account "future". */
+const accountKind: Reader<AccountKind> = (value) =>
+  kindOfAccount(value === 'future' ? 'futures' : value);
 const withdrawalKind = oneOf('chain', 'internalTransfer');
 const coinFilter = { signIn: true, takes: { selectCoin: codeName }, inAddress: true };
 const coinDetails = { signIn: true, needs: { symbol: neededCodeName }, inAddress: true };
@@ -87,7 +91,7 @@ export const assetPages = {
     // A link needn't say more than that.
     takes: {
       fromAccount: orElse(accountKind, 'spot'),
-      toAccount: orElse(accountKind, 'future'),
+      toAccount: orElse(accountKind, 'futures'),
       coin: codeName,
     },
     inAddress: true,
@@ -121,7 +125,7 @@ export const assetPages = {
 
   '/assetsTransaction': page({
     signIn: true,
-    takes: { type: orElse(oneOf('spot', 'future', 'earn'), 'spot') },
+    takes: { type: orElse(accountKind, 'spot') },
     inAddress: true,
   }),
   '/assetsTransactionDetail': page({

@@ -59,7 +59,7 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
           fit="loose"
           label={t('trade_transfer')}
           onClick={() =>
-            push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'future', coin: symbol })
+            push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin: symbol })
           }
           className="ms-auto"
         />

@@ -2,10 +2,15 @@ import { queryOptions } from '@tanstack/react-query';
 import { decimalText, flag, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
-const readHoldings = record({
+export interface EarnHoldings {
   /** The user has an earn account. */
-  opened: flag,
+  readonly opened: boolean;
   /** Each coin that it takes, with what is in there and can leave at any time. */
+  readonly symbols: readonly { readonly symbol: string; readonly value: string }[];
+}
+
+const readHoldings = record<EarnHoldings>({
+  opened: flag,
   symbols: optional(lenientList(record({ symbol: text, value: decimalText })), []),
 });
 

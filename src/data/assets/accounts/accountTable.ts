@@ -1,0 +1,145 @@
+import { ChartCandlestick, type LucideIcon, PiggyBank, Users, Wallet } from 'lucide-react';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
+import { type Decimal, tryParseDecimal } from '@/lib/decimal';
+import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
+import type { AppLocation } from '@/navigation';
+import type { AccountFeatures } from '../accountFeatures';
+import type { AccountTotals } from './AccountTotals';
+import type { EarnHoldings } from './earnHoldings';
+import type { FuturesAssets } from './FuturesAssets';
+import type { SpotAccount } from './SpotAccount';
+
+/** What the exchange has told of what lies where; undefined until it has. */
+export interface KnownHoldings {
+  readonly spot?: SpotAccount | undefined;
+  readonly futures?: FuturesAssets | undefined;
+  readonly earn?: EarnHoldings | undefined;
+  /** Lies in the futures account, but isn't the user's own. */
+  readonly bonus?: GivenBonus | null | undefined;
+}
+
+interface Holding {
+  readonly coin: string;
+  /** What can leave the account; null while nobody knows. */
+  readonly free: Decimal | null;
+}
+
+interface AccountRow {
+  /** Keys of its names among the texts: beside its kind, alone, and where there is room to be exact. */
+  readonly label: string;
+  readonly name: string;
+  readonly fullName?: string;
+  readonly icon: LucideIcon;
+  readonly colour: string;
+  /** What lies in it, all together. */
+  readonly worth: (totals: AccountTotals) => {
+    readonly btc: string | null;
+    readonly usdt: string | null;
+  };
+  /** Whether the user has it; undefined while nobody knows. */
+  readonly isOpen: (features: AccountFeatures) => boolean | undefined;
+  /** Whether it has a tab among the assets: where it is open, unless this says otherwise. */
+  readonly isListed?: (features: AccountFeatures) => boolean | undefined;
+  /** Where an account without a tab begins. */
+  readonly start?: AppLocation;
+  /** How money goes from here to each other account that has this, and back. */
+  readonly transfers?: {
+    /** The exchange's name of the account. */
+    readonly code: string;
+    /** Where it stands among the accounts that are offered. */
+    readonly place: number;
+    /** All coins that it can hold; undefined while nobody knows. */
+    readonly holdings: (known: KnownHoldings) => readonly Holding[] | undefined;
+  };
+  /** The page of what was ordered with it. */
+  readonly orders?: AppLocation;
+  /** Whether it has records to look at: where it is listed, unless this says otherwise. */
+  readonly hasRecords?: (features: AccountFeatures) => boolean | undefined;
+}
+
+const hasFutures = ({ futures }: AccountFeatures) => futures;
+
+/** All that tells one kind of account from another: a new kind is a new row. */
+export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
+  spot: {
+    label: 'assets_spot',
+    name: 'assets_spotAccount',
+    icon: Wallet,
+    colour: 'var(--color-account-spot)',
+    worth: ({ balance, balanceUsdt }) => ({ btc: balance, usdt: balanceUsdt }),
+    isOpen: () => true,
+    transfers: {
+      code: 'wallet',
+      place: 2,
+      holdings: ({ spot }) =>
+        spot &&
+        Object.values(spot.allCoinMap).map(({ coinName, normalBalance }) => ({
+          coin: coinName,
+          free: tryParseDecimal(normalBalance),
+        })),
+    },
+    orders: '/spotOrderScreen',
+  },
+  futures: {
+    label: 'assets_futures',
+    name: 'assets_futuresAccount',
+    icon: ChartCandlestick,
+    colour: 'var(--color-account-futures)',
+    worth: (totals) => ({ btc: totals.futuresBalance, usdt: totals.futuresBalanceUsdt }),
+    isOpen: hasFutures,
+    transfers: {
+      code: 'contract',
+      place: 3,
+      holdings: ({ futures, bonus }) =>
+        futures?.accountList.map((account) => ({
+          coin: account.symbol,
+          free: ownFuturesFunds(account, bonus ?? null),
+        })),
+    },
+    orders: '/futures/history',
+  },
+  copying: {
+    label: 'trade_copyFollow',
+    name: 'assets_copyTradingAccount',
+    icon: Users,
+    colour: 'var(--color-account-copy)',
+    worth: (totals) => ({ btc: totals.followBalance, usdt: totals.followBalanceUsdt }),
+    isOpen: hasFutures,
+    start: '/futuresCopyTradingMainScreen',
+  },
+  earn: {
+    label: 'assets_earn',
+    name: 'assets_earnAccount',
+    fullName: 'assets_earnAccountTitle',
+    icon: PiggyBank,
+    colour: 'var(--color-account-earn)',
+    worth: (totals) => ({ btc: totals.earnBalance, usdt: totals.earnBalanceUsdt }),
+    isOpen: ({ earnAccount }) => earnAccount,
+    isListed: ({ earn }) => earn,
+    start: '/earnHomeScreen',
+    transfers: {
+      code: 'earn',
+      place: 1,
+      holdings: ({ earn }) =>
+        earn?.symbols.map(({ symbol, value }) => ({ coin: symbol, free: tryParseDecimal(value) })),
+    },
+    hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
+  },
+};
+
+/** Those between which money can be moved, in the order in which they are offered. */
+export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((kind) => {
+  const place = ACCOUNTS[kind].transfers?.place;
+  return place === undefined ? [] : [{ kind, place }];
+})
+  .sort((one, other) => one.place - other.place)
+  .map(({ kind }) => kind);
+
+/** What of a coin can leave an account; null while nobody knows. */
+export const transferable = (
+  account: AccountKind,
+  coin: string,
+  known: KnownHoldings,
+): Decimal | null =>
+  ACCOUNTS[account].transfers?.holdings(known)?.find((holding) => holding.coin === coin)?.free ??
+  null;
