@@ -3,6 +3,7 @@ import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { auth } from './auth';
 import { deposits } from './deposits';
+import { earn } from './earn';
 import type { SandboxFeature } from './Feature';
 import { futures } from './futures';
 import { bonuses } from './futures/bonus';
@@ -58,6 +59,7 @@ export const features: readonly SandboxFeature[] = [
   // Before futures: at midnight it keeps what positions are worth, whatever befalls them then.
   assets,
   accounts,
+  earn,
   records,
   networks,
   deposits,

@@ -1,4 +1,4 @@
-import { Decimal } from '@/lib/decimal';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { Refusal } from './route';
 
 export const badParameter = (name: string) => new Refusal('10001', `Parameter error: ${name}`);
@@ -36,10 +36,10 @@ export function integerField(
   return number;
 }
 
-/** A positive decimal, as a text or a number, without an exponent. */
+/** A positive decimal, as a text without an exponent or as a number. */
 export function decimalField(body: Record<string, unknown>, name: string): Decimal {
   const value = body[name];
-  const text = typeof value === 'number' ? String(value) : value;
+  const text = typeof value === 'number' ? tryParseDecimal(value)?.toString() : value;
   if (typeof text !== 'string' || !/^\d{1,20}(\.\d{1,20})?$/.test(text)) throw badParameter(name);
   const amount = new Decimal(text);
   if (!amount.gt(0)) throw badParameter(name);

@@ -172,6 +172,34 @@ export const refusals = {
     'The earn account is not open for this coin',
     '理财账户未开通或不支持该币种',
   ),
+  earnNotAgreed: refusal(
+    '37001',
+    'Please agree to the risks of earn products first',
+    '请先确认理财风险交易确认书',
+  ),
+  notOnSale: refusal('37002', 'This product is not on sale now', '该产品当前不可申购'),
+  tooLittleToEarn: (least: string) =>
+    new Refusal('37003', {
+      en: `At least ${least} has to be subscribed`,
+      zh: `最小申购额为 ${least}`,
+    }),
+  tooMuchToEarn: (most: string) =>
+    new Refusal('37004', {
+      en: `One user can hold at most ${most} in this product`,
+      zh: `该产品个人持仓上限为 ${most}`,
+    }),
+  noSuchEarnPosition: refusal('37005', 'There is no such position', '持仓不存在'),
+  moreThanInPosition: refusal('37006', 'More than the position holds', '超出可赎回数量'),
+  lockedUntilEnd: refusal(
+    '37007',
+    "This product can't be redeemed before the end of its term",
+    '该产品到期前不支持提前赎回',
+  ),
+  redemptionsPaused: refusal(
+    '37008',
+    'Redemptions are paused. Please try again later',
+    '暂时无法赎回，请稍后重试',
+  ),
   wouldLiquidate: refusal(
     '33003',
     'This transfer would lead to a liquidation',

@@ -10,8 +10,6 @@ import {
   spotCoin,
   unavailableParts,
 } from './coinDetails';
-import { earnRecords } from './earnRecords';
-import { earnRoutes, earnScenario } from './earnSwitches';
 import { historyScenario } from './history';
 import { pastDetailsOf } from './pastMoves';
 import { futuresChart, profitCalendar, profitStats, spotChart } from './profitAnswers';
@@ -21,8 +19,6 @@ export const assets: SandboxFeature = {
   begin: (exchange) => tellFundDetails(exchange, pastDetailsOf),
   everySecond: keepOpenProfits,
   routes: [
-    ...earnRoutes,
-    forSignedIn('POST', '/api/earn/position/user-transaction-history', earnRecords),
     forSignedIn('POST', '/spot/api/user/assets/spot/detail/v2', spotCoin),
     forSignedIn('POST', '/spot/api/user/assets/spot/unavailable/detail', unavailableParts),
     forSignedIn('POST', '/spot/api/user/assets/contract/detail', futuresCoin),
@@ -36,5 +32,5 @@ export const assets: SandboxFeature = {
     forSignedIn('POST', '/futures/api/profit-loss/analysis/chart', futuresChart),
     forSignedIn('POST', '/futures/api/profit-loss/monthly/calendar', profitCalendar('futures')),
   ],
-  scenarios: [earnScenario, historyScenario],
+  scenarios: [historyScenario],
 };

@@ -1,16 +1,12 @@
-import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { inLanguage } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
-import { type Call, Content, get, post, type Route } from '../../http/route';
+import { type Call, type Content, get, post, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
+import { type Banner, drawBanner } from './drawBanner';
 
-interface Campaign {
+interface Campaign extends Banner {
   readonly id: number;
-  readonly title: ServerText;
-  readonly text: ServerText;
   readonly target: string;
-  readonly colours: readonly [string, string];
-  /** What is drawn at its end, on a field of 120 by 128. */
-  readonly drawing: string;
 }
 
 export const CAMPAIGNS: readonly Campaign[] = [
@@ -48,18 +44,7 @@ function picture({ params: { file = '' }, query: { lang = 'en' } }: Call): Conte
   const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
   if (!campaign) throw refusals.notFound();
-  const { title, text, colours, drawing } = campaign;
-  const language = lang === 'zh' ? 'zh' : 'en';
-  const shade = look === 'dark' ? 0.34 : 0;
-  return new Content(
-    'image/svg+xml',
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 128">
-  <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
-  <rect width="350" height="128" fill="url(#g)"/><rect width="350" height="128" opacity="${shade}"/>
-  <g transform="translate(222 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
-  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif"><text x="20" y="58" font-size="17" font-weight="700">${title[language]}</text><text x="20" y="82" font-size="12" opacity=".8">${text[language]}</text></g>
-</svg>`,
-  );
+  return drawBanner(campaign, { lang, shade: look === 'dark' ? 0.34 : 0 });
 }
 
 export const campaignPicture = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>

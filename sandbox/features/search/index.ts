@@ -4,6 +4,7 @@ import { refusals } from '../../http/refusals';
 import { type Call, get, type Route } from '../../http/route';
 import { dayFigures } from '../../markets/dayFigures';
 import { isNew, isOpen, type MarketKind } from '../../markets/Instrument';
+import { foundProducts } from '../earn/productAnswers';
 import type { SandboxFeature } from '../Feature';
 import { CAMPAIGNS, campaignPicture } from '../home/campaign';
 import { iconAddress } from '../markets/coinIcons';
@@ -96,6 +97,7 @@ function find(call: Call) {
   const found: Record<string, readonly object[]> = {
     SPOT: symbols(call, keyword, 'spot'),
     FUTURES: symbols(call, keyword, 'futures'),
+    EARN: foundProducts(call, (...texts) => fits(keyword, ...texts)),
     FUNCTION: functions(call, keyword),
     ACTIVITY: activities(call, keyword),
     NOTICE: notices(call, keyword),

@@ -5,7 +5,7 @@ import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { averageCost, type Place, totalOf, type WalletKind } from '../../ledger/Ledger';
 import { coinNamed, WALLET_NAMES } from '../assets/accounts';
-import { takesPart } from '../assets/earnSwitches';
+import { checkTransferIn } from '../earn/subscribe';
 import type { SandboxFeature } from '../Feature';
 import { checkTrialFunds } from '../futures/bonus/activeBonus';
 import { isMarginCoin } from '../futures/contracts';
@@ -17,7 +17,6 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
   if (wallet === 'futures' && !deskOf(exchange, account).isOpened)
     throw refusals.futuresNotOpened();
   if (wallet === 'futures' && !isMarginCoin(coin)) throw refusals.noMarginCoin();
-  if (wallet === 'earn' && !takesPart(exchange, coin)) throw refusals.earnNotOpened();
 }
 
 /** What positions and orders hold can't leave, and the user hears what would come of it. */
@@ -39,6 +38,7 @@ function transfer(call: SignedInCall) {
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
   const amount = decimalField(body, 'amount');
   for (const wallet of [source, target]) checkAccount(call, wallet, coin);
+  if (target === 'earn') checkTransferIn(exchange, account, { coin, amount });
   if (source === 'futures') checkMargin(call, { account, wallet: source, coin }, amount);
   const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
 

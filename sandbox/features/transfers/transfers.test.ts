@@ -24,6 +24,7 @@ test('what positions stand on stays, and the refusal says what would come of it'
 test('only accounts that are open and hold the coin take part', async () => {
   expect(await move('constructor_to_wallet', 10)).toBe('10001');
   expect(await move('wallet_to_contract', 0.01, 'BTC')).toBe('33006');
+  beginScenario(server.exchange(), 'earn', { agreed: false });
   expect(await move('wallet_to_earn', 10)).toBe('33002');
   beginScenario(server.exchange(), 'earn', {});
   expect(await move('wallet_to_earn', 10)).toBe('0');

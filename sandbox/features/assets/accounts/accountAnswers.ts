@@ -94,12 +94,3 @@ export function accountTotals(exchange: Exchange, account: Account) {
     ...named('leverBalance', []),
   };
 }
-
-export function earnSummary(exchange: Exchange, account: Account) {
-  const { btc, usdt } = worthOf(exchange, account, ['earn']);
-  return {
-    totalAssetInBtc: moneyText(btc),
-    totalAssetInUsdt: moneyText(usdt),
-    yesterdayIncome: '0',
-  };
-}

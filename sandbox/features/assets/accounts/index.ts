@@ -4,8 +4,9 @@ import { badParameter, decimalField, optionalText, textField } from '../../../ht
 import { forSignedIn } from '../../../http/route';
 import { WALLETS, type WalletKind } from '../../../ledger/Ledger';
 import { DAY } from '../../../markets/PricePath';
+import { flexibleProduct } from '../../earn/products';
 import type { SandboxFeature } from '../../Feature';
-import { accountTotals, coinBalances, earnSummary } from './accountAnswers';
+import { accountTotals, coinBalances } from './accountAnswers';
 
 /** As transfers name them. */
 export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
@@ -31,6 +32,7 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   const wallet = WALLET_NAMES.get(optionalText(body, 'account') ?? 'wallet');
   if (!wallet) throw badParameter('account');
   const place = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
+  if (wallet === 'earn' && !flexibleProduct(exchange, place.coin)) throw badParameter('coin');
   exchange.ledger.move({
     ...place,
     amount: decimalField(body, 'amount'),
@@ -54,7 +56,7 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
   },
   futures: { USDT: '3000' },
   copying: { USDT: '500' },
-  // There is an earn account only in the scenario of that name.
+  // What lies there belongs to a position.
   earn: {},
 };
 
@@ -81,9 +83,6 @@ export const accounts: SandboxFeature = {
     ),
     forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', ({ exchange, account }) =>
       coinBalances(exchange, account, WALLETS),
-    ),
-    forSignedIn('GET', '/api/earn/account/summary', ({ exchange, account }) =>
-      earnSummary(exchange, account),
     ),
   ],
 };

@@ -1,0 +1,201 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+import { offerOf } from './consent';
+
+/** A Monday. */
+const MONDAY = Date.UTC(2026, 2, 2, 10);
+const server = await startTestExchange({ seed: 4, now: () => MONDAY });
+const SECOND = '10000002';
+
+beforeEach(() => {
+  server.reset();
+  offerOf(server.exchange()).isOpen = true;
+});
+afterAll(() => server.close());
+
+const ask = (path: string, body?: object | null) => server.dataOf(`api/earn/${path}`, body, SECOND);
+const codeOf = async (path: string, body: object, uid = SECOND) =>
+  (await server.ask(`api/earn/${path}`, body, uid)).code;
+const passTo = (time: number) => server.exchange().clock.moveOn(time - server.exchange().now());
+
+const agree = () => ask('consent/confirm', {});
+const apply = (productId: string, applyQuantity: string, more = {}) =>
+  ask('position/apply', {
+    productId,
+    applyQuantity,
+    symbol: 'USDT',
+    autoSubscribe: false,
+    ...more,
+  });
+const redeem = (positionId: string, redeemAmount: number) =>
+  ask('position/redeem', { positionId, redeemAmount });
+const positionOf = (positionId: string) => ask(`position/detail?positionId=${positionId}`);
+const stepsOf = async (positionId: string) => {
+  const page = { positionId, type: 'ALL', current: 1, size: 10 };
+  const { records } = await ask('position/transaction-history', page);
+  return records.map((one: Record<string, string>) => `${one.transactionType} ${one.amount}`);
+};
+const spot = () => {
+  const account = server.exchange().accounts.find(SECOND);
+  if (!account) throw new Error('no second account');
+  return server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
+};
+
+const [FLEXIBLE, WEEK, MONTH, SOON, OVER] = ['1001', '1002', '1003', '1004', '1005'] as const;
+
+test('who has not agreed to the risks buys nothing, on whichever way', async () => {
+  const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
+  const transfer = { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 5 };
+  expect(await codeOf('position/apply', wanted)).toBe('37001');
+  expect((await server.ask('spot/api/contract/co_transfer', transfer, SECOND)).code).toBe('33002');
+  expect((await ask('product/transfer-assets')).opened).toBe(false);
+  await agree();
+  expect((await ask('product/transfer-assets')).opened).toBe(true);
+  expect((await apply(FLEXIBLE, '5')).totalAmount).toBe('5');
+  await server.dataOf('spot/api/contract/co_transfer', transfer, SECOND);
+  expect(await ask('position/list')).toMatchObject([{ totalAmount: '10' }]);
+});
+
+test('flexible interest is paid for whole days, stays and earns too', async () => {
+  await agree();
+  const { positionId } = await apply(FLEXIBLE, '1000');
+  const income = async () => (await positionOf(positionId)).yesterdayIncome;
+  await passTo(MONDAY + DAY);
+  expect(await income()).toBe('0');
+  await passTo(MONDAY + 2 * DAY);
+  expect(await income()).toBe('0.1369863');
+  await passTo(Date.UTC(2026, 2, 5, 12));
+  expect(await income()).toBe('0.13700506');
+  await redeem(positionId, 400);
+  expect(await positionOf(positionId)).toMatchObject({
+    totalAmount: '600.27399136',
+    cumulativeIncome: '0.27399136',
+    yesterdayIncome: '0.13700506',
+  });
+  expect((await ask('account/summary')).yesterdayIncome).toBe('0.13700506');
+  await passTo(MONDAY + 4 * DAY);
+  expect(await income()).toBe('0.08222931');
+  expect(await stepsOf(positionId)).toEqual([
+    'INTEREST_REPAY 0.08222931',
+    'PRINCIPAL_REPAY 400',
+    'INTEREST_REPAY 0.13700506',
+    'INTEREST_REPAY 0.1369863',
+    'SUBSCRIBE 1000',
+  ]);
+});
+
+test('a fixed term pays at its end, less for what left early', async () => {
+  await agree();
+  const before = Number(spot());
+  const { positionId, principalReleaseTime } = await apply(WEEK, '1000');
+  expect(principalReleaseTime).toBe('2026-03-10T00:00:00.000Z');
+  await redeem(positionId, 400);
+  await passTo(Date.UTC(2026, 2, 10));
+  expect(await stepsOf(positionId)).toEqual([
+    'PRINCIPAL_AND_INTEREST_REPAY 600.84',
+    'PRINCIPAL_REPAY 400',
+    'SUBSCRIBE 1000',
+  ]);
+  expect(Number(spot())).toBeCloseTo(before + 0.84, 8);
+  expect(await ask('position/list')).toEqual([]);
+  expect(await positionOf(positionId)).toMatchObject({
+    status: 'REDEEMED',
+    cumulativeIncome: '0.84',
+  });
+});
+
+test('with reinvestment all of it begins the next term, and may leave from then on', async () => {
+  await agree();
+  const { positionId } = await apply(WEEK, '1000', { autoSubscribe: true });
+  await passTo(MONDAY + 20 * DAY);
+  const { totalAmount } = await positionOf(positionId);
+  expect(totalAmount).toBe('1002.80196');
+  await redeem(positionId, Number(totalAmount));
+  expect(await ask('position/list')).toEqual([]);
+});
+
+test('products open and close by themselves, and have limits', async () => {
+  await agree();
+  const wanted = { symbol: 'USDT', applyQuantity: '600' };
+  const buy = (productId: string, more = {}) =>
+    codeOf('position/apply', { ...wanted, productId, ...more });
+  expect(await buy(SOON)).toBe('37002');
+  expect(await buy(OVER)).toBe('37002');
+  server.exchange().clock.moveOn(5 * MINUTE);
+  expect(await buy(SOON)).toBe('0');
+  expect(await buy(MONTH, { applyQuantity: '99' })).toBe('37003');
+  expect(await buy(SOON, { applyQuantity: '9400.01' })).toBe('37004');
+  beginScenario(server.exchange(), 'earn product closed', { productId: MONTH });
+  expect(await buy(MONTH)).toBe('37002');
+});
+
+test('each of several positions is redeemed or refused by itself, and only the own ones', async () => {
+  await agree();
+  const [flexible, locked] = [
+    await apply(FLEXIBLE, '50'),
+    await apply('1032', '0.5', { symbol: 'ETH' }),
+  ];
+  const items = [
+    { positionId: Number(flexible.positionId), redeemAmount: 20 },
+    { positionId: Number(locked.positionId), redeemAmount: 0.5 },
+    { positionId: '10001', redeemAmount: 1 },
+  ];
+  const { results } = await ask('position/batch-redeem', { items });
+  expect(results.map((one: { status: string }) => one.status)).toEqual([
+    'SUCCESS',
+    'FAILED',
+    'FAILED',
+  ]);
+  expect((await positionOf(flexible.positionId)).totalAmount).toBe('30');
+});
+
+test('a slow redemption is under way for a minute', async () => {
+  await agree();
+  const { positionId } = await apply(FLEXIBLE, '50');
+  const before = Number(spot());
+  beginScenario(server.exchange(), 'earn redemption under way', {});
+  await redeem(positionId, 50);
+  const latest = async () =>
+    (await ask('position/transaction-history', { positionId, type: 'PRINCIPAL_REPAY' })).records[0];
+  expect(await latest()).toMatchObject({ status: 'PENDING' });
+  expect(Number(spot())).toBe(before);
+  server.exchange().clock.moveOn(MINUTE);
+  expect(await latest()).toMatchObject({ status: 'SUCCESS' });
+  expect(Number(spot())).toBe(before + 50);
+});
+
+test('idle coins are subscribed twice a day where that is switched on', async () => {
+  await agree();
+  const config = (type: string, enabled: boolean, symbol?: string) =>
+    ask('auto-subscribe/config', { type, enabled, symbol });
+  const states = async () => {
+    const { globalEnabled, symbols } = await ask('auto-subscribe/list/status');
+    const on = symbols.filter((one: { enabled: boolean }) => one.enabled);
+    return [globalEnabled, on.map((one: { symbol: string }) => one.symbol).join()];
+  };
+  await config('GLOBAL', true);
+  await config('SYMBOL', false, 'ETH');
+  expect(await states()).toEqual([false, 'USDT,USDC,BTC,SOL']);
+  await config('GLOBAL', false);
+  await config('SYMBOL', true, 'USDT');
+  expect(await states()).toEqual([false, 'USDT']);
+  server.exchange().clock.moveOn(5 * HOUR);
+  expect(await ask('position/list')).toEqual([]);
+  server.exchange().clock.moveOn(HOUR);
+  expect(await ask('position/list')).toMatchObject([{ symbol: 'USDT', totalAmount: '12500.5' }]);
+  expect(spot()).toBe('0');
+});
+
+test('the first demo account has a month of interest and a term that is nearly over', async () => {
+  const list = await server.dataOf('api/earn/position/list');
+  expect(list).toMatchObject([
+    { productType: 'FLEXIBLE', settleSymbol: 'USDT' },
+    { productType: 'FIXED', totalAmount: '500' },
+  ]);
+  expect(Number(list[0].cumulativeIncome)).toBeCloseTo(29 * 0.1372, 1);
+  const page = { positionId: list[0].positionId, current: 3, size: 10 };
+  const third = await server.dataOf('api/earn/position/interest-settlement', page);
+  expect(third).toMatchObject({ total: 29, current: 3, records: { length: 9 } });
+});

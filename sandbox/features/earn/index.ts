@@ -1,0 +1,61 @@
+import { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../Exchange';
+import { forSignedIn } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
+import { DAY } from '../../markets/PricePath';
+import type { SandboxFeature } from '../Feature';
+import { actionRoutes } from './actions';
+import { subscribeIdleCoins, switchStates } from './autoSubscription';
+import { bannerRoutes } from './banners';
+import { consentOf, consentRoutes } from './consent';
+import { payInterest } from './interest';
+import { positionRoutes } from './positionAnswers';
+import { lockedAmount, openPosition } from './positions';
+import { productRoutes } from './productAnswers';
+import { productsOf } from './products';
+import { questionRoutes } from './questions';
+import { recordRoutes } from './records';
+import { earnScenarios } from './scenarios';
+
+/** The first demo account has a month of interest, and a term that ends in two or three days. */
+const DEMO_FUNDS = [
+  { lockPeriod: 0, amount: 1000, days: 30 },
+  { lockPeriod: 7, amount: 500, days: 5 },
+];
+
+function giveDemoFunds(exchange: Exchange) {
+  const [account] = exchange.accounts.all();
+  if (!account) return;
+  consentOf(exchange, account).isGiven = true;
+  for (const { lockPeriod, amount, days } of DEMO_FUNDS) {
+    const product = productsOf(exchange).find((one) => one.lockPeriod === lockPeriod);
+    if (!product) continue;
+    const time = exchange.now() - days * DAY;
+    const { id } = openPosition(exchange, account, { product, time });
+    const place = { account, wallet: 'earn', coin: product.coin, reference: id, time } as const;
+    exchange.ledger.move({ ...place, kind: 'gift', isPayment: true, amount: new Decimal(amount) });
+  }
+  payInterest(exchange);
+}
+
+/** Products that pay interest for what lies in them. */
+export const earn: SandboxFeature = {
+  begin: giveDemoFunds,
+  everySecond(exchange) {
+    payInterest(exchange);
+    subscribeIdleCoins(exchange);
+  },
+  reserved: (exchange, account, wallet, coin) =>
+    wallet === 'earn' ? lockedAmount(exchange, account, coin) : ZERO,
+  routes: [
+    ...consentRoutes,
+    ...productRoutes,
+    ...bannerRoutes,
+    ...questionRoutes,
+    ...positionRoutes,
+    ...actionRoutes,
+    ...recordRoutes,
+    forSignedIn('GET', '/api/earn/auto-subscribe/list/status', switchStates),
+  ],
+  scenarios: earnScenarios,
+};

@@ -1,0 +1,84 @@
+import { minDecimal } from '@/lib/decimal';
+import { dayInterest, termInterest } from '@/lib/earn';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import type { LedgerRecord, Move } from '../../ledger/Ledger';
+import { sumOf } from '../../ledger/sumOf';
+import { DAY } from '../../markets/PricePath';
+import { amountIn, type Position, positionsOf, recordsIn } from './positions';
+import { isFlexible } from './products';
+
+/** What stays in the position, and what leaves it with the principal. */
+export const INTEREST = 'earn interest';
+export const LAST_INTEREST = 'earn last interest';
+export const END_OF_TERM = 'earn end of term';
+
+export const isInterest = ({ kind }: LedgerRecord) => kind === INTEREST || kind === LAST_INTEREST;
+
+/** The least that lay there during the whole day that begins then. */
+function leastOn(start: number, records: readonly LedgerRecord[]) {
+  let held = sumOf(
+    records.filter(({ time }) => time <= start),
+    ({ amount }) => amount,
+  );
+  let least = held;
+  for (const { time, amount } of records) {
+    if (time <= start || time >= start + DAY) continue;
+    held = held.plus(amount);
+    least = minDecimal(least, held);
+  }
+  return least;
+}
+
+const moveIn = (account: Account, { id, product }: Position, time: number) => ({
+  account,
+  coin: product.coin,
+  wallet: 'earn' as const,
+  reference: id,
+  time,
+});
+
+function payDays(exchange: Exchange, account: Account, position: Position) {
+  while (position.paidUntil + DAY <= exchange.now()) {
+    const least = leastOn(position.paidUntil, recordsIn(exchange, account, position));
+    position.paidUntil += DAY;
+    const amount = dayInterest(least, position.product.annualRate);
+    const place = moveIn(account, position, position.paidUntil);
+    if (amount.gt(0)) exchange.ledger.move({ ...place, kind: INTEREST, amount });
+  }
+}
+
+function endTerms(exchange: Exchange, account: Account, position: Position) {
+  const { product } = position;
+  while (position.term && position.term.end <= exchange.now()) {
+    const { end } = position.term;
+    const principal = amountIn(exchange, account, position);
+    const interest = termInterest(principal, product.annualRate, product.lockPeriod);
+    const place = moveIn(account, position, end);
+    position.isFirstTerm = false;
+    if (position.reinvests) {
+      exchange.ledger.move({ ...place, kind: INTEREST, amount: interest });
+      position.term = { start: end, end: end + product.lockPeriod * DAY };
+      continue;
+    }
+    position.term = null;
+    if (principal.isZero()) return;
+    const all = principal.plus(interest);
+    const leaving: Move = { ...place, amount: all.neg(), kind: END_OF_TERM, from: 'free' };
+    exchange.ledger.move(
+      { ...place, kind: LAST_INTEREST, amount: interest },
+      { ...leaving, isPayment: true },
+      { ...place, wallet: 'spot', kind: 'earn transfer', amount: all, isPayment: true },
+    );
+  }
+}
+
+/** Pays what has become due since it was last called, each payment at its own time. */
+export function payInterest(exchange: Exchange) {
+  for (const account of exchange.accounts.all()) {
+    for (const position of positionsOf(exchange, account)) {
+      const pay = isFlexible(position.product) ? payDays : endTerms;
+      pay(exchange, account, position);
+    }
+  }
+}

@@ -1,0 +1,128 @@
+import { termOf } from '@/lib/earn';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { drawIcon } from '../../http/drawIcon';
+import { inLanguage } from '../../http/inLanguage';
+import { textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import {
+  type Call,
+  Content,
+  forSignedIn,
+  get,
+  type Route,
+  type SignedInCall,
+} from '../../http/route';
+import { iconAddress } from '../markets/coinIcons';
+import { isAutomatic } from './autoSubscription';
+import { consentOf, offerOf } from './consent';
+import { amountIn, amountOf, flexiblePosition } from './positions';
+import { productRules } from './productRules';
+import { isFlexible, nameOf, type Product, productsOf, productWith, stateOf } from './products';
+
+const dateText = (time: number | null) => (time === null ? null : new Date(time).toISOString());
+
+export function coinIcon({ exchange, headers }: Call, name: string): string {
+  const coin = exchange.markets.coins().find((one) => one.name === name);
+  return coin ? iconAddress(String(headers.host), coin) : '';
+}
+
+export const typeOf = (product: Product) => (isFlexible(product) ? 'FLEXIBLE' : 'FIXED');
+
+const labelOf = ({ headers }: Call, { isHot }: Product) =>
+  isHot ? `http://${headers.host}/static/earn/hot.svg` : '';
+
+const listed = (call: Call, product: Product) => ({
+  id: product.id,
+  productName: inLanguage(call, nameOf(product)),
+  coin: product.coin,
+  interestCoin: product.coin,
+  totalAmount: '0',
+  annualRate: product.annualRate.toString(),
+  lockPeriod: product.lockPeriod,
+  productType: typeOf(product),
+  interestSettlementMethod: isFlexible(product) ? 'DAILY' : 'AT_MATURITY',
+  startTime: dateText(product.opensAt),
+  endTime: dateText(product.closesAt),
+  status: stateOf(product, call.exchange.now()),
+  icon: coinIcon(call, product.coin),
+  label: labelOf(call, product),
+});
+
+function heldIn(exchange: Exchange, account: Account, product: Product): string {
+  const position = isFlexible(product) && flexiblePosition(exchange, account, product.coin);
+  return position && amountIn(exchange, account, position).gt(0) ? position.id : '';
+}
+
+function detail(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const product = productWith(exchange, textField(body, 'productId'));
+  if (!product) throw refusals.notFound();
+  const now = exchange.now();
+  const { start, end } = termOf(now, product.lockPeriod);
+  const status = stateOf(product, now);
+  return {
+    productId: product.id,
+    productName: inLanguage(call, nameOf(product)),
+    details: inLanguage(call, productRules(product)),
+    coin: product.coin,
+    productType: typeOf(product),
+    label: labelOf(call, product),
+    sortNumber: Number(product.id),
+    annualRate: product.annualRate.toString(),
+    minPurchaseAmount: product.least.toString(),
+    maxPurchaseAmount: product.most.toString(),
+    allowEarlyRedeem: Number(product.canLeaveEarly),
+    positionAmount: amountOf(exchange, account, product).toString(),
+    positionId: heldIn(exchange, account, product),
+    status,
+    shelfStatus: 'ON_SHELF',
+    rule: {
+      subscribeTime: dateText(now),
+      expectedInterestStartTime: dateText(start),
+      interestPayoutTime: dateText(end),
+    },
+    subscribable: status === 'SUBSCRIBING',
+    autoSubscribe: isFlexible(product) && isAutomatic(exchange, account, product.coin),
+  };
+}
+
+/** What can be transferred into the earn account, and out of it at any time. */
+const transferable = ({ exchange, account }: SignedInCall) => ({
+  opened: offerOf(exchange).isOpen && consentOf(exchange, account).isGiven,
+  symbols: productsOf(exchange)
+    .filter(isFlexible)
+    .map(({ coin }) => ({
+      symbol: coin,
+      value: exchange.ledger.available({ account, wallet: 'earn', coin }).toString(),
+    })),
+});
+
+/** What a search finds: its coin, its name or "earn". */
+export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean) =>
+  !offerOf(call.exchange).isOpen
+    ? []
+    : productsOf(call.exchange)
+        .filter((product) => stateOf(product, call.exchange.now()) !== 'COMPLETED')
+        .filter((product) => fits(inLanguage(call, nameOf(product)), nameOf(product).en))
+        .map((product) => ({
+          productId: product.id,
+          productName: inLanguage(call, nameOf(product)),
+          coin: product.coin,
+          coinName: product.coin,
+          annualRate: product.annualRate.toString(),
+          productTypeLabel: typeOf(product),
+          icon: coinIcon(call, product.coin),
+        }));
+
+export const productRoutes: readonly Route[] = [
+  forSignedIn('GET', '/api/earn/product/hot', (call) =>
+    productsOf(call.exchange).map((product) => listed(call, product)),
+  ),
+  forSignedIn('POST', '/api/earn/product/detail', detail),
+  forSignedIn('GET', '/api/earn/product/transfer-assets', transferable),
+  get('/static/earn/hot.svg', async () => {
+    const flame = await drawIcon('Flame', { color: '#f0672b', fill: '#f7a14a', size: 24 });
+    return new Content('image/svg+xml', flame);
+  }),
+];

@@ -1,0 +1,93 @@
+import { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
+import { DAY, MINUTE } from '../../markets/PricePath';
+import { exchangeState } from '../state';
+
+export interface Product {
+  readonly id: string;
+  readonly coin: string;
+  /** In days; 0 for a flexible product. */
+  readonly lockPeriod: number;
+  readonly annualRate: Decimal;
+  readonly least: Decimal;
+  readonly most: Decimal;
+  readonly opensAt: number;
+  /** Null for never; a scenario can end it sooner. */
+  closesAt: number | null;
+  readonly canLeaveEarly: boolean;
+  readonly isHot: boolean;
+}
+
+interface Offer {
+  readonly rate: number;
+  readonly least: number;
+  readonly most: number;
+  readonly lockPeriod?: number;
+  /** Counted from the beginning of the exchange. */
+  readonly opens?: number;
+  readonly closes?: number;
+  readonly isLocked?: boolean;
+  readonly isHot?: boolean;
+}
+
+const LONG_AGO = -60 * DAY;
+
+const OFFERS: readonly (readonly [coin: string, ...Offer[]])[] = [
+  [
+    'USDT',
+    { rate: 0.05, least: 1, most: 200_000, isHot: true },
+    { rate: 0.073, least: 100, most: 50_000, lockPeriod: 7, closes: 20 * DAY },
+    { rate: 0.08, least: 100, most: 50_000, lockPeriod: 30, closes: 20 * DAY, isHot: true },
+    { rate: 0.12, least: 500, most: 10_000, lockPeriod: 90, opens: 5 * MINUTE, closes: 9 * DAY },
+    { rate: 0.1, least: 100, most: 20_000, lockPeriod: 60, closes: -2 * DAY },
+  ],
+  ['USDC', { rate: 0.045, least: 1, most: 200_000 }],
+  [
+    'BTC',
+    { rate: 0.0085, least: 0.0001, most: 5 },
+    { rate: 0.018, least: 0.001, most: 1, lockPeriod: 30, closes: 12 * DAY },
+  ],
+  [
+    'ETH',
+    { rate: 0.021, least: 0.001, most: 100 },
+    { rate: 0.042, least: 0.01, most: 20, lockPeriod: 60, closes: 15 * DAY, isLocked: true },
+  ],
+  ['SOL', { rate: 0.0525, least: 0.01, most: 2000, isHot: true }],
+];
+
+export const productsOf = exchangeState('earn products', ({ now }): readonly Product[] =>
+  OFFERS.flatMap(([coin, ...offers], coinIndex) =>
+    offers.map((offer, index) => ({
+      id: String(1000 + coinIndex * 10 + index + 1),
+      coin,
+      lockPeriod: offer.lockPeriod ?? 0,
+      annualRate: new Decimal(offer.rate),
+      least: new Decimal(offer.least),
+      most: new Decimal(offer.most),
+      opensAt: now() + (offer.opens ?? LONG_AGO),
+      closesAt: offer.closes ? now() + offer.closes : null,
+      canLeaveEarly: !offer.isLocked,
+      isHot: offer.isHot ?? false,
+    })),
+  ),
+);
+
+export const isFlexible = ({ lockPeriod }: Product) => lockPeriod === 0;
+
+export const productWith = (exchange: Exchange, id: unknown) =>
+  productsOf(exchange).find((product) => product.id === id);
+
+/** Each coin has one at most. */
+export const flexibleProduct = (exchange: Exchange, coin: string) =>
+  productsOf(exchange).find((product) => isFlexible(product) && product.coin === coin);
+
+export function stateOf({ opensAt, closesAt }: Product, now: number) {
+  if (now < opensAt) return 'PENDING';
+  return closesAt !== null && now >= closesAt ? 'COMPLETED' : 'SUBSCRIBING';
+}
+
+export const nameOf = ({ coin, lockPeriod }: Product): ServerText =>
+  lockPeriod === 0
+    ? { en: `${coin} Flexible`, zh: `${coin} 活期` }
+    : { en: `${coin} ${lockPeriod} days`, zh: `${coin} ${lockPeriod}天定期` };

@@ -1,0 +1,101 @@
+import { inLanguage } from '../../http/inLanguage';
+import { dateField, optionalText, textField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import type { LedgerRecord } from '../../ledger/Ledger';
+import { END_OF_TERM, INTEREST, isInterest, LAST_INTEREST } from './interest';
+import { positionWith } from './positionAnswers';
+import { isOf, type Position, positionsOf } from './positions';
+import { coinIcon, typeOf } from './productAnswers';
+import { nameOf } from './products';
+import { onTheirWay } from './redeem';
+
+const NAMES = {
+  SUBSCRIBE: { en: 'Subscription', zh: '申购' },
+  PRINCIPAL_REPAY: { en: 'Principal returned', zh: '本金返还' },
+  INTEREST_REPAY: { en: 'Interest', zh: '利息收益' },
+  PRINCIPAL_AND_INTEREST_REPAY: { en: 'Principal and interest returned', zh: '本金及收益返还' },
+};
+
+function stepOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
+  if (kind === INTEREST) return 'INTEREST_REPAY';
+  if (kind === END_OF_TERM) return 'PRINCIPAL_AND_INTEREST_REPAY';
+  return amount.gt(0) ? 'SUBSCRIBE' : 'PRINCIPAL_REPAY';
+}
+
+/** The page that was asked for, the latest first. */
+function pageOf(
+  { exchange, body }: SignedInCall,
+  records: readonly LedgerRecord[],
+  tell: (record: LedgerRecord) => object,
+) {
+  const page = readPage(body, { number: 'current', size: 'size' });
+  const from = body.startTime ? dateField(body, 'startTime') : 0;
+  const to = body.endTime ? dateField(body, 'endTime') : exchange.now();
+  const found = records
+    .filter(({ time }) => time >= from && time <= to)
+    .toReversed()
+    .sort((one, other) => other.time - one.time);
+  return {
+    total: found.length,
+    pages: page.countOf(found),
+    size: page.size,
+    current: page.number,
+    records: page.of(found).map(tell),
+  };
+}
+
+/** What has moved these positions. The last interest of a term leaves with its principal. */
+function steps(call: SignedInCall, positions: readonly Position[]) {
+  const { exchange, account, body } = call;
+  const type = textField(body, 'type');
+  const coin = optionalText(body, 'symbol');
+  const late = onTheirWay(exchange, account);
+  const positionOf = (record: LedgerRecord) => positions.find((position) => isOf(position)(record));
+  const records = exchange.ledger
+    .recordsOf(account)
+    .filter((record) => record.kind !== LAST_INTEREST && positionOf(record))
+    .filter((record) => !coin || record.coin === coin)
+    .filter((record) => type === 'ALL' || stepOf(record) === type);
+  return pageOf(call, records, (record) => {
+    const { id, product } = positionOf(record) as Position;
+    const step = stepOf(record);
+    return {
+      id: String(record.id),
+      positionId: id,
+      createTime: new Date(record.time).toISOString(),
+      coin: record.coin,
+      icon: coinIcon(call, record.coin),
+      amount: record.amount.abs().toString(),
+      income: record.amount.gt(0),
+      status: late.has(record.id) ? 'PENDING' : 'SUCCESS',
+      transactionType: step,
+      transactionTypeDesc: inLanguage(call, NAMES[step]),
+      productType: typeOf(product),
+      productName: inLanguage(call, nameOf(product)),
+      remark: '',
+    };
+  });
+}
+
+function settlements(call: SignedInCall) {
+  const position = positionWith(call, call.body.positionId);
+  const records = call.exchange.ledger
+    .recordsOf(call.account)
+    .filter((record) => isInterest(record) && isOf(position)(record));
+  return pageOf(call, records, ({ time, amount, coin }) => ({
+    positionId: position.id,
+    settlementTime: new Date(time).toISOString(),
+    amount: amount.toString(),
+    coin,
+  }));
+}
+
+const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+  forSignedIn('POST', `/api/earn/position/${path}`, handle);
+
+export const recordRoutes: readonly Route[] = [
+  told('user-transaction-history', (call) => steps(call, positionsOf(call.exchange, call.account))),
+  told('transaction-history', (call) => steps(call, [positionWith(call, call.body.positionId)])),
+  told('interest-settlement', settlements),
+];

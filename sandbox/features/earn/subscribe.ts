@@ -1,0 +1,66 @@
+import type { Decimal } from '@/lib/decimal';
+import { checkSubscription } from '@/lib/earn';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { refusals } from '../../http/refusals';
+import { averageCost } from '../../ledger/Ledger';
+import { consentOf } from './consent';
+import { amountOf, flexiblePosition, openPosition, type Position } from './positions';
+import { flexibleProduct, isFlexible, type Product, stateOf } from './products';
+
+export const limitsOf = (exchange: Exchange, account: Account, product: Product) => ({
+  minPurchaseAmount: product.least,
+  maxPurchaseAmount: product.most,
+  positionAmount: amountOf(exchange, account, product),
+});
+
+/** Refuses what a product doesn't take, from whichever account it comes. */
+export function checkProduct(
+  exchange: Exchange,
+  account: Account,
+  { product, amount }: { readonly product: Product; readonly amount: Decimal },
+) {
+  if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
+  if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') throw refusals.notOnSale();
+  const limits = limitsOf(exchange, account, product);
+  const problem = checkSubscription(amount, limits, amount);
+  if (problem === 'lessThanMinPurchaseAmount') throw refusals.tooLittleToEarn(`${product.least}`);
+  if (problem) throw refusals.tooMuchToEarn(`${product.most}`);
+}
+
+/** Takes it from the spot account. */
+export function subscribe(
+  exchange: Exchange,
+  account: Account,
+  wanted: { readonly product: Product; readonly amount: Decimal; readonly reinvests?: boolean },
+): Position {
+  const { product, amount, reinvests = false } = wanted;
+  checkProduct(exchange, account, wanted);
+  const { coin } = product;
+  const { ledger, now } = exchange;
+  if (amount.gt(ledger.available({ account, wallet: 'spot', coin })))
+    throw refusals.insufficientBalance();
+  const position =
+    (isFlexible(product) && flexiblePosition(exchange, account, coin)) ||
+    openPosition(exchange, account, { product, time: now(), reinvests });
+  const bought = ledger
+    .recordsOf(account)
+    .filter((record) => record.wallet === 'spot' && record.coin === coin);
+  const shared = { account, coin, kind: 'earn transfer', isPayment: true, reference: position.id };
+  ledger.move(
+    { ...shared, wallet: 'spot', amount: amount.neg() },
+    { ...shared, wallet: 'earn', amount, cost: averageCost(bought) },
+  );
+  return position;
+}
+
+/** A transfer into the earn account is a subscription too. */
+export function checkTransferIn(
+  exchange: Exchange,
+  account: Account,
+  { coin, amount }: { readonly coin: string; readonly amount: Decimal },
+) {
+  const product = flexibleProduct(exchange, coin);
+  if (!product || !consentOf(exchange, account).isGiven) throw refusals.earnNotOpened();
+  checkProduct(exchange, account, { product, amount });
+}

@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import {
+  autoSubscribed,
+  calculateEarnings,
+  checkSubscription,
+  dayInterest,
+  isWhole,
+  mostSubscribable,
+  positionIdSent,
+  redemptionSent,
+  termInterest,
+  termOf,
+} from '.';
+
+const limits = (least: number, most: number, held = 0) => ({
+  minPurchaseAmount: new Decimal(least),
+  maxPurchaseAmount: new Decimal(most),
+  positionAmount: new Decimal(held),
+});
+const shares = limits(10, 100, 60);
+
+test.each([
+  ['9', shares, 1000, 'lessThanMinPurchaseAmount'],
+  ['10', shares, 1000, null],
+  ['40', shares, 1000, null],
+  ['40.01', shares, 1000, 'exceedMaxPurchaseAmount'],
+  ['6', limits(1, 1000), 5, 'exceedSpotAvailable'],
+  ['5', limits(1, 1000), 5, null],
+  ['0', limits(0, 1000), 5, 'lessThanMinPurchaseAmount'],
+  ['1', limits(0, 100, 120), 5, 'exceedMaxPurchaseAmount'],
+])('of %s is told what fails first', (amount, given, balance, problem) => {
+  expect(checkSubscription(new Decimal(amount), given, new Decimal(balance))).toBe(problem);
+});
+
+test.each([
+  ['3.25', 100, '3.25'],
+  ['500', 100, '100'],
+  ['0.123456789', 100, '0.12345678'],
+])('with %s the most that can be subscribed is %s', (balance, most, expected) => {
+  expect(String(mostSubscribable(limits(0, most), new Decimal(balance)))).toBe(expected);
+});
+
+test.each([
+  [9, 0],
+  [10, 10],
+  [150, 100],
+])('of %s goes %s by itself', (balance, taken) => {
+  expect(autoSubscribed(limits(10, 100), new Decimal(balance)).toNumber()).toBe(taken);
+});
+
+test('interest is cut, never rounded up', () => {
+  const rate = new Decimal('0.05');
+  const monday = dayInterest(new Decimal(1000), rate);
+  expect(monday.toFixed(8)).toBe('0.13698630');
+  expect(dayInterest(monday.plus(1000), rate).toFixed(8)).toBe('0.13700506');
+  expect(dayInterest(new Decimal(600), rate).toFixed(8)).toBe('0.08219178');
+  expect(String(termInterest(new Decimal(1006), new Decimal('0.073'), 30))).toBe('6.036');
+});
+
+test('a term begins with the next day', () => {
+  const { start, end } = termOf(Date.UTC(2026, 2, 1, 10), 30);
+  expect([start, end]).toEqual([Date.UTC(2026, 2, 2), Date.UTC(2026, 3, 1)]);
+});
+
+test('the whole stays the whole on its way as a number', () => {
+  const total = new Decimal('123456789.12345678');
+  const sent = redemptionSent(total);
+  expect(String(sent)).toBe('123456789.123456');
+  expect(isWhole(sent, total)).toBe(true);
+  expect(isWhole(sent.minus('0.000001'), total)).toBe(false);
+});
+
+test.each([
+  ['10001', 10001],
+  ['1234567890123456789', '1234567890123456789'],
+  ['007', '007'],
+  ['A-7', 'A-7'],
+  ['', ''],
+])('the position %s is sent as %s', (id, sent) => {
+  expect(positionIdSent(id)).toBe(sent);
+});
+
+test.each([
+  ['flexible', '0.05', null, [365, 730, 1095, 1825], ['51.26749647']],
+  ['fixed', '0.073', 30, [30, 60, 90, 120, 150], ['6', '12.036', '18.108216']],
+  ['fixed without a lock period', '0.073', 0, [30, 60, 90, 120, 150], ['6']],
+])('the calculator knows %s products', (_, rate, lockPeriod, days, earnings) => {
+  const all = calculateEarnings({
+    amount: new Decimal(1000),
+    annualRate: new Decimal(rate),
+    lockPeriod,
+  });
+  expect(all.map((one) => one.days)).toEqual(days);
+  expect(all.slice(0, earnings.length).map((one) => String(one.earnings))).toEqual(earnings);
+});

@@ -1,0 +1,16 @@
+import { Decimal } from '../decimal';
+
+/** The exchange takes the amount as a number only, which is exact to so many digits. */
+const NUMBER_DIGITS = 15;
+
+/** Never more than was asked for. */
+export const redemptionSent = (amount: Decimal): Decimal =>
+  amount.toSignificantDigits(NUMBER_DIGITS, Decimal.ROUND_DOWN);
+
+/** The whole, cut for its way, still means the whole: nothing stays behind. */
+export const isWhole = (amount: Decimal, total: Decimal): boolean =>
+  redemptionSent(amount).eq(redemptionSent(total));
+
+/** An id is sent as a number where no digit gets lost; else another position would be meant. */
+export const positionIdSent = (id: string): string | number =>
+  Number.isSafeInteger(Number(id)) && String(Number(id)) === id ? Number(id) : id;
