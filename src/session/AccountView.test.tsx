@@ -11,6 +11,7 @@ const signIn = (uid: string) =>
   beginSession(
     { uid, token: `token of ${uid}`, credentialGeneration: 1 },
     readUserInfo({ id: uid }),
+    { isKept: false },
   );
 
 let asked: (string | null)[];

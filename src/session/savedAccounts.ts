@@ -122,6 +122,9 @@ export async function reloadSavedAccounts() {
 
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
+/** What the device keeps for an account beside its entry; it leaves with it. */
+const secretsOf = (uid: string) => [papersKey(uid), passwordVerifierKey(uid)];
+
 /** Holds for this run at once; the answer tells whether the device has kept it. */
 async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   const before = savedAccounts();
@@ -132,7 +135,7 @@ async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   const written = await Promise.all([
     secureStore().set(POOL_KEY, pool),
     secureStore().set(ACTIVE_KEY, activeUid),
-    ...gone.map(({ uid }) => secureStore().remove(papersKey(uid))),
+    ...gone.flatMap(({ uid }) => secretsOf(uid)).map((key) => secureStore().remove(key)),
   ]);
   const isKept = written.every(Boolean);
   if (isKept) tellOtherTabs();
@@ -168,17 +171,13 @@ export function expireSavedToken(credential: Credential) {
  * Removes all that is stored for the given accounts, except for those that have signed in again
  * since they were looked up. Answers whether the device has let go of it.
  */
-export async function dropSavedAccounts(unwanted: readonly SavedAccount[]): Promise<boolean> {
+export function dropSavedAccounts(unwanted: readonly SavedAccount[]): Promise<boolean> {
   const dropped = unwanted.filter(isSaved).map(({ uid }) => uid);
   const { activeUid } = savedAccountsStore.getState();
-  const removed = await Promise.all([
-    save({
-      accounts: savedAccounts().filter(({ uid }) => !dropped.includes(uid)),
-      activeUid: activeUid && dropped.includes(activeUid) ? null : activeUid,
-    }),
-    ...dropped.map((uid) => secureStore().remove(passwordVerifierKey(uid))),
-  ]);
-  return removed.every(Boolean);
+  return save({
+    accounts: savedAccounts().filter(({ uid }) => !dropped.includes(uid)),
+    activeUid: activeUid && dropped.includes(activeUid) ? null : activeUid,
+  });
 }
 
 export const forgetAllAccounts = () => save({ accounts: [], activeUid: null });

@@ -144,8 +144,10 @@ describe('a credential that the exchange refuses', () => {
     expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
   });
 
-  it('ends the session at once when it was closed, and keeps nothing of it', async () => {
+  it('ends the session at once when it was closed, and keeps nothing of any account', async () => {
     const app = await signedIn();
+    await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
+    expect(JSON.stringify([...(await app.vault.load())])).toContain(DEMO);
     const path = '/spot/api/common/user_info';
     const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
     conditions().forced = [{ path, times: 1, ...closed }];
@@ -153,6 +155,8 @@ describe('a credential that the exchange refuses', () => {
     expect(app.currentSession()).toMatchObject({ token: null, user: null });
     expect(app.currentLocation()).toBe('/login');
     expect(app.savedAccounts()).toEqual([]);
+    const kept = async () => JSON.stringify([...(await app.vault.load())]);
+    await expect.poll(kept).not.toContain(DEMO);
   });
 
   it('leaves a newer session of the same user alone when the answer comes late', async () => {

@@ -16,6 +16,8 @@ export interface SignedInSession extends Session {
   readonly uid: string;
   readonly user: UserInfo;
   readonly ended: AbortSignal;
+  /** Taken up from what the device has kept: nobody has just proved who they are. */
+  readonly isKept: boolean;
 }
 
 /** What a session runs on. The generation tells a token issued anew from the one rejected before. */
@@ -55,7 +57,11 @@ export const hasFuturesAccount = ({ user }: Session): boolean =>
 export const isCurrent = (session: RequestSession) =>
   session.sessionGeneration === currentSession().sessionGeneration;
 
-export function beginSession(credential: Credential, user: UserInfo) {
+export function beginSession(
+  credential: Credential,
+  user: UserInfo,
+  { isKept }: Pick<SignedInSession, 'isKept'>,
+) {
   const { viewGeneration } = leaveSession();
   const { uid, token, credentialGeneration } = credential;
   const session: SignedInSession = {
@@ -64,6 +70,7 @@ export function beginSession(credential: Credential, user: UserInfo) {
     credentialGeneration,
     user,
     ended: running.signal,
+    isKept,
     sessionGeneration: ++lastGeneration,
     viewGeneration,
   };

@@ -54,7 +54,11 @@ function withUser(result: UserResult): UserResult {
  * also where only the user who began that is known, after a reload of the sign-in page.
  * Ends when the device has kept the account: a reload right after finds the user signed in.
  */
-function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill): Promise<boolean> {
+function enter(
+  credential: Credential,
+  user: UserInfo,
+  { isKept, typed }: { readonly isKept: boolean; readonly typed?: LoginPrefill | undefined },
+): Promise<boolean> {
   const joins =
     accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
   const kept = saveActiveAccount(
@@ -63,7 +67,7 @@ function enter(credential: Credential, user: UserInfo, typed?: LoginPrefill): Pr
   );
   // The pages that the last user had open hold what only that user may see.
   if (isSignedIn(currentSession())) go('/main');
-  beginSession(credential, user);
+  beginSession(credential, user, { isKept });
   return kept;
 }
 
@@ -75,11 +79,10 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   const result = await identify({ token, uid: null, credentialGeneration: 0 });
   const user = result.data;
   if (user?.id) {
-    await enter(
-      { uid: user.id, token, credentialGeneration: nextCredentialGeneration() },
-      user,
+    await enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, {
+      isKept: false,
       typed,
-    );
+    });
   }
   return result;
 }
@@ -90,7 +93,7 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
   const result = await identify({ uid, token, credentialGeneration });
   if (!result.data) return result;
   if (result.data.id !== uid || !isSaved(account)) return loadError();
-  await enter(account, result.data);
+  await enter(account, result.data, { isKept: true });
   return result;
 }
 
@@ -101,7 +104,7 @@ export function restoreSession(): boolean {
   try {
     const user = parseSecret(account.userInfoJson, readUserInfo);
     if (user.id !== account.uid) throw new Error('it is of another user');
-    beginSession(account, user);
+    beginSession(account, user, { isKept: true });
     return true;
   } catch (error) {
     log.error(`Failed to parse saved user info: ${errorText(error)}`);

@@ -31,7 +31,7 @@ async function openLocked(seconds: number) {
   };
   const unlock = async () => {
     app.unlockPages();
-    await vi.advanceTimersByTimeAsync(0);
+    await Promise.resolve();
   };
   return { ...app, noteActivity, opened, show, unlock };
 }
@@ -85,6 +85,28 @@ test('nothing but the lock itself leads past it, and it goes with its user', asy
   const session = app.currentSession();
   if (app.isSignedIn(session)) app.signOutLocally(session);
   expect(app.currentLocation()).toBe('/currency');
+});
+
+test('whoever takes up a kept session passes its lock first; who has just signed in does not', async () => {
+  const app = await openLocked(60);
+  vi.useRealTimers();
+  await app.unlock();
+
+  const adding = app.addAccount();
+  expect(app.currentLocation()).toBe('/login');
+  app.pressBack();
+  expect(await adding).toBe('noChange');
+  expect(app.currentSession().uid).toBe('10000001');
+  expect(app.currentLocation()).toBe(LOCK);
+  await app.unlock();
+
+  const addingAnother = app.addAccount();
+  await app.signIn('10000002');
+  app.pop();
+  expect(await addingAnother).toBe('success');
+  expect(app.currentLocation()).toBe('/main');
+  expect(await app.switchTo('10000001')).toBe('success');
+  expect(app.currentLocation()).toBe(LOCK);
 });
 
 test('five wrong patterns are five, whatever is restarted, and only the right one brings them back', async () => {

@@ -8,7 +8,8 @@ import { appLockSettings, followLockOfOtherTabs } from './appLockSettings';
 const LOCK_PAGE = '/securityAppLockVerify';
 
 let lastActivity = Date.now();
-let isLocked = false;
+/** The lock that lies over the app now: done when it is open. */
+let locked: Promise<void> | null = null;
 
 /** The root view reports every touch. */
 export function noteActivity() {
@@ -24,13 +25,22 @@ function reasonToLock(): string | null {
   return isFaceIDOpen.get() ? '人脸识别已开启，需要锁屏' : null;
 }
 
-/** Ends when the user has unlocked the app. */
-async function lock() {
-  if (isLocked || !reasonToLock()) return;
-  isLocked = true;
-  await push(LOCK_PAGE, undefined, { animated: false });
-  isLocked = false;
-  noteActivity();
+/** Ends when the app is open. */
+async function lock(): Promise<void> {
+  if (!locked && reasonToLock()) {
+    const opened = push(LOCK_PAGE, undefined, { animated: false }).then(() => {
+      if (locked === opened) locked = null;
+      noteActivity();
+    });
+    locked = opened;
+  }
+  await locked;
+}
+
+/** Nobody else could open the lock of a user who is gone. */
+function dropLock() {
+  locked = null;
+  unlockPages();
 }
 
 function lockWhenIdle() {
@@ -40,8 +50,8 @@ function lockWhenIdle() {
 }
 
 /**
- * Locks the app if its user wants that: now, and whenever it has not been touched for the chosen
- * time. Ends when it is open.
+ * Locks the app if its user wants that: whenever it has not been touched for the chosen time, and
+ * before a session that the device has kept is taken up, now or later. Ends when it is open.
  */
 export async function startAppLock(): Promise<void> {
   followLockOfOtherTabs();
@@ -50,8 +60,10 @@ export async function startAppLock(): Promise<void> {
   watchForeground((foreground) => {
     if (!foreground && appLockSettings.autoLockTime.get() === 0) void lock();
   });
-  // Nobody else could open the lock of a user who is gone.
-  onSignedIn(() => unlockPages);
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
+  onSignedIn(({ isKept }) => {
+    if (isKept) void lock();
+    return dropLock;
+  });
   await lock();
 }

@@ -55,9 +55,11 @@ async function ask(method: string, params: Args = {}, from: Args = {}) {
 }
 
 const signIn = (uid: string) =>
-  beginSession({ uid, token: `token of ${uid}`, credentialGeneration: Number(uid) }, {
-    id: uid,
-  } as never);
+  beginSession(
+    { uid, token: `token of ${uid}`, credentialGeneration: Number(uid) },
+    { id: uid } as never,
+    { isKept: false },
+  );
 
 beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
