@@ -1,4 +1,4 @@
-import type { LoginPrefill } from './loginPrefill';
+import { type LoginPrefill, loginPrefillOf, userOf, withNewName } from './loginPrefill';
 import type { UserInfo } from './readUserInfo';
 import { type SavedAccount, savedAccount } from './savedAccounts';
 import { type Credential, currentSession } from './session';
@@ -12,22 +12,26 @@ export const provideBalance = (read: () => string | null) => {
 
 type LoginIdentity = Pick<SavedAccount, 'loginAccount' | 'loginAccountType' | 'loginCountryCode'>;
 
-const identityOf = (typed: LoginPrefill | undefined): LoginIdentity => ({
+const identityOf = (typed: LoginPrefill | null | undefined): LoginIdentity => ({
   loginAccount: typed?.[typed.accountType] || null,
   loginAccountType: typed?.accountType ?? null,
   loginCountryCode: typed?.accountType === 'mobile' ? typed.countryCode : null,
 });
 
-/** What the device keeps of an account. It stays listed under what the user first signed in with. */
+/** An account stays listed under what the user first signed in with, as long as it has that name. */
+function knownIdentity(known: SavedAccount, user: UserInfo): LoginIdentity {
+  const typed = loginPrefillOf(known);
+  const before = userOf(known);
+  return identityOf(typed && before ? withNewName(typed, before, user) : typed);
+}
+
+/** What the device keeps of an account. */
 export function accountEntry(
   { uid, token, credentialGeneration }: Credential,
   user: UserInfo,
   typed?: LoginPrefill,
 ): SavedAccount {
   const known = savedAccount(uid);
-  const { loginAccount, loginAccountType, loginCountryCode } = known?.loginAccount
-    ? known
-    : identityOf(typed);
   return {
     uid,
     token,
@@ -36,8 +40,6 @@ export function accountEntry(
     avatarUrl: user.avatarUrl || user.avatar,
     balanceUsdt: (uid === currentSession().uid && readBalance()) || (known?.balanceUsdt ?? null),
     userInfoJson: JSON.stringify(user),
-    loginAccount,
-    loginAccountType,
-    loginCountryCode,
+    ...(known?.loginAccount ? knownIdentity(known, user) : identityOf(typed)),
   };
 }

@@ -1,6 +1,8 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { anything } from '@/lib/read';
+import { profileOf } from '../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
+import type { LoginPrefill } from '.';
 import { holdAnswers } from './testing/holdAnswers';
 import { startApp } from './testing/startApp';
 
@@ -198,6 +200,53 @@ describe('adding an account', () => {
     void reloaded.push('/login');
     await reloaded.signIn(THIRD);
     expect(uids(reloaded)).toEqual([DEMO, SECOND, THIRD]);
+  });
+});
+
+describe('an address or number that was changed', () => {
+  const byEmail: LoginPrefill = {
+    accountType: 'email',
+    email: 'Demo@tembix.test',
+    mobile: '',
+    countryCode: '',
+  };
+  const byMobile: LoginPrefill = {
+    accountType: 'mobile',
+    email: '',
+    mobile: '7700900123',
+    countryCode: '+44',
+  };
+
+  it.each([
+    ['an e-mail address', byEmail, { email: 'new@tembix.test' }, { email: 'new@tembix.test' }],
+    [
+      'a phone number',
+      byMobile,
+      { mobileNumber: '13800138000', countryCode: '86' },
+      { mobile: '13800138000', countryCode: '+86' },
+    ],
+    ['another of its names', byEmail, { mobileNumber: '13800138000' }, {}],
+  ] as const)('is the one to sign in with from then on: %s', async (_, typed, change, shown) => {
+    const app = await startApp(exchange);
+    const profile = () => {
+      const account = exchange.exchange().accounts.find(DEMO);
+      if (!account) throw new Error('no demo account');
+      return profileOf(exchange.exchange(), account);
+    };
+    Object.assign(profile(), { mobileNumber: '7700900123', countryCode: '+44' });
+    await app.completeSignIn(exchange.signIn(DEMO), typed);
+    app.lastAccount.set(typed);
+    Object.assign(profile(), change);
+    await app.refreshSignedInUser();
+    const expected = { ...typed, ...shown };
+    expect(app.lastAccount.get()).toEqual(expected);
+
+    exchange.exchange().accounts.expireAll(DEMO);
+    await app.signIn(SECOND);
+    void app.switchTo(DEMO);
+    await expect.poll(app.currentLocation).toBe('/login');
+    const { topPage } = await import('@/navigation/stack/pageStack');
+    expect(topPage()?.args.loginPrefill).toEqual(expected);
   });
 });
 

@@ -1,6 +1,6 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
-export { accountBody, type LoginPrefill, signInForm } from './loginPrefill';
+export { accountBody, type LoginPrefill, lastAccount, signInForm } from './loginPrefill';
 export {
   canCheckLoginPassword,
   checkLoginPassword,

@@ -4,7 +4,7 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { accountEntry } from './accountEntry';
 import { accountFlow } from './accountFlow';
-import type { LoginPrefill } from './loginPrefill';
+import { type LoginPrefill, renameInForms } from './loginPrefill';
 import { fetchUserInfo } from './queries';
 import { readUserInfo, type UserInfo } from './readUserInfo';
 import {
@@ -120,6 +120,7 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   if (!isCurrent(session)) return loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
+  renameInForms(session.user, result.data);
   replaceUser(result.data);
   saveCurrentAccount();
   return result;

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { dispatchDeepLink } from '@/navigation';
-import { openExternalLink } from '@/platform/externalLink';
 import { useText } from '@/texts';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -41,8 +40,7 @@ export function LaunchAdvertView({
   }, [seconds]);
 
   const follow = () => {
-    if (outLink) void openExternalLink(jumpLink);
-    else dispatchDeepLink(jumpLink);
+    dispatchDeepLink(outLink ? `external://${jumpLink}` : jumpLink);
     onClose();
   };
   return (

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buildConfig, installConfig } from '@/platform/config';
+import { resetKvStore } from '@/platform/storage';
+import '@/texts/testing/setup';
 import { pop } from '../navigate';
 import { provideToNavigation } from '../ports';
 import { openPage } from '../stack/Page';
@@ -7,7 +9,12 @@ import { pageStack, stackedPages, topPage } from '../stack/pageStack';
 import { dispatchDeepLink } from './dispatchDeepLink';
 
 const openExternalLink = vi.hoisted(() => vi.fn());
-vi.mock('@/platform/externalLink', () => ({ openExternalLink }));
+vi.mock('@/platform/externalLink', async (original) => ({
+  ...(await original<object>()),
+  openExternalLink,
+}));
+const confirm = vi.hoisted(() => vi.fn());
+vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm }));
 
 const user = { isSignedIn: true, hasFuturesAccount: true };
 const selectAssetsTab = vi.fn();
@@ -90,6 +97,20 @@ test.for([
   dispatchDeepLink(link);
   expect(openExternalLink).toHaveBeenCalledWith(address);
   expect(stackedPages()).toHaveLength(1);
+});
+
+test('a link to another app asks first, and shows where it leads', async () => {
+  await resetKvStore();
+  openExternalLink.mockClear();
+  for (const agreed of [false, true]) {
+    confirm.mockResolvedValueOnce(agreed);
+    dispatchDeepLink('tembix://external://tg://resolve?domain=x');
+  }
+  await expect.poll(() => openExternalLink.mock.calls).toEqual([['tg://resolve?domain=x']]);
+  expect(confirm).toHaveBeenCalledTimes(2);
+  expect(confirm.mock.lastCall?.[0].message).toContain('tg://resolve?domain=x');
+  dispatchDeepLink('external://javascript:alert(1)');
+  expect(confirm).toHaveBeenCalledTimes(2);
 });
 
 test('an outside link that comes too late for a tab of its own waits for another tap', () => {

@@ -3,6 +3,7 @@ import { log } from '@/platform/log';
 import { opensInApp } from '@/platform/webPage';
 import { push } from '../navigate';
 import { openActionLink } from './openActionLink';
+import { openOutside } from './openOutside';
 import { isMobileSite } from './webAddresses';
 
 function openWebLink(link: string) {
@@ -28,7 +29,7 @@ function openWebLink(link: string) {
 export function dispatchDeepLink(text: string) {
   log.debug('Deep link received');
   const link = text.replace(/^tembix:\/\//, '');
-  if (link.startsWith('external://')) void openExternalLink(link.slice('external://'.length));
+  if (link.startsWith('external://')) void openOutside(link.slice('external://'.length));
   else if (/^https?:\/\//i.test(link)) openWebLink(link);
   else openActionLink(link);
 }

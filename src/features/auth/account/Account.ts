@@ -1,7 +1,5 @@
 import { checkEmail, checkPhoneNumber } from '@/data/auth';
-import { optional, record, text } from '@/lib/read';
-import { storedChoice } from '@/platform/storage';
-import { currentSession, isSignedIn, type LoginPrefill, signInForm } from '@/session';
+import { currentSession, isSignedIn, type LoginPrefill, lastAccount, signInForm } from '@/session';
 
 /** An e-mail address, or a phone number with its dial code: whichever `accountType` names. */
 export type Account = LoginPrefill;
@@ -18,18 +16,6 @@ export function isComplete({ accountType, email, mobile, countryCode }: Account)
     ? checkEmail(email).valid
     : checkPhoneNumber(mobile).valid && countryCode !== '';
 }
-
-const readAccount = record<Account>({
-  accountType: (value) => (value === 'email' ? value : 'mobile'),
-  email: optional(text, ''),
-  mobile: optional(text, ''),
-  countryCode: optional(text, ''),
-});
-
-/** Saves the next sign-in on this device the typing. The password is kept nowhere. */
-export const lastAccount = storedChoice('last_login_account', readAccount, emptyAccount(), {
-  of: 'phone',
-});
 
 const isNamed = (account: Account) => account[account.accountType] !== '';
 

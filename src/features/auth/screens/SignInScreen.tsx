@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { go, push, usePage } from '@/navigation';
-import { signInForm } from '@/session';
+import { lastAccount, signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/security/passkeys';
-import { type Account, firstAccount, isComplete, lastAccount } from '../account/Account';
+import { type Account, firstAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useRegistered } from '../account/accountHelp';
 import { FormPage, PageTitle } from '../frame/FormPage';

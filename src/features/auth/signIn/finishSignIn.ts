@@ -1,6 +1,11 @@
 import { returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
-import { completeSignIn, makePasswordVerifier, storePasswordVerifier } from '@/session';
+import {
+  completeSignIn,
+  lastAccount,
+  makePasswordVerifier,
+  storePasswordVerifier,
+} from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -10,7 +15,7 @@ import {
   type VerificationItem,
   verifySecurity,
 } from '@/views/security/verification';
-import { type Account, lastAccount } from '../account/Account';
+import type { Account } from '../account/Account';
 
 /** What the user has typed, and the device remembers. */
 interface Typed {

@@ -41,14 +41,8 @@ export const signInPages = {
     },
   }),
   '/resetNewPassword': page({ undisturbed, needs: { token: text } }),
-  '/scanLogin': page({
-    undisturbed,
-    takes: {
-      qrcodeId: optional(text, ''),
-      ipAddress: optional(text, ''),
-      equipment: optional(text, ''),
-    },
-  }),
+  // Only for who has just scanned a code, and was told whose: no address leads there.
+  '/scanLogin': page({ undisturbed, needs: { qrcodeId: text, ipAddress: text, equipment: text } }),
   '/authLoginPasswordScreen': page({ undisturbed }),
   '/authRegisterScreen': page({ undisturbed, takes: { canBackLogin: orElse(flag, true) } }),
   '/authLoginThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
