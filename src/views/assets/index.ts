@@ -1,4 +1,15 @@
+export { AccountHeader } from './AccountHeader';
+export { type AccountAction, ActionRow } from './ActionRow';
 export { AmountsEye } from './AmountsEye';
 export { type AccountPages, accountPages, provideAccountPages } from './accountPages';
+export {
+  dayColour,
+  gainColour,
+  gainText,
+  rateText,
+  shortGainText,
+  shortRateText,
+} from './gainTexts';
+export { moveCoin } from './moveCoin';
 export { SplitAmount } from './SplitAmount';
 export { ValuationAmount } from './ValuationAmount';

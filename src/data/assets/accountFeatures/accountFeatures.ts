@@ -38,7 +38,10 @@ const checks = {
 };
 
 /** Whether the user has agreed to the risks of earn products. */
-const earnConsentQuery = check('earnConsent', answer('/api/earn/consent/check', flag));
+const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(signal));
+
+export const askForEarnConsent = (signal?: AbortSignal): Promise<boolean> =>
+  get('/api/earn/consent/check', { read: flag, ...(signal && { signal }) }).then(dataOrThrow);
 
 /** What isn't known is undefined: it isn't "no". */
 export interface AccountFeatures {

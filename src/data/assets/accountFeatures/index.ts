@@ -1,5 +1,6 @@
 export {
   type AccountFeatures,
+  askForEarnConsent,
   reloadAccountFeatures,
   useAccountFeatures,
 } from './accountFeatures';

@@ -1,10 +1,10 @@
 import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ScrollText } from 'lucide-react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
+import type { AccountAction } from '@/views/assets';
 import { chooseDepositWay } from '@/views/deposits';
 import { chooseWithdrawalWay } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
-import type { AccountAction } from './ActionRow';
 
 /** What can be done with money, whichever account it lies in. */
 export function useAccountActions() {

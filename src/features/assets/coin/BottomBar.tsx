@@ -1,6 +1,6 @@
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import type { AccountAction } from '../account/ActionRow';
+import type { AccountAction } from '@/views/assets';
 
 /** What can be done with a coin; always at hand. */
 export const BottomBar = ({ actions }: { readonly actions: readonly AccountAction[] }) => (

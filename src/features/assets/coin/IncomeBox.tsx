@@ -5,7 +5,7 @@ import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { gainColour } from '../profit/gainTexts';
+import { gainColour } from '@/views/assets';
 import { coinQueries } from './coinQueries';
 import { IncomeExplanation } from './IncomeExplanation';
 import { useDollarPair } from './useDollarPair';

@@ -8,9 +8,8 @@ import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
-import { AccountHeader } from '../account/AccountHeader';
+import { AccountHeader, shortRateText } from '@/views/assets';
 import { type RecommendedCoin, recommendedCoins } from '../coin/coinQueries';
-import { shortRateText } from '../profit/gainTexts';
 import { RecordsButton } from '../records/RecordsButton';
 
 const nothingMore = { icon: '', latestPrice: '', changeRate: null, changeRateYears: null };

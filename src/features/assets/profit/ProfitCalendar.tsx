@@ -6,8 +6,8 @@ import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { gainColour, shortGainText } from '@/views/assets';
 import { daysBefore, nameOfDay } from './exchangeDays';
-import { gainColour, shortGainText } from './gainTexts';
 import { type ProfitAccount, profitQueries } from './profitQueries';
 
 const KEPT_DAYS = 179;

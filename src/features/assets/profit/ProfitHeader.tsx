@@ -3,8 +3,7 @@ import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { AccountHeader } from '../account/AccountHeader';
-import { gainColour, gainText, rateText } from './gainTexts';
+import { AccountHeader, gainColour, gainText, rateText } from '@/views/assets';
 import type { ProfitStats } from './profitQueries';
 
 interface ProfitHeaderProps {

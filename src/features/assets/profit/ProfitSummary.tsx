@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { gainColour, shortGainText } from './gainTexts';
+import { gainColour, shortGainText } from '@/views/assets';
 import type { ProfitChart } from './profitQueries';
 
 type Summary = NonNullable<ProfitChart['summary']>;

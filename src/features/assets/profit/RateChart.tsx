@@ -2,10 +2,10 @@ import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
+import { dayColour, gainColour, shortRateText } from '@/views/assets';
 import { rateScale } from './axisScales';
 import { ExplainedTitle } from './ExplainedTitle';
 import { endLabels } from './endLabels';
-import { dayColour, gainColour, shortRateText } from './gainTexts';
 import type { ProfitDay } from './profitQueries';
 
 interface RateChartProps {

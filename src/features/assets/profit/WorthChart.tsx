@@ -2,9 +2,9 @@ import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
+import { dayColour } from '@/views/assets';
 import { worthScale } from './axisScales';
 import { endLabels } from './endLabels';
-import { dayColour } from './gainTexts';
 import type { ProfitDay } from './profitQueries';
 
 interface WorthChartProps {

@@ -11,14 +11,13 @@ import {
 } from '@/data/records/funds';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
+import { type AccountAction, moveCoin } from '@/views/assets';
 import { chooseRecordFilter, TransactionRow } from '@/views/records';
-import type { AccountAction } from '../account/ActionRow';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';
 import { BottomBar } from '../coin/BottomBar';
 import { CoinPage } from '../coin/CoinPage';
 import { IncomeBox } from '../coin/IncomeBox';
-import { moveCoin } from '../coin/moveCoin';
 import { SpotBalance } from '../coin/SpotBalance';
 import { TradingPairs } from '../coin/TradingPairs';
 import { useDollarPair } from '../coin/useDollarPair';

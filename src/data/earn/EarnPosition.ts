@@ -1,0 +1,33 @@
+import {
+  decimalOrNull,
+  flagOrFalse,
+  oneOf,
+  orElse,
+  record,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
+import { momentOrNull, readType } from './EarnProduct';
+
+/** What the user has in a product, under the exchange's own names. What it doesn't say is null. */
+export const readPosition = record({
+  positionId: textForm,
+  productId: textOrEmpty,
+  productName: textOrEmpty,
+  productType: readType,
+  /** A fraction: 0.05 is 5 %. */
+  annualRate: decimalOrNull,
+  totalAmount: decimalOrNull,
+  cumulativeIncome: decimalOrNull,
+  yesterdayIncome: decimalOrNull,
+  autoReinvest: flagOrFalse,
+  status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
+  /** Of a fixed one: when its term ends. */
+  principalReleaseTime: momentOrNull,
+  symbol: textOrEmpty,
+  /** The coin in which it earns. */
+  settleSymbol: textOrEmpty,
+  icon: textOrEmpty,
+});
+
+export type EarnPosition = ReturnType<typeof readPosition>;

@@ -1,0 +1,75 @@
+import { readMoment } from '@/lib/dates';
+import {
+  decimalOrNull,
+  flagOrFalse,
+  integerOrNull,
+  oneOf,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textOrEmpty,
+} from '@/lib/read';
+
+const TYPES = ['FLEXIBLE', 'FIXED'] as const;
+export type EarnProductType = (typeof TYPES)[number];
+
+const STATUSES = ['UNPUBLISHED', 'PENDING', 'SUBSCRIBING', 'COMPLETED', 'OFF_SHELF'] as const;
+export type EarnProductStatus = (typeof STATUSES)[number];
+
+/** Null for a kind that the app doesn't know. */
+export const readType = orElse(oneOf(...TYPES), null);
+const readStatus = orElse(oneOf(...STATUSES), null);
+export const momentOrNull: Reader<number | null> = orElse(readMoment, null);
+
+/** A product as lists have it, under the exchange's own names. What it doesn't say is null. */
+export const readProduct = record({
+  id: text,
+  productName: textOrEmpty,
+  coin: text,
+  /** A fraction: 0.05 is 5 %. */
+  annualRate: decimalOrNull,
+  /** In days. */
+  lockPeriod: integerOrNull,
+  productType: readType,
+  startTime: momentOrNull,
+  endTime: momentOrNull,
+  status: readStatus,
+  icon: textOrEmpty,
+  /** The address of a small picture. */
+  label: textOrEmpty,
+});
+
+export type EarnProduct = ReturnType<typeof readProduct>;
+
+const readRule = record({
+  subscribeTime: momentOrNull,
+  expectedInterestStartTime: momentOrNull,
+  interestPayoutTime: momentOrNull,
+});
+
+/** One product, and what the user has in it. */
+export const readProductDetail = record({
+  productId: text,
+  productName: textOrEmpty,
+  /** Its rules, as HTML. */
+  details: textOrEmpty,
+  coin: text,
+  productType: readType,
+  annualRate: decimalOrNull,
+  minPurchaseAmount: decimalOrNull,
+  maxPurchaseAmount: decimalOrNull,
+  allowEarlyRedeem: (value) => value === 1,
+  positionAmount: decimalOrNull,
+  positionId: textOrEmpty,
+  status: readStatus,
+  rule: orElse(readRule, null),
+  autoSubscribe: flagOrFalse,
+});
+
+export type EarnProductDetail = ReturnType<typeof readProductDetail>;
+
+const SHOWN: readonly (EarnProductStatus | null)[] = ['PENDING', 'SUBSCRIBING', 'COMPLETED'];
+
+export const isShown = ({ status, productType }: EarnProduct) =>
+  productType !== null && SHOWN.includes(status);

@@ -1,0 +1,128 @@
+import type { Action } from '@/data/sending';
+import type { Decimal } from '@/lib/decimal';
+import { positionIdSent, redemptionSent } from '@/lib/earn';
+import {
+  anything,
+  decimalOrNull,
+  lenientList,
+  oneOf,
+  optional,
+  orElse,
+  record,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
+import { type EarnPosition, readPosition } from './EarnPosition';
+import type { EarnProductDetail } from './EarnProduct';
+import {
+  findRedemptions,
+  findSubscription,
+  hasAgreed,
+  isSwitched,
+  type SwitchChange,
+} from './earn.lookUp';
+
+/** The user agrees to the risks of earn products. That opens an earn account. */
+export const earnConsent = (): Action<unknown> => ({
+  key: 'earnConsent',
+  path: '/api/earn/consent/confirm',
+  body: {},
+  read: anything,
+  find: hasAgreed,
+});
+
+export interface Subscription {
+  readonly product: EarnProductDetail;
+  readonly amount: Decimal;
+  /** Idle coins follow by themselves; of a fixed product the next term does. */
+  readonly isAutomatic: boolean;
+}
+
+/** Puts coins of the spot account into a product. */
+export function subscription({ product, amount, isAutomatic }: Subscription): Action<EarnPosition> {
+  const { productId, productType, coin, positionId } = product;
+  const wanted = { coin, amount: amount.toString(), productType };
+  return {
+    key: 'earnSubscription',
+    path: '/api/earn/position/apply',
+    body: {
+      productId,
+      applyQuantity: wanted.amount,
+      symbol: coin,
+      autoSubscribe: isAutomatic,
+      ...(positionId && { positionId }),
+    },
+    read: readPosition,
+    alike: JSON.stringify(wanted),
+    find: (since) => findSubscription(wanted, since),
+  };
+}
+
+export interface Redemption {
+  readonly position: EarnPosition;
+  readonly amount: Decimal;
+}
+
+const wantedOf = ({ position, amount }: Redemption) => ({
+  positionId: position.positionId,
+  amount: redemptionSent(amount).toString(),
+});
+
+export const REDEMPTION = 'earnRedemption';
+
+/** Takes coins out of a position, to the spot account. */
+export const redemption = (wanted: Redemption): Action<unknown> => ({
+  key: REDEMPTION,
+  path: '/api/earn/position/redeem',
+  body: {
+    positionId: wanted.position.positionId,
+    redeemAmount: redemptionSent(wanted.amount).toNumber(),
+  },
+  read: anything,
+  find: (since) => findRedemptions([wantedOf(wanted)], since),
+});
+
+/** What has become of each of several. */
+const readResults = record({
+  results: optional(
+    lenientList(
+      record({
+        positionId: textForm,
+        productName: textOrEmpty,
+        redeemAmount: decimalOrNull,
+        status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
+        errorMessage: textOrEmpty,
+      }),
+    ),
+    [],
+  ),
+});
+
+export type RedemptionResults = ReturnType<typeof readResults>;
+
+/** The same for several positions; each is redeemed or refused by itself. */
+export const redemptions = (wanted: readonly Redemption[]): Action<RedemptionResults> => ({
+  key: REDEMPTION,
+  path: '/api/earn/position/batch-redeem',
+  body: {
+    items: wanted.map(({ position, amount }) => ({
+      positionId: positionIdSent(position.positionId),
+      redeemAmount: redemptionSent(amount).toNumber(),
+    })),
+  },
+  read: readResults,
+  find: (since) => findRedemptions(wanted.map(wantedOf), since),
+});
+
+/** Lets idle coins go into their flexible product by themselves, or no longer. */
+export const switchAutoSubscription = (change: SwitchChange): Action<unknown> => ({
+  key: 'earnAutoSubscription',
+  path: '/api/earn/auto-subscribe/config',
+  body: {
+    type: change.coin === undefined ? 'GLOBAL' : 'SYMBOL',
+    enabled: change.isOn,
+    ...(change.coin !== undefined && { symbol: change.coin }),
+  },
+  read: anything,
+  find: () => isSwitched(change),
+});

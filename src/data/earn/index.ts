@@ -1,0 +1,31 @@
+export {
+  earnConsent,
+  REDEMPTION,
+  type Redemption,
+  type RedemptionResults,
+  redemption,
+  redemptions,
+  type Subscription,
+  subscription,
+  switchAutoSubscription,
+} from './changes';
+export type { EarnPosition } from './EarnPosition';
+export type {
+  EarnProduct,
+  EarnProductDetail,
+  EarnProductStatus,
+  EarnProductType,
+} from './EarnProduct';
+export type { SwitchChange } from './earn.lookUp';
+export { type AutoSubscription, earnQueries, reloadEarn, useReloadEarn } from './queries';
+export {
+  EARN_RECORD_KINDS,
+  type EarnInterest,
+  type EarnRecord,
+  type EarnRecordFilter,
+  type EarnRecordKind,
+  earnInterestList,
+  earnRecordLabel,
+  earnRecordList,
+  earnRecordTime,
+} from './records';

@@ -1,0 +1,87 @@
+import { type QueryClient, queryOptions, useQueryClient } from '@tanstack/react-query';
+import { earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
+import { decimalOrNull, flag, lenientList, optional, type Reader, record, text } from '@/lib/read';
+import { dataOrThrow, get, post } from '@/net/http';
+import { readPosition } from './EarnPosition';
+import { type EarnProduct, isShown, readProduct, readProductDetail } from './EarnProduct';
+
+/** With it begin the keys of all that changes when something is subscribed, paid or redeemed. */
+export const EARN = 'earn';
+
+const ask = <T>(path: string, read: Reader<T>, signal?: AbortSignal) =>
+  get(path, { read, ...(signal && { signal }) }).then(dataOrThrow<T>);
+
+/** A page that appears asks anew: products open and close, and interest comes in. */
+const staleTime = 0;
+
+const readProducts: Reader<readonly EarnProduct[]> = (value) =>
+  lenientList(readProduct)(value).filter(isShown);
+
+const readSwitches = record({
+  globalEnabled: flag,
+  symbols: optional(
+    lenientList(record({ symbol: text, annualRate: decimalOrNull, enabled: flag })),
+    [],
+  ),
+});
+
+export type AutoSubscription = ReturnType<typeof readSwitches>;
+
+export const fetchAutoSubscription = (signal?: AbortSignal) =>
+  ask('/api/earn/auto-subscribe/list/status', readSwitches, signal);
+
+export const earnQueries = {
+  products: queryOptions({
+    queryKey: [EARN, 'products'],
+    staleTime,
+    queryFn: ({ signal }) => ask('/api/earn/product/hot', readProducts, signal),
+  }),
+  product: (productId: string) =>
+    queryOptions({
+      queryKey: [EARN, 'product', productId],
+      staleTime,
+      queryFn: ({ signal }) =>
+        post('/api/earn/product/detail', {
+          body: { productId },
+          read: readProductDetail,
+          signal,
+        }).then(dataOrThrow),
+    }),
+  positions: queryOptions({
+    queryKey: [EARN, 'positions'],
+    staleTime,
+    queryFn: ({ signal }) => ask('/api/earn/position/list', lenientList(readPosition), signal),
+  }),
+  position: (positionId: string) =>
+    queryOptions({
+      queryKey: [EARN, 'position', positionId],
+      staleTime,
+      queryFn: async ({ signal }) =>
+        dataOrThrow(
+          await get('/api/earn/position/detail', {
+            query: { positionId },
+            read: readPosition,
+            signal,
+          }),
+        ),
+    }),
+  autoSubscription: queryOptions({
+    queryKey: [EARN, 'autoSubscription'],
+    staleTime,
+    queryFn: ({ signal }) => fetchAutoSubscription(signal),
+  }),
+} as const;
+
+/** For after something that moves money into a product or out of it: every page shows it at once. */
+export async function reloadEarn(client: QueryClient) {
+  await Promise.all([
+    client.invalidateQueries({ queryKey: [EARN], refetchType: 'all' }),
+    client.invalidateQueries({ ...earnHoldingsQuery, refetchType: 'all' }),
+    reloadBalances(client, ['spot', 'earn', 'total', 'overview']),
+  ]);
+}
+
+export function useReloadEarn() {
+  const client = useQueryClient();
+  return () => reloadEarn(client);
+}

@@ -1,0 +1,2 @@
+export { earnAmount, PRODUCT_TYPES } from './earnTexts';
+export { earnDetails, earnTransaction } from './earnTransaction';
