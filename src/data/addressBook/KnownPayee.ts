@@ -3,9 +3,7 @@ import {
   anything,
   dictionary,
   flagOrFalse,
-  integerOrNull,
   lenientList,
-  optional,
   orElse,
   record,
   textForm,
@@ -79,17 +77,13 @@ export const readSavedPayee = (value: unknown): KnownPayee => {
   return payeeOf(fields, accountUid, false);
 };
 
-const readPage = record({
-  records: optional(lenientList(readSavedPayee), []),
-  /** Of all pages together; null when it isn't told. */
-  total: integerOrNull,
-});
-
 const readInner = record({ data: orElse(dictionary(anything), {}) });
 
 /** The count, and perhaps the records, stand one level further in. */
-export const readPayeePage: typeof readPage = (value) =>
-  readPage({ ...readInner(value).data, ...(value as object) });
+export const unfoldPayees = (value: unknown) => ({
+  ...readInner(value).data,
+  ...(value as Readonly<Record<string, unknown>>),
+});
 
 const MOST = 30;
 const timeOf = (text: string) => parseDateTime(text) || 0;

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
 import { isOfCoin, networkOf, readRecentAddresses, readSavedAddress } from './KnownAddress';
-import { namedPayee, readPayeePage, readRecentPayees, readSavedPayee } from './KnownPayee';
+import { namedPayee, readRecentPayees, readSavedPayee, unfoldPayees } from './KnownPayee';
 
 const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
 /** The first one is called like the coin itself. */
@@ -83,11 +83,13 @@ describe('another user', () => {
   });
 
   test.each([
-    [{ records: [phone], data: { total: '35' } }, 35],
-    [{ data: { records: [phone], total: 35 } }, 35],
-    [{ records: [phone] }, null],
-  ])('is found in %o', (page, total) => {
-    const { records, ...rest } = readPayeePage(page);
-    expect([records.map(({ id }) => id), rest]).toEqual([['3'], { total }]);
+    [
+      { records: [phone], data: { total: '35' } },
+      { records: [phone], total: '35' },
+    ],
+    [{ data: { records: [phone], total: 35 } }, { records: [phone], total: 35 }],
+    [{ records: [phone] }, { records: [phone] }],
+  ])('is found in %o', (page, unfolded) => {
+    expect(unfoldPayees(page)).toMatchObject(unfolded);
   });
 });

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { anything } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { sentId } from './addresses';
@@ -8,12 +8,11 @@ import {
   type ContactKind,
   type KnownPayee,
   namedPayee,
-  readPayeePage,
   readRecentPayees,
+  readSavedPayee,
+  unfoldPayees,
 } from './KnownPayee';
 
-const SIZE = 30;
-const SAVED_PATH = '/spot/api/inner_address/list';
 const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
 export const PAYEE = ['payee'];
@@ -21,20 +20,18 @@ export const PAYEE = ['payee'];
 /** For `invalidateQueries` after a change: both lists, and what is known of single users. */
 export const payeeLists = [SAVED, RECENT, PAYEE].map((queryKey) => ({ queryKey }));
 
+const savedSource: RecordSource<KnownPayee> = {
+  path: '/spot/api/inner_address/list',
+  ask: ({ page, size }) => ({ query: { pageNum: page, pageSize: size } }),
+  unfold: unfoldPayees,
+  list: 'records',
+  count: 'total',
+  read: readSavedPayee,
+  size: 30,
+};
+
 /** For `usePagedList`. */
-export const savedPayees = pagedQuery<KnownPayee>({
-  queryKey: SAVED,
-  firstPage: 1,
-  idOf: ({ id }) => id,
-  staleTime: 0,
-  async load(pageNum, signal) {
-    const query = { pageNum, pageSize: SIZE };
-    const { records, total } = dataOrThrow(
-      await get(SAVED_PATH, { query, read: readPayeePage, signal }),
-    );
-    return numberedPage(records, { page: pageNum, size: SIZE, ...(total !== null && { total }) });
-  },
-});
+export const savedPayees = recordPages({ queryKey: SAVED, idOf: ({ id }) => id, ...savedSource });
 
 const RECENT_PATH = '/spot/api/inner_transfer/recent_withdraw';
 
@@ -59,9 +56,8 @@ type Proof = Readonly<Record<string, string | number>>;
 export const sentKind = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
 async function isSaved(entry: PayeeEntry): Promise<boolean> {
-  const query = { pageNum: 1, pageSize: SIZE };
-  const { data } = await get(SAVED_PATH, { query, read: readPayeePage });
-  return data?.records.some((one) => namedPayee(one) === namedPayee(entry)) ?? false;
+  const { items } = await fetchRecords(savedSource);
+  return items.some((one) => namedPayee(one) === namedPayee(entry));
 }
 
 /** Without an id it is a new one. */

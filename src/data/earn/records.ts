@@ -1,18 +1,15 @@
-import { pagedQuery, readPage } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
 import {
-  anything,
   decimalText,
   flag,
-  integer,
-  list,
   oneOf,
   optional,
   orElse,
+  type Reader,
   record,
   textForm,
 } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
 import { momentOrNull, readType } from './EarnProduct';
 import { EARN } from './queries';
 
@@ -56,11 +53,6 @@ const readInterest = record({ settlementTime: momentOrNull, amount: decimalText,
 
 export type EarnInterest = ReturnType<typeof readInterest>;
 
-const readAnswer = record({
-  records: optional(list(anything), []),
-  total: optional(integer, 0),
-});
-
 export interface EarnRecordFilter extends DateRange {
   readonly kind: EarnRecordKind;
   /** Empty for all coins. */
@@ -69,63 +61,58 @@ export interface EarnRecordFilter extends DateRange {
   readonly positionId?: string;
 }
 
-const SIZE = 10;
-
-interface PageRequest {
-  readonly page: number;
-  readonly size?: number;
-  readonly signal?: AbortSignal;
-}
-
-async function fetchPage(path: string, body: object, { page, size = SIZE, signal }: PageRequest) {
-  const answer = await post(`/api/earn/position/${path}`, {
-    body: { ...body, current: page, size },
-    read: readAnswer,
-    ...(signal && { signal }),
-  });
-  return { ...dataOrThrow(answer), page, size };
-}
-
-const timeOf = ({ start, end }: DateRange) => ({
-  startTime: start.toISOString(),
-  endTime: end.toISOString(),
+const recordSource = <Item>(
+  path: string,
+  wanted: object,
+  { start, end }: DateRange,
+  read: Reader<Item>,
+): RecordSource<Item> => ({
+  path: `/api/earn/position/${path}`,
+  ask: ({ page, size }) => ({
+    body: {
+      ...wanted,
+      startTime: start.toISOString(),
+      endTime: end.toISOString(),
+      current: page,
+      size,
+    },
+  }),
+  list: 'records',
+  count: 'total',
+  read,
+  size: 10,
 });
 
-export async function fetchEarnRecords(filter: EarnRecordFilter, request: PageRequest) {
-  const { kind, coin, positionId } = filter;
-  const body = {
+function sourceOf({ kind, coin, positionId, ...range }: EarnRecordFilter) {
+  const path = positionId ? 'transaction-history' : 'user-transaction-history';
+  const wanted = {
     ...(positionId && { positionId }),
     type: KINDS[kind][0],
-    ...timeOf(filter),
     ...(coin && { symbol: coin }),
   };
-  const path = positionId ? 'transaction-history' : 'user-transaction-history';
-  const { records, ...place } = await fetchPage(path, body, request);
-  return readPage(records, readRecord, place);
+  return recordSource(path, wanted, range, readRecord);
 }
+
+/** One page, for who looks for a record. */
+export const fetchEarnRecords = (
+  filter: EarnRecordFilter,
+  place?: { readonly page?: number; readonly size?: number },
+) => fetchRecords(sourceOf(filter), place);
 
 /** For `usePagedList`, the latest first. */
 export const earnRecordList = (filter: EarnRecordFilter) =>
-  pagedQuery({
+  recordPages({
     queryKey: [EARN, 'records', filter],
-    firstPage: 1,
-    idOf: ({ id }: EarnRecord) => id,
-    staleTime: 0,
-    load: (page, signal) => fetchEarnRecords(filter, { page, signal }),
+    idOf: ({ id }) => id,
+    ...sourceOf(filter),
   });
 
 /** What a position has been paid. */
 export const earnInterestList = (positionId: string, range: DateRange) =>
-  pagedQuery({
+  recordPages({
     queryKey: [EARN, 'interest', positionId, range],
-    firstPage: 1,
     idOf: ({ settlementTime, amount }: EarnInterest) => `${settlementTime} ${amount}`,
-    staleTime: 0,
-    async load(page, signal) {
-      const body = { positionId, ...timeOf(range) };
-      const { records, ...place } = await fetchPage('interest-settlement', body, { page, signal });
-      return readPage(records, readInterest, place);
-    },
+    ...recordSource('interest-settlement', { positionId }, range, readInterest),
   });
 
 export const earnRecordTime = ({ createTime }: EarnRecord) => parseDateTime(createTime);

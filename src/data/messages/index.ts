@@ -1,5 +1,5 @@
 export {
-  readMessages,
+  readMessage,
   type UserMessage,
   unreadMessagesQuery,
   useUnreadCount,

@@ -12,11 +12,13 @@ export interface UserMessage {
   readonly ctime: number;
 }
 
-export const readMessages = lenientList(
-  record<UserMessage>({ id: integer, messageContent: optional(text, ''), ctime: integer }),
-);
+export const readMessage = record<UserMessage>({
+  id: integer,
+  messageContent: optional(text, ''),
+  ctime: integer,
+});
 
-const readUnread = record({ userMessageList: readMessages, noReadMsgCount: integer });
+const readUnread = record({ userMessageList: lenientList(readMessage), noReadMsgCount: integer });
 
 export const unreadMessagesQuery = queryOptions({
   queryKey: ['messages', 'unread'],

@@ -1,6 +1,6 @@
 import { integerOrNull, lenientList, record, text } from '@/lib/read';
 
-const readNotice = record({
+export const readNotice = record({
   id: integerOrNull,
   title: text,
   /** In milliseconds. */

@@ -1,39 +1,36 @@
 import { queryOptions } from '@tanstack/react-query';
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { rememberedQuery } from '@/data/remembered';
-import { dataOrThrow, get } from '@/net/http';
+import { get } from '@/net/http';
 import type { LocaleTag } from '@/texts';
-import { type Notice, readNoticePage, readNotices } from './Notice';
+import { type Notice, readNotice, readNotices } from './Notice';
 
 const FRESH_TIME = 60_000;
 
-async function fetchNotices(page: number, size: number, signal?: AbortSignal) {
-  const answer = await get('/operations/api/notice/config/list', {
-    query: { pageSize: size, current: page },
-    read: readNoticePage,
-    signal,
-  });
-  return dataOrThrow(answer, { records: [] }).records;
-}
+const noticeSource: RecordSource<Notice> = {
+  path: '/operations/api/notice/config/list',
+  ask: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
+  list: 'records',
+  read: readNotice,
+  size: 30,
+};
 
 const NEWEST = 5;
+
+const fetchNewest = async () => (await fetchRecords(noticeSource, { size: NEWEST })).items;
 
 /** The last few announcements, in the user's language. */
 export const newestNoticesQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['notices', 'newest', locale],
-    ...rememberedQuery(`home_notices_${locale}`, readNotices, () => fetchNotices(1, NEWEST)),
+    ...rememberedQuery(`home_notices_${locale}`, readNotices, fetchNewest),
     staleTime: FRESH_TIME,
   });
 
-const PAGE_SIZE = 30;
-
-export const noticePagesQuery = pagedQuery({
+export const noticePagesQuery = recordPages({
   queryKey: ['notices', 'pages'],
-  firstPage: 1,
-  idOf: (notice: Notice) => notice.id ?? notice.title,
-  load: async (page, signal) =>
-    numberedPage(await fetchNotices(page, PAGE_SIZE, signal), { page, size: PAGE_SIZE }),
+  idOf: (notice) => notice.id ?? notice.title,
+  ...noticeSource,
 });
 
 /** Null when there is no such notice, or it can't be had now. */

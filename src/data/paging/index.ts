@@ -1,4 +1,5 @@
-export { numberedPage, type Page, pagedQuery, readPage } from './pagedQuery';
+export type { Page } from './pagedQuery';
+export { fetchRecords, type RecordSource, recordPages } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList } from './usePagedList';

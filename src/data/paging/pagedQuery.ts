@@ -1,5 +1,4 @@
 import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstack/react-query';
-import { lenientList, type Reader } from '@/lib/read';
 
 /** One page as the exchange gave it. The key of the next one is a number, a cursor, or none. */
 export interface Page<Item, PageKey = number> {
@@ -25,16 +24,6 @@ export function numberedPage<Item>(
     total === undefined ? items.length >= size : (page - 1) * size + items.length < total;
   return { items, nextPage: full && items.length > 0 ? page + 1 : null };
 }
-
-/** The same for records as they were sent: one that can't be read is left out, and counts all the same. */
-export const readPage = <Item>(
-  sent: readonly unknown[],
-  read: Reader<Item>,
-  place: PageNumber,
-): Page<Item> => ({
-  items: lenientList(read)(sent),
-  nextPage: numberedPage(sent, place).nextPage,
-});
 
 interface PagedSource<Item, PageKey> {
   readonly queryKey: QueryKey;

@@ -2,7 +2,8 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { numberedPage, pagedQuery, useLivePagedList, usePagedList } from '.';
+import { useLivePagedList, usePagedList } from '.';
+import { numberedPage, pagedQuery } from './pagedQuery';
 
 /** Seven records, the newest first, three on a page. */
 function recordServer() {

@@ -1,15 +1,5 @@
-import { type Page, pagedQuery } from '@/data/paging';
-import {
-  anything,
-  integer,
-  integerOrNull,
-  lenientList,
-  list,
-  orElse,
-  record,
-  textOrEmpty,
-} from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { recordPages } from '@/data/paging';
+import { integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readActivity = record({
   id: integerOrNull,
@@ -28,26 +18,14 @@ export type Activity = ReturnType<typeof readActivity>;
 
 export const activityId = ({ id, acId, title }: Activity) => id ?? `${acId} ${title}`;
 
-const SIZE = 20;
-
-const readPage = record({
-  items: orElse(list(anything), []),
-  totalPage: orElse(integer, 0),
-  totalNum: orElse(integer, 0),
-});
-
-export const activityPages = pagedQuery({
+export const activityPages = recordPages({
   queryKey: ['activities'],
-  firstPage: 1,
   idOf: activityId,
-  staleTime: 0,
-  load: async (page, signal): Promise<Page<Activity>> => {
-    const body = { currentPage: page, pageSize: SIZE, status: null };
-    const answer = await post('/benefit/ac-center/get-acs', { body, read: readPage, signal });
-    const { items, totalPage, totalNum } = dataOrThrow(answer);
-    const hasMore = totalPage > 0 ? page < totalPage : page * SIZE < totalNum;
-    return { items: lenientList(readActivity)(items), nextPage: hasMore ? page + 1 : null };
-  },
+  path: '/benefit/ac-center/get-acs',
+  ask: ({ page, size }) => ({ body: { currentPage: page, pageSize: size, status: null } }),
+  list: 'items',
+  count: 'totalNum',
+  read: readActivity,
 });
 
 export type ActivityState = 'toCome' | 'running' | 'over';

@@ -1,4 +1,5 @@
 import { privateList } from '@/data/live';
+import type { Page } from '@/data/paging';
 import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
 import { allOpenOrders, fetchOpenOrders } from './orderLists';
@@ -37,14 +38,17 @@ export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): rea
 
 const MOST = 100;
 
-async function allPages(): Promise<SpotOrder[] | null> {
+async function allPages(): Promise<SpotOrder[]> {
   const orders: SpotOrder[] = [];
-  for (let page = 1; ; page++) {
-    const { data } = await fetchOpenOrders(allOpenOrders, page, { size: MOST });
-    if (!data) return null;
-    orders.push(...data.items);
-    if (data.sent < MOST) return orders;
+  for (let page: number | null = 1; page !== null; ) {
+    const { items, nextPage }: Page<SpotOrder> = await fetchOpenOrders(allOpenOrders, {
+      page,
+      size: MOST,
+    });
+    orders.push(...items);
+    page = nextPage;
   }
+  return orders;
 }
 
 /** The signed-in user's open orders of all pairs. */
@@ -52,7 +56,7 @@ export const openOrders = privateList<SpotOrder>({
   stream: spotPrivateStream,
   channel: 'order',
   merge: (orders, { tick }) => mergeOrderPush(orders ?? [], tick),
-  load: allPages,
+  load: () => allPages().catch(() => null),
 });
 
 /** Live while a view shows them. Undefined until they are known. */

@@ -1,7 +1,7 @@
-import { pagedQuery } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
-import { anything, lenientList, list, optional, type Reader, record } from '@/lib/read';
-import { type ApiResult, dataOrThrow, post, serverDate } from '@/net/http';
+import type { Reader } from '@/lib/read';
+import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
 import { readSpotOrder } from './SpotOrder';
 
@@ -50,71 +50,37 @@ const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
   endDate: filter.end.toISOString(),
 });
 
-const SIZE = 20;
-
 /** Where all lists of orders and fills lie in the cache. */
 export const SPOT_ORDER_LISTS = 'spotOrders';
 
-interface RecordPage<Item> {
-  readonly items: readonly Item[];
-  /** With those that couldn't be read: a full page has others behind it. */
-  readonly sent: number;
-}
+const source = <Item>(path: string, read: Reader<Item>, filter: object): RecordSource<Item> => ({
+  path,
+  ask: ({ page, size }) => ({ body: { page, pageSize: size, ...filter } }),
+  list: 'orderList',
+  read,
+});
 
-const NONE = { items: [], sent: 0 };
+const openSource = (filter: OpenOrderFilter) =>
+  source('/spot/api/order/list/new/all', readSpotOrder, sentOpenFilter(filter));
+const historySource = (filter: OrderHistoryFilter) =>
+  source('/spot/api/order/entrust_history/new', readSpotOrder, sentHistoryFilter(filter));
 
-/** Asks for a page of the list at `path`; the filter goes into the request. */
-function pageRequest<Item, Filter>(
-  path: string,
-  read: Reader<Item>,
-  sentFilter: (filter: Filter) => object,
-) {
-  const readPage = (value: unknown) => {
-    const { orderList } = record({ orderList: optional(list(anything), []) })(value);
-    const items = lenientList(optional(read))(orderList).filter((item) => item !== null);
-    return { items, sent: orderList.length };
-  };
-  return (
-    filter: Filter,
-    page: number,
-    { signal, size = SIZE }: { signal?: AbortSignal; size?: number } = {},
-  ): Promise<ApiResult<RecordPage<Item>>> => {
-    const body = { page, pageSize: size, ...sentFilter(filter) };
-    return post(path, { body, read: readPage, signal });
-  };
-}
+/** One page, for who looks for an order. */
+export const fetchOpenOrders = (
+  filter: OpenOrderFilter,
+  place?: { readonly page?: number; readonly size: number },
+) => fetchRecords(openSource(filter), place);
+export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
+  fetchRecords(historySource(filter));
 
-type FetchPage<Item, Filter> = ReturnType<typeof pageRequest<Item, Filter>>;
-
-const pages = <Item extends { readonly id: string }, Filter>(
+const pages = <Item extends { readonly id: string }>(
   name: string,
-  fetchPage: FetchPage<Item, Filter>,
-  filter: Filter,
-) =>
-  pagedQuery({
-    queryKey: [SPOT_ORDER_LISTS, name, filter],
-    firstPage: 1,
-    idOf: (item: Item) => item.id,
-    async load(page, signal) {
-      const { items, sent } = dataOrThrow(await fetchPage(filter, page, { signal }), NONE);
-      return { items, nextPage: sent >= SIZE ? page + 1 : null };
-    },
-  });
-
-export const fetchOpenOrders = pageRequest(
-  '/spot/api/order/list/new/all',
-  readSpotOrder,
-  sentOpenFilter,
-);
-export const fetchOrderHistory = pageRequest(
-  '/spot/api/order/entrust_history/new',
-  readSpotOrder,
-  sentHistoryFilter,
-);
-const fetchFills = pageRequest('/spot/api/trade/new', readSpotFill, () => ({}));
+  filter: object | null,
+  listed: RecordSource<Item>,
+) => recordPages({ queryKey: [SPOT_ORDER_LISTS, name, filter], idOf: ({ id }) => id, ...listed });
 
 /** For `usePagedList`. */
-export const openOrderList = (filter: OpenOrderFilter) => pages('open', fetchOpenOrders, filter);
+export const openOrderList = (filter: OpenOrderFilter) => pages('open', filter, openSource(filter));
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
-  pages('history', fetchOrderHistory, filter);
-export const fillList = () => pages('fills', fetchFills, null);
+  pages('history', filter, historySource(filter));
+export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

@@ -17,7 +17,6 @@ export interface Transfer {
 }
 
 const A_WHILE = 60_000;
-const MANY = 100;
 
 /** A transfer is told by the records of an account that it leads to or from: one that has such. */
 async function findTransfer({ from, to, coin, amount }: Transfer, since: number) {
@@ -36,7 +35,7 @@ async function findTransfer({ from, to, coin, amount }: Transfer, since: number)
 }
 
 async function spotChanges(filter: Parameters<typeof fetchFundRecords>[0]) {
-  const { records } = await fetchFundRecords(filter, { size: MANY });
+  const records = await fetchFundRecords(filter);
   return records.map((one) => ({
     id: one.id,
     amount: one.changeAmount,
@@ -45,8 +44,8 @@ async function spotChanges(filter: Parameters<typeof fetchFundRecords>[0]) {
 }
 
 async function futuresChanges(filter: Parameters<typeof fetchFuturesFunds>[0]) {
-  const { items } = await fetchFuturesFunds(filter);
-  return items.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
+  const funds = await fetchFuturesFunds(filter);
+  return funds.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
 }
 
 const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;

@@ -1,4 +1,4 @@
-import { decimalOrNull, decimalText, integer, lenientList, record, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, decimalText, integer, record, textOrEmpty } from '@/lib/read';
 
 const readReward = record({
   rewardAmount: decimalText,
@@ -13,13 +13,11 @@ export interface Reward extends ReturnType<typeof readReward> {
   readonly place: number;
 }
 
-const readPlaced = lenientList(record({ place: integer, reward: readReward }));
-
 /**
  * The exchange gives them no numbers, and several can look alike: friends with masked accounts who
- * have brought the same at once. So each is known by its place; the first of these has `first`.
+ * have brought the same at once. So each is known by its place.
  */
-export const readRewards = (records: readonly unknown[], first: number): Reward[] =>
-  readPlaced(records.map((reward, index) => ({ place: first - index, reward }))).map(
-    ({ place, reward }) => ({ ...reward, place }),
-  );
+export const readPlacedReward = (sent: unknown, place: number): Reward => ({
+  ...readReward(sent),
+  place,
+});

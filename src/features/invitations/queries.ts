@@ -1,23 +1,19 @@
 import { queryOptions } from '@tanstack/react-query';
-import { pagedQuery } from '@/data/paging';
+import { type RecordSource, recordPages } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import {
-  anything,
   decimalOrNull,
   integer,
   integerOrNull,
   lenientList,
-  list,
-  orElse,
   record,
   textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { type Reward, readRewards } from './Reward';
+import { type Reward, readPlacedReward } from './Reward';
 
 const ROOT = '/spot/api/invitation';
-const SIZE = 30;
 
 const pictures = record({
   headingText: textOrEmpty,
@@ -91,21 +87,11 @@ export const rankingQuery = queryOptions({
   },
 });
 
-/** Of both lists: pages count from 0. */
-async function fetchPage(path: string, name: string, page: number, signal: AbortSignal) {
-  const read = record<Record<string, unknown>>({
-    [name]: list(anything),
-    count: orElse(integer, 0),
-  });
-  const body = { page, pageSize: SIZE, ...now() };
-  const data = dataOrThrow(await post(`${ROOT}/${path}`, { body, read, signal }));
-  const records = data[name] as unknown[];
-  return {
-    records,
-    count: data.count as number,
-    nextPage: records.length === SIZE ? page + 1 : null,
-  };
-}
+const LISTS = {
+  ask: ({ page, size }) => ({ body: { page, pageSize: size, ...now() } }),
+  firstPage: 0,
+  size: 30,
+} satisfies Partial<RecordSource<never>>;
 
 const readInvitation = record({
   levelZeroRegisterUid: textForm,
@@ -120,26 +106,21 @@ export type Invitation = ReturnType<typeof readInvitation>;
 
 export const invitationId = ({ levelZeroRegisterUid }: Invitation) => levelZeroRegisterUid;
 
-export const invitationPages = pagedQuery({
+export const invitationPages = recordPages({
   queryKey: ['invitations', 'friends'],
-  firstPage: 0,
   idOf: invitationId,
-  staleTime: 0,
-  load: async (page, signal) => {
-    const path = 'myInvitations';
-    const { records, nextPage } = await fetchPage(path, 'invitationList', page, signal);
-    return { items: lenientList(readInvitation)(records), nextPage };
-  },
+  path: `${ROOT}/myInvitations`,
+  ...LISTS,
+  list: 'invitationList',
+  read: readInvitation,
 });
 
-export const rewardPages = pagedQuery({
+export const rewardPages = recordPages({
   queryKey: ['invitations', 'rewards'],
-  firstPage: 0,
   idOf: ({ place }: Reward) => place,
-  staleTime: 0,
-  load: async (page, signal) => {
-    const path = 'myInvitationRewards';
-    const { records, count, nextPage } = await fetchPage(path, 'rewardList', page, signal);
-    return { items: readRewards(records, count - page * SIZE), nextPage };
-  },
+  path: `${ROOT}/myInvitationRewards`,
+  ...LISTS,
+  list: 'rewardList',
+  count: 'count',
+  read: readPlacedReward,
 });

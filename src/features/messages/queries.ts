@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readMessages } from '@/data/messages';
-import { pagedQuery } from '@/data/paging';
+import { readMessage } from '@/data/messages';
+import { recordPages } from '@/data/paging';
 import { anything, integer, lenientList, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
@@ -25,23 +25,20 @@ export const messageTypesQuery = queryOptions({
   staleTime: 60_000,
 });
 
-const PAGE_SIZE = 30;
-const readPage = record({ userMessageList: readMessages });
-
 const messageLists = ['messages', 'list'] as const;
 
-/** One kind of message, the latest first. Pages count from 0, and an empty one is the last. */
+/** One kind of message, the latest first. */
 export const messagesQuery = (messageType: number) =>
-  pagedQuery({
+  recordPages({
     queryKey: [...messageLists, messageType],
-    firstPage: 0,
-    load: async (page, signal) => {
-      const body = { page, pageSize: PAGE_SIZE, messageType };
-      const { userMessageList } = dataOrThrow(await post(PATH, { body, read: readPage, signal }));
-      return { items: userMessageList, nextPage: userMessageList.length > 0 ? page + 1 : null };
-    },
     idOf: ({ id }) => id,
-    staleTime: 0,
+    path: PATH,
+    ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
+    list: 'userMessageList',
+    read: readMessage,
+    firstPage: 0,
+    size: 30,
+    endsEmpty: true,
   });
 
 export const allMessages = { queryKey: messageLists };

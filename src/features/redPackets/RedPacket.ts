@@ -1,7 +1,6 @@
 import { parseDateTime } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
-  anything,
   decimalOrNull,
   flagOrFalse,
   integer,
@@ -60,13 +59,6 @@ export const readReceivedPacket = record({
 });
 
 export type ReceivedPacket = ReturnType<typeof readReceivedPacket>;
-
-export const readPacketPage = record({
-  receiveCount: number,
-  sendCount: number,
-  receiveRecords: orElse(lenientList(anything), []),
-  sendRecords: orElse(lenientList(anything), []),
-});
 
 /** What is passed on of a packet that has been sent. */
 export const readCreatedPacket = record({

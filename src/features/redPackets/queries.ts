@@ -1,5 +1,5 @@
 import { keepPreviousData, queryOptions } from '@tanstack/react-query';
-import { pagedQuery, readPage } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import {
   decimalOrNull,
   decimalText,
@@ -10,18 +10,17 @@ import {
   record,
   textForm,
   textOrEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import {
   type ReceivedPacket,
-  readPacketPage,
   readReceivedPacket,
   readSentPacket,
   type SentPacket,
 } from './RedPacket';
 
 const ROOT = '/spot/api/red_packet';
-const SIZE = 10;
 
 const readCoins = lenientList(
   record({
@@ -73,60 +72,62 @@ export interface SentFilter {
   readonly kind: number;
 }
 
-async function fetchRecords(body: object, signal?: AbortSignal) {
-  const request = { body, read: readPacketPage, ...(signal && { signal }) };
-  return dataOrThrow(await post(`${ROOT}/records`, request));
-}
-
 const wanted = ({ coin, kind }: SentFilter) => ({
   ...(coin && { coinSymbol: coin }),
   ...(kind && { packetType: kind }),
 });
 
-/** The latest first. */
-export async function fetchSent(filter: SentFilter, page = 1, signal?: AbortSignal) {
-  const body = { page, pageSize: SIZE, recordType: 'send', ...wanted(filter) };
-  const { sendRecords, sendCount } = await fetchRecords(body, signal);
-  const total = sendCount > 0 ? { total: sendCount } : {};
-  const { items, nextPage } = readPage(sendRecords, readSentPacket, { page, size: SIZE, ...total });
-  return {
-    items: items.toSorted((one, other) => other.createTimestamp - one.createTimestamp),
-    nextPage,
-  };
-}
+const SIZE = 10;
+const RECORDS = { path: `${ROOT}/records`, size: SIZE };
 
-export async function fetchReceived(page = 1, signal?: AbortSignal) {
-  const body = { page, pageSize: SIZE, recordType: 'receive' };
-  const { receiveRecords, receiveCount } = await fetchRecords(body, signal);
-  const total = receiveCount > 0 ? { total: receiveCount } : {};
-  const place = { page, size: SIZE, ...total };
-  const { items, nextPage } = readPage(receiveRecords, readReceivedPacket, place);
-  return {
-    items: items.toSorted((one, other) => other.claimTimestamp - one.claimTimestamp),
-    nextPage,
-  };
-}
+const sentSource = (filter: SentFilter): RecordSource<SentPacket> => ({
+  ...RECORDS,
+  ask: ({ page, size }) => ({
+    body: { page, pageSize: size, recordType: 'send', ...wanted(filter) },
+  }),
+  list: 'sendRecords',
+  count: 'sendCount',
+  read: readSentPacket,
+  arrange: (packets) =>
+    packets.toSorted((one, other) => other.createTimestamp - one.createTimestamp),
+});
+
+const receivedSource: RecordSource<ReceivedPacket> = {
+  ...RECORDS,
+  ask: ({ page, size }) => ({ body: { page, pageSize: size, recordType: 'receive' } }),
+  list: 'receiveRecords',
+  count: 'receiveCount',
+  read: readReceivedPacket,
+  arrange: (packets) => packets.toSorted((one, other) => other.claimTimestamp - one.claimTimestamp),
+};
+
+/** The latest first. */
+export const fetchSent = (filter: SentFilter) => fetchRecords(sentSource(filter));
+export const fetchReceived = () => fetchRecords(receivedSource);
 
 /** For `invalidateQueries`, after one has been sent or claimed. */
 export const packetRecords = { queryKey: ['redPackets', 'records'] };
 
 export const sentPackets = (filter: SentFilter) =>
-  pagedQuery({
+  recordPages({
     queryKey: [...packetRecords.queryKey, 'sent', filter],
-    firstPage: 1,
-    idOf: ({ packetId }: SentPacket) => packetId,
-    staleTime: 0,
-    load: (page, signal) => fetchSent(filter, page, signal),
+    idOf: ({ packetId }) => packetId,
+    ...sentSource(filter),
   });
 
 /** One account has one share of a packet. */
-export const receivedPackets = pagedQuery({
+export const receivedPackets = recordPages({
   queryKey: [...packetRecords.queryKey, 'received'],
-  firstPage: 1,
-  idOf: ({ passphrase }: ReceivedPacket) => passphrase,
-  staleTime: 0,
-  load: fetchReceived,
+  idOf: ({ passphrase }) => passphrase,
+  ...receivedSource,
 });
+
+const readCounts = record({ receiveCount: wholeNumber, sendCount: wholeNumber });
+
+async function fetchCounts(asked: object, signal: AbortSignal) {
+  const body = { page: 1, pageSize: SIZE, ...asked };
+  return dataOrThrow(await post(RECORDS.path, { body, read: readCounts, signal }));
+}
 
 /** How many there are of both; of those sent, how many the filter lets through. */
 export const packetCountsQuery = (filter: SentFilter) =>
@@ -134,10 +135,9 @@ export const packetCountsQuery = (filter: SentFilter) =>
     queryKey: [...packetRecords.queryKey, 'counts', filter],
     staleTime: 0,
     queryFn: async ({ signal }) => {
-      const first = { page: 1, pageSize: SIZE };
       const [{ receiveCount }, { sendCount }] = await Promise.all([
-        fetchRecords({ ...first, recordType: 'receive' }, signal),
-        fetchRecords({ ...first, recordType: 'send', ...wanted(filter) }, signal),
+        fetchCounts({ recordType: 'receive' }, signal),
+        fetchCounts({ recordType: 'send', ...wanted(filter) }, signal),
       ]);
       return { receiveCount, sendCount };
     },

@@ -1,15 +1,14 @@
-import { numberedPage, type Page, pagedQuery } from '@/data/paging';
+import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
 import type { Action } from '@/data/sending';
 import { formatDate } from '@/lib/dates';
-import { anything, integerOrNull, list, optional, record } from '@/lib/read';
+import { anything, optional } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
-import { dataOrThrow, get, post } from '@/net/http';
-import { type Coupon, couponStatus, readCoupon, readCoupons } from './Coupon';
+import { dataOrThrow, get } from '@/net/http';
+import { type Coupon, couponStatus, readCoupon } from './Coupon';
 
 const ROOT = '/benefit/benefits';
 /** Without them newer kinds are left out. */
 const ALL_KINDS = { superTrialSupported: true, tradingBonusSupported: true };
-const SIZE = 10;
 
 export interface CouponFilter {
   /** Empty for all. */
@@ -19,34 +18,31 @@ export interface CouponFilter {
 
 export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
 
-const readPage = record({ items: list(anything), totalNum: integerOrNull });
-
-async function fetchCoupons({ type, statuses }: CouponFilter, page = 1, signal?: AbortSignal) {
-  const body = {
-    currentPage: page,
-    pageSize: SIZE,
-    uaTime: formatDate(Date.now()),
-    ...(type && { type }),
-    ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
-  };
-  const request = { query: ALL_KINDS, body, read: readPage, ...(signal && { signal }) };
-  const { items } = dataOrThrow(await post(`${ROOT}/getAllCoupon`, request));
-  return {
-    items: readCoupons(items),
-    nextPage: numberedPage(items, { page, size: SIZE }).nextPage,
-  };
-}
+const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
+  path: `${ROOT}/getAllCoupon`,
+  ask: ({ page, size }) => ({
+    query: ALL_KINDS,
+    body: {
+      currentPage: page,
+      pageSize: size,
+      uaTime: formatDate(Date.now()),
+      ...(type && { type }),
+      ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
+    },
+  }),
+  list: 'items',
+  read: readCoupon,
+  size: 10,
+});
 
 /** For `invalidateQueries`, after one has changed. */
 export const couponLists = { queryKey: ['coupons'] };
 
 export const couponList = (filter: CouponFilter) =>
-  pagedQuery({
+  recordPages({
     queryKey: [...couponLists.queryKey, filter],
-    firstPage: 1,
-    idOf: ({ id }: Coupon) => id,
-    staleTime: 0,
-    load: (page, signal) => fetchCoupons(filter, page, signal),
+    idOf: ({ id }) => id,
+    ...couponSource(filter),
   });
 
 /** The one in use; null for none. */
@@ -70,8 +66,9 @@ const changeOf = (path: string, { id }: Coupon, find: Action<unknown>['find']) =
 
 /** However many others there are. */
 async function isClaimed({ id, type }: Coupon): Promise<boolean> {
+  const source = couponSource({ type, statuses: [] });
   for (let page: number | null = 1; page !== null; ) {
-    const { items, nextPage }: Page<Coupon> = await fetchCoupons({ type, statuses: [] }, page);
+    const { items, nextPage }: Page<Coupon> = await fetchRecords(source, { page });
     const coupon = items.find((one) => one.id === id);
     if (coupon) return couponStatus(coupon) !== 'pendingReceive';
     page = nextPage;

@@ -27,11 +27,11 @@ export async function findOrder(request: OrderRequest, since: number): Promise<s
   } as const;
   const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
   const lists = await Promise.all([
-    fetchOpenOrders(filter, 1),
-    fetchOrderHistory({ ...filter, ...time, symbol: request.symbol, status: 'all' }, 1),
+    fetchOpenOrders(filter),
+    fetchOrderHistory({ ...filter, ...time, symbol: request.symbol, status: 'all' }),
   ]);
   return lists
-    .flatMap(({ data }) => data?.items ?? [])
+    .flatMap(({ items }) => items)
     .filter((order) => order.ctime >= since && marksOfOrder(order) === marksOfRequest(request))
     .map(({ id }) => id);
 }
@@ -42,14 +42,14 @@ const ENDS: Readonly<Record<number, 'filled' | 'cancelled'>> = { 2: 'filled', 4:
 export async function endOfOrder({ id, symbol, ctime }: SpotOrder) {
   const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
   const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
-  const { data } = await fetchOrderHistory(filter, 1);
-  const status = data?.items.find((order) => order.id === id)?.status;
+  const { items } = await fetchOrderHistory(filter);
+  const status = items.find((order) => order.id === id)?.status;
   return ENDS[status ?? 0] ?? null;
 }
 
 /** Whether all orders of a pair, or of all pairs, that were there before a moment are gone. */
 export async function noneLeft(symbol: string, since: number): Promise<boolean> {
-  const { data } = await fetchOpenOrders({ type: 'all', side: 'all' }, 1, { size: 100 });
+  const { items } = await fetchOpenOrders({ type: 'all', side: 'all' }, { size: 100 });
   const isMeant = (order: SpotOrder) => order.ctime < since && (!symbol || order.symbol === symbol);
-  return data !== null && !data.items.some(isMeant);
+  return !items.some(isMeant);
 }

@@ -34,7 +34,7 @@ export const askQuestion = ({ type, description, photos }: Asked): Action<unknow
   read: anything,
   alike: `${type.code} ${description}`,
   find: async (since) =>
-    (await fetchQuestions(0))
+    (await fetchQuestions())
       .filter((one) => one.rqType === type.code && one.rqDescribe === description)
       .filter((one) => isSince(since, one))
       .map(({ id }) => String(id)),

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { pagedQuery } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   anything,
@@ -43,37 +43,30 @@ export interface Question {
   readonly rqDescribe: string;
 }
 
-const readQuestions = record({
-  rqInfoList: lenientList(
-    record<Question>({
-      id: integer,
-      rqType: integer,
-      ctime: integer,
-      rqTypeText: text,
-      rqStatusText: text,
-      rqDescribe: text,
-    }),
-  ),
-});
-
-const PAGE_SIZE = 30;
-
-export async function fetchQuestions(page: number, signal?: AbortSignal) {
-  const body = { uaTime: uaTime(), pageSize: PAGE_SIZE, page };
-  const path = '/spot/api/question/list_problem';
-  return dataOrThrow(await post(path, { body, read: readQuestions, signal })).rqInfoList;
-}
-
-/** The user's own questions, the latest first. Pages count from 0. */
-export const questionsQuery = pagedQuery({
-  queryKey: ['questions', 'list'],
+const questionSource: RecordSource<Question> = {
+  path: '/spot/api/question/list_problem',
+  ask: ({ page, size }) => ({ body: { uaTime: uaTime(), pageSize: size, page } }),
+  list: 'rqInfoList',
+  read: record<Question>({
+    id: integer,
+    rqType: integer,
+    ctime: integer,
+    rqTypeText: text,
+    rqStatusText: text,
+    rqDescribe: text,
+  }),
   firstPage: 0,
-  load: async (page, signal) => {
-    const items = await fetchQuestions(page, signal);
-    return { items, nextPage: items.length === PAGE_SIZE ? page + 1 : null };
-  },
+  size: 30,
+};
+
+/** The latest ones. */
+export const fetchQuestions = async () => (await fetchRecords(questionSource)).items;
+
+/** The user's own questions, the latest first. */
+export const questionsQuery = recordPages({
+  queryKey: ['questions', 'list'],
   idOf: ({ id }) => id,
-  staleTime: 0,
+  ...questionSource,
 });
 
 /** Something that the user or the support has said. */

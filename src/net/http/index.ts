@@ -18,6 +18,7 @@ export {
   type SessionPort,
 } from './ports';
 export { loadQueries, queries } from './queries';
+export type { SendOptions } from './RequestOptions';
 export { provideNotice } from './reactToCodes';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';

@@ -1,18 +1,14 @@
-import { pagedQuery, readPage } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import {
-  anything,
   decimalOrNull,
-  integer,
   integerOrNull,
-  list,
-  optional,
   type Reader,
   record,
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
-import { dataOrThrow, post, serverDate } from '@/net/http';
+import { serverDate } from '@/net/http';
 
 /** What can move the futures account: its code in requests, and the key of its name. */
 const KINDS = {
@@ -51,12 +47,6 @@ const readFund: Reader<FuturesFund> = (value) => {
   return { ...fund, id: id ?? [timeMillis, typeCode, symbol, amount].join(' ') };
 };
 
-const readAnswer = record({
-  transactions: optional(list(anything), []),
-  /** Of all pages together. */
-  count: optional(integer, 0),
-});
-
 export interface FuturesFundFilter extends DateRange {
   readonly kind: FuturesFundKind;
   /** The margin coin; empty for all. */
@@ -83,38 +73,32 @@ const requestOf = ({ kind, coin, ...range }: FuturesFundFilter): FuturesFundRequ
   range,
 });
 
-const SIZE = 20;
+const fundSource = ({ code, coin, range }: FuturesFundRequest): RecordSource<FuturesFund> => ({
+  path: '/futures/api/record/get_transaction_list_v2',
+  ask: ({ page, size }) => ({
+    body: {
+      page,
+      limit: size,
+      ...(range && { beginTime: range.start.getTime(), endTime: range.end.getTime() }),
+      ...(code !== null && { sceneCode: code }),
+      ...(coin && { symbol: coin }),
+    },
+  }),
+  list: 'transactions',
+  count: 'count',
+  read: readFund,
+});
 
-async function loadFunds(
-  { code, coin, range }: FuturesFundRequest,
-  page: number,
-  signal?: AbortSignal,
-) {
-  const body = {
-    page,
-    limit: SIZE,
-    ...(range && { beginTime: range.start.getTime(), endTime: range.end.getTime() }),
-    ...(code !== null && { sceneCode: code }),
-    ...(coin && { symbol: coin }),
-  };
-  const path = '/futures/api/record/get_transaction_list_v2';
-  const answer = await post(path, { body, read: readAnswer, ...(signal && { signal }) });
-  const { transactions, count } = dataOrThrow(answer, { transactions: [], count: 0 });
-  return readPage(transactions, readFund, { page, size: SIZE, total: count });
-}
-
-/** What has moved the futures account, the latest first. */
-export const fetchFuturesFunds = (filter: FuturesFundFilter, page = 1, signal?: AbortSignal) =>
-  loadFunds(requestOf(filter), page, signal);
+/** What has moved the futures account, the latest first: for who looks for a record. */
+export const fetchFuturesFunds = async (filter: FuturesFundFilter) =>
+  (await fetchRecords(fundSource(requestOf(filter)))).items;
 
 /** For `usePagedList`. */
 export const futuresFundFlow = (request: FuturesFundRequest) =>
-  pagedQuery({
+  recordPages({
     queryKey: ['futuresFunds', request],
-    firstPage: 1,
-    idOf: ({ id }: FuturesFund) => id,
-    staleTime: 0,
-    load: (page, signal) => loadFunds(request, page, signal),
+    idOf: ({ id }) => id,
+    ...fundSource(request),
   });
 
 export const futuresFundList = (filter: FuturesFundFilter) => futuresFundFlow(requestOf(filter));

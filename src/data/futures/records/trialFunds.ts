@@ -1,15 +1,5 @@
-import { pagedQuery, readPage } from '@/data/paging';
-import {
-  anything,
-  integer,
-  integerOrNull,
-  list,
-  optional,
-  type Reader,
-  record,
-  textOrNull,
-} from '@/lib/read';
-import { dataOrThrow, get } from '@/net/http';
+import { recordPages } from '@/data/paging';
+import { integerOrNull, type Reader, record, textOrNull } from '@/lib/read';
 
 const readFields = record({
   positionId: textOrNull,
@@ -37,13 +27,6 @@ const readUse: Reader<TrialFundUse> = (value) => {
   return { ...use, id: [couponId, positionId, createdAt, deductType, bonusRemaining].join() };
 };
 
-const readAnswer = record({
-  total: optional(integer, 0),
-  list: optional(list(anything), []),
-});
-
-const SIZE = 10;
-
 const PATHS = {
   /** Coupons that pay a part of the costs. */
   coupon: '/futures/api/api/coupon_deduction/get_deduction_summary',
@@ -52,20 +35,15 @@ const PATHS = {
 };
 
 const usesOf = (source: keyof typeof PATHS) =>
-  pagedQuery({
+  recordPages({
     queryKey: ['trialFundUses', source],
-    firstPage: 1,
     idOf: ({ id }: TrialFundUse) => id,
-    staleTime: 0,
-    async load(page, signal) {
-      const answer = await get(PATHS[source], {
-        query: { page, size: SIZE },
-        read: readAnswer,
-        signal,
-      });
-      const { total, list: uses } = dataOrThrow(answer, { total: 0, list: [] });
-      return readPage(uses, readUse, { page, size: SIZE, total });
-    },
+    path: PATHS[source],
+    ask: ({ page, size }) => ({ query: { page, size } }),
+    list: 'list',
+    count: 'total',
+    read: readUse,
+    size: 10,
   });
 
 /** For `usePagedList`: what was paid for the user, the latest first. */

@@ -1,7 +1,6 @@
-import { pagedQuery } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
-import { anything, integer, lenientList, list, optional, type Reader, record } from '@/lib/read';
-import { dataOrThrow, post, serverDate } from '@/net/http';
+import { serverDate } from '@/net/http';
 import { type FundRecord, fundRecordId, readFundRecord } from './FundRecord';
 import { type FundKindFilter, recordTypeOf } from './fundKinds';
 
@@ -18,41 +17,8 @@ export const usualFundFilter = (): FundRecordFilter => ({
   ...lastMonths(1, serverDate()),
 });
 
-export interface FundRecordPage {
-  readonly records: readonly FundRecord[];
-  /** All that fit the filter, on this page and others. */
-  readonly total: number;
-}
-
-const readPage: Reader<FundRecordPage> = (value) => {
-  const { records, total } = record({
-    records: optional(list(anything), []),
-    total: optional(integer, 0),
-  })(value);
-  return { records: lenientList(readFundRecord)(records), total };
-};
-
 /** The exchange's days are those of UTC: they hold all of the user's own days. */
 const dayOf = (time: Date) => time.toISOString().slice(0, 'yyyy-MM-dd'.length);
-
-const SIZE = 10;
-
-/** What has come into the spot account and left it, the latest first. */
-export async function fetchFundRecords(
-  { kind, coin, start, end }: FundRecordFilter,
-  { page = 1, size = SIZE, signal }: { page?: number; size?: number; signal?: AbortSignal } = {},
-): Promise<FundRecordPage> {
-  const body = {
-    pageNum: page,
-    pageSize: size,
-    coinSymbol: coin,
-    recordType: recordTypeOf(kind),
-    startTime: dayOf(start),
-    endTime: dayOf(end),
-  };
-  const request = { body, read: readPage, ...(signal && { signal }) };
-  return dataOrThrow(await post('/spot/api/user/assets/spot/getRecordList', request));
-}
 
 const SECOND = 1000;
 
@@ -62,23 +28,36 @@ export const isWithin =
   ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>
     time < 0 || (time >= start.getTime() && time < end.getTime() + SECOND);
 
+const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
+  path: '/spot/api/user/assets/spot/getRecordList',
+  ask: ({ page, size }) => ({
+    body: {
+      pageNum: page,
+      pageSize: size,
+      coinSymbol: filter.coin,
+      recordType: recordTypeOf(filter.kind),
+      startTime: dayOf(filter.start),
+      endTime: dayOf(filter.end),
+    },
+  }),
+  list: 'records',
+  count: 'total',
+  read: readFundRecord,
+  arrange: (records) => records.filter(isWithin(filter)),
+  size: 10,
+});
+
+const MANY = 100;
+
+/** What has come into the spot account and left it, the latest first: for who looks for a record. */
+export const fetchFundRecords = async (filter: FundRecordFilter) =>
+  (await fetchRecords(fundSource(filter), { size: MANY })).items;
+
 const LISTS = 'fundRecords';
 
 /** For `usePagedList`. */
 export const fundRecordList = (filter: FundRecordFilter) =>
-  pagedQuery({
-    queryKey: [LISTS, filter],
-    firstPage: 1,
-    idOf: fundRecordId,
-    staleTime: 0,
-    async load(page, signal) {
-      const { records, total } = await fetchFundRecords(filter, { page, signal });
-      return {
-        items: records.filter(isWithin(filter)),
-        nextPage: page * SIZE < total ? page + 1 : null,
-      };
-    },
-  });
+  recordPages({ queryKey: [LISTS, filter], idOf: fundRecordId, ...fundSource(filter) });
 
 /** For `invalidateQueries`, after what has changed one of the records. */
 export const fundRecordLists = { queryKey: [LISTS] };

@@ -1,14 +1,5 @@
 import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/records/funds';
-import {
-  anything,
-  decimalOrNull,
-  integer,
-  integerOrNull,
-  list,
-  optional,
-  record,
-  textOrEmpty,
-} from '@/lib/read';
+import { decimalOrNull, integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readFields = record({
   /** Deposits may have none. */
@@ -45,12 +36,6 @@ export type Payment = ReturnType<typeof readFields>;
 
 /** What one page hands to another, or a notification brings, is read in the same way. */
 export const readPayment = (value: unknown): Payment => readFields(value);
-
-export const readPaymentPage = record({
-  financeList: optional(list(anything), []),
-  /** Of all pages together. */
-  count: optional(integer, 0),
-});
 
 /** Null while nobody knows: that isn't "done". */
 export const paymentStatus = ({ status }: Payment): FundStatus | null =>

@@ -1,14 +1,13 @@
-import { pagedQuery, readPage } from '@/data/paging';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
-import { dataOrThrow, post, serverDate } from '@/net/http';
-import { paymentId, readPayment, readPaymentPage } from './Payment';
+import { serverDate } from '@/net/http';
+import { type Payment, paymentId, readPayment } from './Payment';
 
 /** Into the exchange, or out of it. */
 export type PaymentWay = 'deposit' | 'withdraw';
 export type PaymentChannel = 'chain' | 'internal';
 
 const CHANNEL_CODES: Readonly<Record<PaymentChannel, number>> = { chain: 1, internal: 2 };
-const SIZE = 20;
 
 export interface PaymentFilter extends DateRange {
   /** Empty for all coins. */
@@ -25,38 +24,34 @@ export interface PaymentRequest extends PaymentFilter {
   readonly channel: PaymentChannel;
 }
 
-/** The latest first. */
-export async function fetchPayments(
-  { way, channel, coin, start, end }: PaymentRequest,
-  page = 1,
-  signal?: AbortSignal,
-) {
-  const body = {
-    page,
-    pageSize: SIZE,
-    type: CHANNEL_CODES[channel],
-    coinSymbol: coin,
-    startDate: start.toISOString(),
-    endDate: end.toISOString(),
-  };
-  const request = { body, read: readPaymentPage, ...(signal && { signal }) };
-  const { financeList, count } = dataOrThrow(
-    await post(`/spot/api/record/new_${way}_list`, request),
-  );
-  const type = String(CHANNEL_CODES[channel]);
-  const read = (sent: unknown) => ({ ...readPayment(sent), type });
-  return readPage(financeList, read, { page, size: SIZE, total: count });
-}
+const paymentSource = (request: PaymentRequest): RecordSource<Payment> => ({
+  path: `/spot/api/record/new_${request.way}_list`,
+  ask: ({ page, size }) => ({
+    body: {
+      page,
+      pageSize: size,
+      type: CHANNEL_CODES[request.channel],
+      coinSymbol: request.coin,
+      startDate: request.start.toISOString(),
+      endDate: request.end.toISOString(),
+    },
+  }),
+  list: 'financeList',
+  count: 'count',
+  read: (sent) => ({ ...readPayment(sent), type: String(CHANNEL_CODES[request.channel]) }),
+});
+
+/** The latest ones. */
+export const fetchPayments = async (request: PaymentRequest, signal?: AbortSignal) =>
+  (await fetchRecords(paymentSource(request), { signal })).items;
 
 /** For `invalidateQueries`, after something has moved. */
 export const paymentLists = { queryKey: ['payments'] };
 
 /** For `usePagedList`. */
 export const paymentList = (request: PaymentRequest) =>
-  pagedQuery({
+  recordPages({
     queryKey: [...paymentLists.queryKey, request],
-    firstPage: 1,
     idOf: paymentId,
-    staleTime: 0,
-    load: (page, signal) => fetchPayments(request, page, signal),
+    ...paymentSource(request),
   });

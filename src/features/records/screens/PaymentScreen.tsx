@@ -39,7 +39,7 @@ function useLatestPayment(handedOver: object, way: PaymentWay): Payment {
       const channel = type === '2' ? 'internal' : 'chain';
       const range = { start: new Date(time - AROUND), end: new Date(time + AROUND) };
       const request = { way, channel, coin: symbol, ...range } as const;
-      const { items } = await fetchPayments(request, 1, signal);
+      const items = await fetchPayments(request, signal);
       return items.find((one) => paymentId(one) === paymentId(first)) ?? first;
     },
   });

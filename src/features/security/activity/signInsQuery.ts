@@ -1,7 +1,6 @@
-import { numberedPage, pagedQuery } from '@/data/paging';
+import { recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
-import { integer, lenientList, optional, record, text } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { integer, optional, record, text } from '@/lib/read';
 
 const readSignIn = record({
   lgIp: text,
@@ -12,20 +11,12 @@ const readSignIn = record({
 
 export type SignIn = ReturnType<typeof readSignIn>;
 
-const readPage = record({ historyLoginList: lenientList(readSignIn) });
-
-const SIZE = 10;
-
-export const signInsQuery = pagedQuery<SignIn>({
+export const signInsQuery = recordPages({
   queryKey: ['signIns'],
-  firstPage: 1,
-  idOf: ({ formatLgInTimeMillis, lgIp }) => `${formatLgInTimeMillis} ${lgIp}`,
-  load: async (page, signal) => {
-    const { historyLoginList } = await post('/spot/api/security/login_history', {
-      body: { page, pageSize: SIZE, uaTime: uaTime() },
-      read: readPage,
-      signal,
-    }).then(dataOrThrow);
-    return numberedPage(historyLoginList, { page, size: SIZE });
-  },
+  idOf: ({ formatLgInTimeMillis, lgIp }: SignIn) => `${formatLgInTimeMillis} ${lgIp}`,
+  path: '/spot/api/security/login_history',
+  ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: uaTime() } }),
+  list: 'historyLoginList',
+  read: readSignIn,
+  size: 10,
 });

@@ -29,7 +29,7 @@ async function findPayments(operation: Operation, since: number): Promise<string
   const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE) };
   const coin = operation.symbol ?? '';
   const channel = channelOf(operation);
-  const { items } = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+  const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
   return items
     .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since - SECOND)
     .filter(({ amount }) => toDecimalOrZero(amount).eq(toDecimalOrZero(operation.amount)))

@@ -56,7 +56,7 @@ async function findRecords(withdrawal: Withdrawal, since: number): Promise<strin
   // Records tell whole seconds.
   const start = since - SECOND;
   const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE) };
-  const { items } = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+  const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
   return items
     .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)
     .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))

@@ -1,0 +1,76 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { anything, dictionary, lenientList, list, optional, type Reader } from '@/lib/read';
+import { dataOrThrow, get, post, type SendOptions } from '@/net/http';
+import { numberedPage, type Page, pagedQuery } from './pagedQuery';
+
+interface PagePlace {
+  /** As the exchange counts it. */
+  readonly page: number;
+  readonly size: number;
+}
+
+/** A list of the exchange, each page of which is asked for in the same way. */
+export interface RecordSource<Item> {
+  readonly path: string;
+  /** What is asked for, under the exchange's names: `({ page, size }) => ({ page, limit: size })`. */
+  readonly ask: (place: PagePlace) => Partial<Pick<SendOptions, 'query' | 'body'>>;
+  /** The exchange's name of the list; it is left out where there is nothing. */
+  readonly list: string;
+  /** And of the number of all records, where it tells that: elsewhere a full page has others behind it. */
+  readonly count?: string;
+  /** Where both stand deeper in the answer. */
+  readonly unfold?: Reader<Readonly<Record<string, unknown>>>;
+  /** A record is told how many of those counted begin with it: it has no better name, now and then. */
+  readonly read: (record: unknown, place: number) => Item;
+  /** For what can't be asked for: which are shown, and in which order. */
+  readonly arrange?: (items: readonly Item[]) => readonly Item[];
+  /** Where the exchange begins to count. */
+  readonly firstPage?: number;
+  readonly size?: number;
+  /** A page may hold fewer than were asked for, and others follow all the same. */
+  readonly endsEmpty?: boolean;
+}
+
+const SIZE = 20;
+const readAnswer = dictionary(anything);
+const readList = optional(list(anything), []);
+
+/** One page, for who looks for a record. A broken one hides itself, and counts all the same. */
+export async function fetchRecords<Item>(
+  source: RecordSource<Item>,
+  {
+    page = source.firstPage ?? 1,
+    size = source.size ?? SIZE,
+    signal,
+  }: Partial<PagePlace> & { signal?: AbortSignal | undefined } = {},
+): Promise<Page<Item>> {
+  const { path, ask, unfold = readAnswer, arrange = (items) => items, firstPage = 1 } = source;
+  const asked = { ...ask({ page, size }), read: unfold, signal };
+  const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
+  const sent = readList(answer[source.list]);
+  const total = Number(source.count && answer[source.count]) || undefined;
+  const before = (page - firstPage) * size;
+  const read = lenientList<Item>((entry) => {
+    const [index, record] = entry as [number, unknown];
+    return source.read(record, (total ?? 0) - before - index);
+  });
+  const place = { page: page - firstPage + 1, size, ...(total && { total }) };
+  const hasMore = source.endsEmpty ? sent.length > 0 : numberedPage(sent, place).nextPage;
+  const records = [...sent.entries()].filter(([, record]) => record !== null);
+  return { items: arrange(read(records)), nextPage: hasMore ? page + 1 : null };
+}
+
+interface RecordPages<Item> extends RecordSource<Item> {
+  readonly queryKey: QueryKey;
+  readonly idOf: (item: Item) => string | number;
+}
+
+/** Such a list for `usePagedList`, asked for anew whenever it is opened. */
+export const recordPages = <Item>({ queryKey, idOf, ...source }: RecordPages<Item>) =>
+  pagedQuery({
+    queryKey,
+    firstPage: source.firstPage ?? 1,
+    idOf,
+    staleTime: 0,
+    load: (page, signal) => fetchRecords(source, { page, signal }),
+  });
