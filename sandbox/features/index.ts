@@ -2,6 +2,7 @@ import { addressBook } from './addressBook';
 import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { auth } from './auth';
+import { copying } from './copying';
 import { deposits } from './deposits';
 import { earn } from './earn';
 import type { SandboxFeature } from './Feature';
@@ -79,4 +80,5 @@ export const features: readonly SandboxFeature[] = [
   spot,
   futures,
   futuresRecords,
+  copying,
 ];

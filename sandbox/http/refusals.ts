@@ -269,6 +269,36 @@ export const refusals = {
     '触发价格不符合当前市场价格',
   ),
 
+  noLongerLeads: refusal('37001', 'This trader no longer leads', '该带单员已停止带单'),
+  leadersDontCopy: refusal(
+    '37002',
+    "Lead traders and applicants can't copy others",
+    '带单员或申请中的用户不可跟单',
+  ),
+  copiedAlready: refusal('37003', 'You copy this trader already', '您已跟随该带单员'),
+  leaderIsFull: refusal('37004', 'This trader has no room for more', '该带单员跟单人数已满'),
+  removedByLeader: refusal(
+    '37005',
+    'This trader has removed you. Please wait 24 hours',
+    '您已被该带单员移除，24小时内无法重新跟随',
+  ),
+  copyAmountOutside: (least: string, most: string) =>
+    new Refusal('37006', {
+      en: `A copy has at least ${least} and at most ${most} USDT`,
+      zh: `跟单金额须在 ${least} 与 ${most} USDT 之间`,
+    }),
+  copyHasPositions: refusal(
+    '37007',
+    'Nothing can be taken back while a position is open',
+    '当前有进行中的仓位，资产不能转出',
+  ),
+  noSuchCopy: refusal('37008', "You don't copy this trader", '您未跟随该带单员'),
+  symbolsNotLed: refusal(
+    '37009',
+    'Please choose at least one symbol that this trader leads',
+    '请至少选择一个该带单员的带单币对',
+  ),
+
   noSuchPacket: refusal('35001', 'No red packet has this passphrase', '口令不存在，请检查后重试'),
   packetClaimedAlready: refusal(
     '35002',

@@ -49,7 +49,7 @@ export class Desk {
   readonly fills: FuturesFill[] = [];
   companion: Companion | null = null;
   /** The part of the balance that belongs to somebody else already. */
-  setAside = (): Decimal => ZERO;
+  setAside: (coin: string) => Decimal = () => ZERO;
   /** What else it does by itself, with the price and the time. */
   watch: (() => void) | null = null;
 
@@ -107,10 +107,14 @@ export const deskOf = accountState('futures', (exchange, account) => new Desk(ex
 
 const unattended = exchangeState('unattended desks', () => new Set<Desk>());
 
+/** Those that a user has besides the own one: their money is the user's, also of closed ones. */
+export const desksBeside = accountState('desks beside', () => [] as Desk[]);
+
 /** For an account that nobody signs in to: it isn't among those of the exchange. */
-export function openUnattended(exchange: Exchange, account: Account): Desk {
+export function openUnattended(exchange: Exchange, account: Account, owner?: Account): Desk {
   const desk = deskOf(exchange, account);
   unattended(exchange).add(desk);
+  if (owner) desksBeside(exchange, owner).push(desk);
   return desk;
 }
 

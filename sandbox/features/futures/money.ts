@@ -90,7 +90,7 @@ export function coinAccountOf(desk: Desk, coin: string): CoinAccount {
   const cross = positions.filter((position) => position.isCross);
   const isolated = positions.filter((position) => !position.isCross);
   return {
-    walletBalance: balanceOf(desk, coin).minus(desk.setAside()),
+    walletBalance: balanceOf(desk, coin).minus(desk.setAside(coin)),
     isolatedMargin: sumOf(isolated, ownMarginOf),
     crossMargin: sumOf(cross, ownMarginOf),
     crossProfit: sumOf(cross, (position) => profitOf(desk, position)),

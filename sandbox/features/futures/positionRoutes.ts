@@ -3,7 +3,7 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { contractIn } from './contracts';
-import { type Desk, deskOf } from './Desk';
+import { type Desk, deskOf, desksBeside } from './Desk';
 import { OrderKind } from './FuturesOrder';
 import { finish } from './matching';
 import { availableOf, gainsFirst, spareMarginOf } from './money';
@@ -15,9 +15,11 @@ import { withNews } from './telling';
 
 /** At market: one position, all of a contract, or with an empty body all there are. */
 export function closePositions({ exchange, account, body }: SignedInCall) {
-  const desk = deskOf(exchange, account);
   const contract = isGiven(body.contractId) ? contractIn(exchange, body) : null;
   const id = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const own = deskOf(exchange, account);
+  const holdsIt = ({ positions }: Desk) => positions.some((one) => one.id === id);
+  const desk = desksBeside(exchange, account).find(holdsIt) ?? own;
   const positions = desk.positions.filter(
     (one) => (!contract || one.contract === contract) && (id === null || one.id === id),
   );

@@ -25,16 +25,17 @@ const MOST = 10;
 const photos = exchangeState('faces', () => new Map<string, Photo>());
 const ownFaces = accountState('faces', () => ({ ids: [] as string[] }));
 
-const addressOf = ({ headers }: Call, file: string) => `http://${headers.host}/static/face/${file}`;
+export const faceAddress = ({ headers }: Call, file: string) =>
+  `http://${headers.host}/static/face/${file}`;
 
 const catalogue = (call: SignedInCall) => ({
   defaultAvatars: ANIMALS.map(([name], index) => ({
     id: index + 1,
-    avatarUrl: addressOf(call, `${name}.svg`),
+    avatarUrl: faceAddress(call, `${name}.svg`),
   })),
   customAvatars: ownFaces(call.exchange, call.account).ids.map((id) => ({
     id,
-    avatarUrl: addressOf(call, id),
+    avatarUrl: faceAddress(call, id),
   })),
 });
 
@@ -45,7 +46,7 @@ async function upload(call: SignedInCall) {
   const id = randomUUID();
   photos(call.exchange).set(id, photo);
   own.ids.unshift(id);
-  return addressOf(call, id);
+  return faceAddress(call, id);
 }
 
 function choose(call: SignedInCall) {
@@ -67,7 +68,7 @@ function remove(call: SignedInCall) {
   const profile = profileOf(exchange, account);
   for (const id of body.ids) {
     photos(exchange).delete(id);
-    if (profile.avatarUrl === addressOf(call, id)) profile.avatarUrl = '';
+    if (profile.avatarUrl === faceAddress(call, id)) profile.avatarUrl = '';
   }
   own.ids = own.ids.filter((id) => !(body.ids as string[]).includes(id));
   return true;

@@ -19,6 +19,8 @@ export const FUND_TYPES: Readonly<Record<string, string>> = {
   'fee refund': 'FEE_COMPENSATE',
   card: 'CARD_TRANSACTION',
   'earn transfer': 'EX_TRANSFER',
+  'copy transfer': 'CO_TRANSFER',
+  'profit share': 'EX_TRANSFER',
   'red packet': 'RED_PACKET_CREATE',
   'red packet claim': 'RED_PACKET_CLAIM',
   'red packet refund': 'RED_PACKET_REFUND',

@@ -5,8 +5,9 @@ import type { LedgerRecord, WalletKind } from '../../../ledger/Ledger';
 import { priceInDollars } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { DAY } from '../../../markets/PricePath';
+import { allDesks } from '../../futures/Desk';
 import { accountState, exchangeState } from '../../state';
-import { inMoney, openProfitWorth, worthOf } from './worth';
+import { inMoney, openProfitWorth, pursesOf, worthOf } from './worth';
 
 /** Days are those of UTC, counted from 1970. */
 export const dayAt = (time: number) => Math.floor(time / DAY);
@@ -37,7 +38,7 @@ const profitsOfDays = accountState('open profits at midnight', () => new Map<num
 /** What positions were worth at midnight can't be told later. Called every second. */
 export function keepOpenProfits(exchange: Exchange) {
   const day = dayAt(exchange.now());
-  for (const account of exchange.accounts.all()) {
+  for (const { account } of allDesks(exchange)) {
     const kept = profitsOfDays(exchange, account);
     if (!kept.has(day)) kept.set(day, openProfitWorth(exchange, account));
   }
@@ -53,9 +54,11 @@ export function dayProfits(
   wallet: WalletKind,
   { first, last }: { readonly first: number; readonly last: number },
 ): DayProfit[] {
-  const records = exchange.ledger
-    .recordsOf(account)
-    .filter((record) => record.wallet === wallet)
+  const purses = pursesOf(exchange, account, wallet);
+  const records = purses
+    .flatMap((purse) =>
+      exchange.ledger.recordsOf(purse.account).filter((record) => record.wallet === purse.wallet),
+    )
     .toSorted((one, other) => one.time - other.time);
   const held = new Map<string, Decimal>();
   let next = 0;
@@ -69,10 +72,15 @@ export function dayProfits(
     }
     return records.slice(begin, next);
   };
+  const openAt = (day: number) =>
+    sumOf(
+      purses.filter((purse) => purse.wallet === 'futures'),
+      (purse) => profitsOfDays(exchange, purse.account).get(day) ?? ZERO,
+    );
   const worthAt = (day: number) =>
     sumOf([...held], ([coin, amount]) =>
       inMoney(amount.times(priceAtMidnight(exchange, coin, day))),
-    ).plus((wallet === 'futures' && profitsOfDays(exchange, account).get(day)) || ZERO);
+    ).plus(openAt(day));
 
   passTo(first);
   const today = dayAt(exchange.now());

@@ -13,7 +13,6 @@ export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
   ['wallet', 'spot'],
   ['contract', 'futures'],
   ['earn', 'earn'],
-  ['follow', 'copying'],
 ]);
 
 export function coinNamed({ markets }: Exchange, name: string): string {
@@ -24,7 +23,7 @@ export function coinNamed({ markets }: Exchange, name: string): string {
 /**
  * Gives an account something to trade with:
  * `POST /sandbox/funds {"email": "new@tembix.test", "coin": "USDT", "amount": "1000"}`. It lands in
- * the spot account, or in the one that "account" names: contract, follow or earn.
+ * the spot account, or in the one that "account" names: contract or earn.
  */
 export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
@@ -55,8 +54,8 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
     PEPE: '24500000',
   },
   futures: { USDT: '3000' },
-  copying: { USDT: '500' },
-  // What lies there belongs to a position.
+  // What lies there belongs to copies and positions.
+  copying: {},
   earn: {},
 };
 

@@ -5,7 +5,7 @@ import { type Holding, totalOf, type WalletKind } from '../../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { MARGIN_COINS } from '../../futures/contracts';
-import { deskOf } from '../../futures/Desk';
+import { deskOf, desksBeside } from '../../futures/Desk';
 import { isIn, profitOf } from '../../futures/money';
 
 const DECIMALS = 8;
@@ -30,11 +30,21 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
     { btc: ZERO, usdt: ZERO },
   );
 
-/** What open positions in a coin have gained or lost so far. */
+/** What open positions in a coin have gained or lost so far, without what belongs to others. */
 function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
   const desk = deskOf(exchange, account);
-  return sumOf(desk.positions.filter(isIn(coin)), (position) => profitOf(desk, position));
+  const profit = sumOf(desk.positions.filter(isIn(coin)), (position) => profitOf(desk, position));
+  return profit.minus(desk.setAside(coin));
 }
+
+/** Where the money of a wallet lies. Each copy has a futures account of its own. */
+export const pursesOf = (exchange: Exchange, account: Account, wallet: WalletKind) =>
+  wallet === 'copying'
+    ? desksBeside(exchange, account).map((desk) => ({
+        account: desk.account,
+        wallet: 'futures' as const,
+      }))
+    : [{ account, wallet }];
 
 /** The same in USDT, of all coins. */
 export const openProfitWorth = (exchange: Exchange, account: Account): Decimal => {
@@ -53,9 +63,9 @@ function valued(held: Holding, price: Decimal, priceOf: PriceOf): ValuedHolding 
 export function holdingsIn(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
   const priceOf = pricesAt(exchange, exchange.now());
   const all = new Map<string, ValuedHolding>();
-  for (const wallet of wallets) {
-    for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(account, wallet)) {
-      const profit = wallet === 'futures' ? openProfit(exchange, account, coin) : ZERO;
+  for (const purse of wallets.flatMap((wallet) => pursesOf(exchange, account, wallet))) {
+    for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(purse.account, purse.wallet)) {
+      const profit = purse.wallet === 'futures' ? openProfit(exchange, purse.account, coin) : ZERO;
       const here = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
       const { free: before, frozen: frozenBefore, ...worth } = all.get(coin) ?? NOTHING;
       all.set(coin, {

@@ -1,0 +1,106 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { DAY } from '../../markets/PricePath';
+import { type Desk, deskOf } from '../futures/Desk';
+import { profileOf } from '../session';
+import { exchangeState } from '../state';
+import type { Copy } from './Copy';
+
+/** How an application, or a new profile, stands. */
+export const Review = { waiting: 0, accepted: 1, refused: 2 } as const;
+export type Review = (typeof Review)[keyof typeof Review];
+
+export interface Profile {
+  readonly nickName: string;
+  readonly intro: string;
+  /** An address, or the file of a picture that the exchange has drawn. */
+  readonly avatar: string;
+}
+
+/** Who trades by himself also has followers from before the exchange was started. */
+export interface FormerFollower {
+  readonly uid: string;
+  readonly nickName: string;
+  readonly since: number;
+  readonly until: number | null;
+  readonly principal: number;
+}
+
+/** What others may see of him. */
+export interface Privacy {
+  aum: boolean;
+  positionSize: boolean;
+  followers: boolean;
+}
+
+/** Somebody who is copied, or has asked to be. */
+export class Leader {
+  application: Review = Review.waiting;
+  isActive = false;
+  since: number;
+  /** In whole percent of what positions bring to his followers. */
+  profitShare = 10;
+  leadsOrders = true;
+  leadsNew = true;
+  pairs: readonly string[];
+  minAmount = '50';
+  maxFollowers = 100;
+  readonly shows: Privacy = { aum: true, positionSize: true, followers: true };
+  copies: Copy[] = [];
+  /** When he has removed whom. */
+  readonly removed = new Map<string, number>();
+  formerFollowers: readonly FormerFollower[] = [];
+  readonly desk: Desk;
+
+  constructor(
+    readonly exchange: Exchange,
+    readonly account: Account,
+    public profile: Profile,
+  ) {
+    this.since = exchange.now();
+    this.desk = deskOf(exchange, account);
+    this.pairs = copyablePairs(exchange);
+  }
+
+  get uid() {
+    return this.account.uid;
+  }
+
+  get days() {
+    return Math.max(0, Math.floor((this.exchange.now() - this.since) / DAY));
+  }
+
+  runningCopies = () => this.copies.filter((copy) => copy.isRunning);
+
+  get followerCount() {
+    const former = this.formerFollowers.filter(({ until }) => until === null);
+    return former.length + this.runningCopies().length;
+  }
+
+  get isFull() {
+    return this.followerCount >= this.maxFollowers;
+  }
+}
+
+/** All that can be copied. */
+export const copyablePairs = ({ markets }: Exchange): readonly string[] =>
+  markets
+    .all('futures')
+    .filter(({ quote }) => quote === 'USDT')
+    .map(({ symbol }) => symbol);
+
+export const leadersOf = exchangeState('lead traders', () => new Map<string, Leader>());
+
+export const ownLeader = (exchange: Exchange, { uid }: Account): Leader | null =>
+  leadersOf(exchange).get(uid) ?? null;
+
+/** Lets somebody lead who hasn't done so yet. */
+export function addLeader(exchange: Exchange, account: Account, profile?: Partial<Profile>) {
+  const { nickName, avatarUrl } = profileOf(exchange, account);
+  const leader = new Leader(exchange, account, {
+    ...{ nickName, intro: '', avatar: typeof avatarUrl === 'string' ? avatarUrl : '' },
+    ...profile,
+  });
+  leadersOf(exchange).set(account.uid, leader);
+  return leader;
+}

@@ -1,0 +1,139 @@
+import { netProfit, totalProfit } from '@/lib/copying';
+import type { Decimal } from '@/lib/decimal';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import type { SignedInCall } from '../../http/route';
+import type { LedgerRecord } from '../../ledger/Ledger';
+import { sumOf } from '../../ledger/sumOf';
+import { DAY } from '../../markets/PricePath';
+import { avatarOf } from './avatarOf';
+import { type Copy, copiesOf } from './Copy';
+import { copiedPosition, copyHistoryRecord, endedPositions } from './positionRecords';
+import { copyNamed } from './readCopy';
+
+/** What copies have brought, as the app names it. */
+function resultOf(copies: readonly Copy[]) {
+  const result = {
+    realised: sumOf(copies, ({ realised }) => realised),
+    unrealised: sumOf(copies, ({ unrealised }) => unrealised),
+    profitShare: sumOf(copies, ({ profitShare }) => profitShare),
+  };
+  const text = (amount: Decimal | null) => amount?.toString() ?? null;
+  return {
+    realizedPnl: text(result.realised),
+    unrealizedPnl: text(result.unrealised),
+    totalPnl: text(totalProfit(result)),
+    netPnl: text(netProfit(result)),
+    profitShareAmount: text(result.profitShare),
+  };
+}
+
+/** With one lead trader, or of all copies. */
+export function copyResult(call: SignedInCall) {
+  const uid = optionalText(call.query, 'leaderUid');
+  const copies = copiesOf(call.exchange, call.account);
+  return resultOf(uid ? copies.filter(({ leader }) => leader.uid === uid) : copies);
+}
+
+export function copySettings(call: SignedInCall) {
+  const copy = copyNamed(call, call.body);
+  if (!copy) return null;
+  const { pairs, followsNew, ratios } = copy.settings;
+  return {
+    followMode: 'SMART_MODE',
+    followAmount: copy.principal.toString(),
+    followPairs: pairs,
+    takeProfitRatio: String(ratios.takeProfit),
+    stopLossRatio: String(ratios.stopLoss),
+    subAccountBalance: copy.balance.toString(),
+    autoFollowNewPairs: Number(followsNew),
+  };
+}
+
+const latestOf = ({ startedAt, endedAt }: Copy) => endedAt ?? startedAt;
+
+/** The latest first. */
+export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
+  const { exchange, account, query } = call;
+  const found = copiesOf(exchange, account)
+    .filter((copy) => copy.isRunning === isRunning)
+    .toSorted((one, other) => latestOf(other) - latestOf(one));
+  return {
+    total: found.length,
+    list: readPage(query)
+      .of(found)
+      .map((copy) => ({
+        leaderUid: copy.leader.uid,
+        leaderNickName: copy.leader.profile.nickName,
+        leaderAvatar: avatarOf(call, copy.leader),
+        strategyType: 'SMART_MODE',
+        strategyTypeDesc: inLanguage(call, { en: 'Smart copy', zh: '智能跟单' }),
+        followDays: Math.floor(((copy.endedAt ?? exchange.now()) - copy.startedAt) / DAY),
+        ...resultOf([copy]),
+      })),
+  };
+};
+
+const listOf =
+  <Item>(
+    itemsOf: (copy: Copy) => readonly Item[],
+    recordOf: (item: Item, copy: Copy, call: SignedInCall) => object,
+  ) =>
+  (call: SignedInCall) => {
+    const copy = copyNamed(call, call.query);
+    const items = copy ? itemsOf(copy) : [];
+    return {
+      total: items.length,
+      list: copy
+        ? readPage(call.query)
+            .of(items)
+            .map((item) => recordOf(item, copy, call))
+        : [],
+    };
+  };
+
+export const copyPositions = listOf(
+  ({ desk }) => desk.positions.toReversed(),
+  (position, { desk }) => copiedPosition(desk, position),
+);
+
+export const copyHistory = listOf(({ desk }) => endedPositions(desk), copyHistoryRecord);
+
+const SCENES: Readonly<Record<number, ServerText>> = {
+  1: { en: 'Transfer in', zh: '转入' },
+  2: { en: 'Transfer out', zh: '转出' },
+  5: { en: 'Funding', zh: '资金费用' },
+  6: { en: 'Opening fee', zh: '开仓手续费' },
+  7: { en: 'Closing fee', zh: '平仓手续费' },
+  13: { en: 'Closing P&L', zh: '平仓盈亏' },
+  14: { en: 'Profit share', zh: '带单分润' },
+};
+
+function sceneOf({ kind, amount }: LedgerRecord, opens: boolean | undefined): number {
+  if (kind === 'capitalFee') return 5;
+  if (kind === 'tradeFee') return opens ? 6 : 7;
+  if (kind === 'closeProfit') return 13;
+  if (kind === 'profit share') return 14;
+  return amount.gt(0) ? 1 : 2;
+}
+
+/** All that has moved the money of a copy, the latest first. */
+export const copyMoneyFlow = listOf(
+  ({ leader, account }) => leader.exchange.ledger.recordsOf(account).toReversed(),
+  (record, { desk }, call) => {
+    const { time, coin, amount, balance, reference } = record;
+    const order = desk.orders.find(({ id }) => id === reference);
+    const position = [...desk.positions, ...desk.closed].find(({ id }) => String(id) === reference);
+    const senceType = sceneOf(record, order?.opens);
+    return {
+      timestamp: time,
+      currency: coin,
+      contract: (order ?? position)?.contract.symbol ?? null,
+      senceType,
+      sence: inLanguage(call, SCENES[senceType] ?? { en: '', zh: '' }),
+      changeAmount: amount.toString(),
+      balance: balance.toString(),
+    };
+  },
+);

@@ -1,0 +1,84 @@
+import type { Exchange } from '../../Exchange';
+import { onlyOnce } from '../../http/onlyOnce';
+import { forSignedIn } from '../../http/route';
+import { dayAt } from '../assets/accounts/dayProfits';
+import type { SandboxFeature } from '../Feature';
+import { exchangeState } from '../state';
+import {
+  copyHistory,
+  copyMoneyFlow,
+  copyPositions,
+  copyResult,
+  copySettings,
+  listCopies,
+} from './copyLists';
+import { cancelCopy, changeAmount, startCopy, updateCopy } from './copyRoutes';
+import { endWhenRemoved, payShare } from './ending';
+import { leadersOf } from './Leader';
+import {
+  copyLimits,
+  homeBrief,
+  leaderFollowers,
+  leaderHistory,
+  leaderList,
+  leaderPositions,
+  leaderProfile,
+  preference,
+  profitCurve,
+  rateCurve,
+  statistics,
+} from './leaderRoutes';
+import { copyingScenarios } from './scenarios';
+import { letTradersTrade } from './traders';
+
+const asked = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
+  forSignedIn('GET', `/follow/${path}`, handle);
+const told = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
+  forSignedIn('POST', `/follow/${path}`, handle);
+
+const shareDay = exchangeState('profit share day', (exchange) => ({ day: dayAt(exchange.now()) }));
+
+/** At midnight, UTC, lead traders get their part. */
+function payShares(exchange: Exchange) {
+  const paid = shareDay(exchange);
+  const day = dayAt(exchange.now());
+  if (paid.day === day) return;
+  paid.day = day;
+  for (const leader of leadersOf(exchange).values()) leader.runningCopies().forEach(payShare);
+}
+
+/** Users whose money trades along with somebody else's. */
+export const copying: SandboxFeature = {
+  routes: [
+    asked('home/brief', homeBrief),
+    asked('copytrade-config/query', copyLimits),
+    told('leader/list', leaderList),
+    told('leader/get-by-uid', leaderProfile),
+    told('leader/current/position', leaderPositions),
+    told('leader/history/position', leaderHistory),
+    told('leader/followers', leaderFollowers),
+    asked('statistics/leader/profit/amount', profitCurve),
+    asked('statistics/leader/yield/rate', rateCurve),
+    asked('statistics/leader/data', statistics),
+    asked('statistics/leader/trade/preference', preference),
+
+    told('follower/apply', onlyOnce(startCopy)),
+    told('follower/update', onlyOnce(updateCopy)),
+    told('follower/cancel', onlyOnce(cancelCopy)),
+    told('follower/update-follow-amount', onlyOnce(changeAmount)),
+    told('follower/query-info', copySettings),
+    asked('follower/brief', copyResult),
+    asked('follower/contract/current/list', listCopies(true)),
+    asked('follower/contract/history/list', listCopies(false)),
+    asked('follower/contract/current/position', copyPositions),
+    asked('follower/contract/history/position', copyHistory),
+    asked('follower/contract/capital/flow', copyMoneyFlow),
+  ],
+  scenarios: copyingScenarios,
+  everySecond(exchange) {
+    payShares(exchange);
+    letTradersTrade(exchange);
+    for (const leader of leadersOf(exchange).values())
+      leader.runningCopies().forEach(endWhenRemoved);
+  },
+};

@@ -1,0 +1,22 @@
+import type { Decimal } from '@/lib/decimal';
+import { lastPriceOf } from '../futures/contracts';
+import type { Desk } from '../futures/Desk';
+import { OrderKind } from '../futures/FuturesOrder';
+import { fill, finish } from '../futures/matching';
+import { closingEntry, newOrder, type OrderEntry } from '../futures/newOrder';
+import type { Position } from '../futures/Position';
+
+/** The market takes all of it at one price. */
+export function tradeAt(desk: Desk, entry: OrderEntry, contracts: Decimal, price: Decimal) {
+  const order = newOrder(desk, entry, contracts);
+  fill(desk, { order, price, contracts, feeRate: desk.fees.taker });
+  finish(desk, order);
+  return order;
+}
+
+export function closeAt(desk: Desk, position: Position, price: Decimal, part = position.contracts) {
+  if (part.gt(0)) tradeAt(desk, closingEntry(position, OrderKind.market, price), part, price);
+}
+
+export const closeNow = (desk: Desk, position: Position) =>
+  closeAt(desk, position, lastPriceOf(position.contract, desk.now()));
