@@ -54,7 +54,7 @@ const DEMO_FUNDS: Readonly<Record<WalletKind, Readonly<Record<string, string>>>>
     PEPE: '24500000',
   },
   futures: { USDT: '3000' },
-  // What lies there belongs to copies and positions.
+  // What lies in these two belongs to copies and to earn products.
   copying: {},
   earn: {},
 };
