@@ -100,7 +100,9 @@ test('a copy does what the lead trader does, and all of it adds up', async () =>
   expect(spotOf(FOLLOWER)).toBe('12526.9465');
   expect(new Decimal(spotOf(LEADER)).minus(paid).toString()).toBe('2.9385');
 
-  const { list } = await dataOf(`follower/contract/capital/flow?leaderUid=${LEADER}&page=1&pageSize=100`);
+  const { list } = await dataOf(
+    `follower/contract/capital/flow?leaderUid=${LEADER}&page=1&pageSize=100`,
+  );
   const sums = new Map<number, Decimal>();
   for (const { senceType, changeAmount } of list) {
     sums.set(senceType, (sums.get(senceType) ?? new Decimal(0)).plus(changeAmount));
