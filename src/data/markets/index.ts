@@ -61,6 +61,7 @@ export { keepTickers } from './tickers/keptTickers';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export {
   latestTicker,
+  liveMarkPrice,
   turnoverOf,
   useFollowedTickers,
   useFullTicker,

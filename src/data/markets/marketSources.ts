@@ -22,6 +22,12 @@ type FrameListener = (frame: StreamFrame) => void;
 export const followMarket = (market: MarketType, channel: string, listener: FrameListener) =>
   SOURCES[market].stream.subscribe(channel, listener);
 
+/** Hears when the prices of a market stop coming. Answers how to stop. */
+export const onSilence = (market: MarketType, listener: () => void) =>
+  SOURCES[market].stream.connected.subscribe((isThere) => {
+    if (!isThere) listener();
+  });
+
 /** Hears of one symbol: its prices, or with a topic its "deals", its "depth_0.01" … Answers how to stop. */
 export const followSymbol = (listed: Listed, topic: string, listener: FrameListener) =>
   followMarket(

@@ -31,7 +31,7 @@ function useTrading() {
   return {
     form,
     ...usePlaceSpotOrder(form),
-    ...useCancelOrders(orders ?? []),
+    ...useCancelOrders(),
     orders,
     history: usePagedList(orderHistoryList(filter)).items,
     fills: usePagedList(fillList()).items,

@@ -90,6 +90,7 @@ export function onLeftOut(listener: Report) {
 function readEach<T>(
   entries: Iterable<readonly [step: string | number, value: unknown]>,
   read: Reader<T>,
+  onCount?: (leftOut: number) => void,
 ) {
   const readable: [string | number, T][] = [];
   const errors: unknown[] = [];
@@ -100,18 +101,22 @@ function readEach<T>(
       errors.push(within(step, error));
     }
   }
+  onCount?.(errors.length);
   if (errors.length === 0) return readable;
   if (readable.length === 0) throw errors[0];
   report(`${errors.length} of ${errors.length + readable.length} left out, ${errors[0]}`);
   return readable;
 }
 
-/** For whatever the exchange lists: leaves out, and logs, what can't be read. */
+/**
+ * For whatever the exchange lists: leaves out, and logs, what can't be read. Who speaks of all that there
+ * is hears with each list how many those were.
+ */
 export const lenientList =
-  <T>(read: Reader<T>): Reader<T[]> =>
+  <T>(read: Reader<T>, onCount?: (leftOut: number) => void): Reader<T[]> =>
   (value) => {
     if (!Array.isArray(value)) throw new ReadError('a list', value);
-    return readEach(value.entries(), read).map(([, item]) => item);
+    return readEach(value.entries(), read, onCount).map(([, item]) => item);
   };
 
 /** The same for members under names that the exchange chooses. */

@@ -1,5 +1,14 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
+import {
+  type MouseEvent,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useSteadyRows } from '../hooks/useSteadyRows';
 import { useGlide } from './useGlide';
 import { useGradualRows } from './useGradualRows';
 import { type ListHandle, useListHandle } from './useListHandle';
@@ -18,10 +27,17 @@ export interface VirtualListProps<Item> {
   gap?: number | undefined;
   /** Rows glide to their new places when the order changes. */
   movesRows?: boolean | undefined;
+  /**
+   * For live lists with buttons that act at once: a row that has only just come to its place takes no
+   * tap, which was meant for the one before.
+   */
+  isSteady?: boolean | undefined;
   /** Hears which item is the first in view. */
   onFirstChange?: ((index: number) => void) | undefined;
   ref?: Ref<ListHandle> | undefined;
 }
+
+const NO_ROWS: readonly string[] = [];
 
 /**
  * A list of any length, of which only the part in view is drawn. It may stand below other content
@@ -36,6 +52,7 @@ export function VirtualList<Item>({
   columns = 1,
   gap = 0,
   movesRows = false,
+  isSteady = false,
   onFirstChange,
   ref,
 }: VirtualListProps<Item>) {
@@ -77,6 +94,16 @@ export function VirtualList<Item>({
   useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
 
+  const takesTap = useSteadyRows(isSteady ? shown.map((item) => String(idOf(item))) : NO_ROWS);
+  const holdBackTap = (tap: MouseEvent) => {
+    const row = (tap.target as Element).closest<HTMLElement>('li[data-index]');
+    const item = shown[Number(row?.dataset.index ?? -1)];
+    // A keyboard's "click" counts no taps, and its focus has moved along with the row.
+    if (item === undefined || tap.detail === 0 || takesTap(String(idOf(item)))) return;
+    tap.preventDefault();
+    tap.stopPropagation();
+  };
+
   /** What changes in a row of known height concerns no other. */
   const boxOf = (index: number) =>
     isExact ? { height: heightOf(index), contain: 'size layout style' } : undefined;
@@ -84,7 +111,11 @@ export function VirtualList<Item>({
   const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
   return (
     <div ref={list}>
-      <ul ref={virtualizer.containerRef} className="relative">
+      <ul
+        ref={virtualizer.containerRef}
+        onClickCapture={isSteady ? holdBackTap : undefined}
+        className="relative"
+      >
         {[
           ...now.map(({ key, index, lane }) => (
             <li

@@ -4,9 +4,9 @@ import { useLayoutEffect, useRef } from 'react';
 const PAUSE = 500;
 
 /**
- * For buttons that can't be taken back: when a row goes, the next one moves up under the finger.
- * `const isSteady = useSteadyRows(ids)` answers a tap on a row: whether that has been at its place for
- * a moment. Taps that go on and on are all meant for the row before.
+ * When a row of a live list goes, the next one moves up under the finger. `const isSteady =
+ * useSteadyRows(ids)` answers a tap on a row: whether that has been at its place for a moment. Taps that
+ * go on and on are all meant for the row before. `VirtualList` has it built in: `isSteady`.
  */
 export function useSteadyRows(ids: readonly string[]): (id: string) => boolean {
   const places = useRef<ReadonlyMap<string, { readonly index: number; readonly since: number }>>(

@@ -6,6 +6,8 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 interface RecordListProps<Item> extends PagedList<Item> {
   readonly renderItem: (item: Item) => ReactNode;
   readonly empty?: ReactNode;
+  /** For cards with buttons that act at once. */
+  readonly isSteady?: boolean;
 }
 
 interface Listed {

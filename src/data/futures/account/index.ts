@@ -22,7 +22,7 @@ export {
   leverageOf,
   type PositionMode,
 } from './FuturesUserConfig';
-export { positionList, useFuturesPositions } from './positions';
+export { countPositions, positionList, useFuturesPositions } from './positions';
 export {
   type ConfirmedOrder,
   chooseOrderStrategy,

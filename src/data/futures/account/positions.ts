@@ -15,7 +15,11 @@ import type { StreamFrame } from '@/net/streams';
 import { futuresPrivateStream } from '@/net/streams';
 import { type FuturesPosition, readFuturesPosition } from './FuturesPosition';
 
-const readPositions = lenientList(readFuturesPosition);
+/** Positions that the app can't read: they are closed with the others. */
+let unreadable = 0;
+const readPositions = lenientList(readFuturesPosition, (leftOut) => {
+  unreadable = leftOut;
+});
 const readList = record({ allPositionList: optional(readPositions, []) });
 
 const readChange = record({
@@ -66,6 +70,9 @@ export const positionList = privateList<FuturesPosition>({
     return responseIsSuccess(result) ? (result.data?.allPositionList ?? null) : null;
   },
 });
+
+/** How many the account has, also those that can't be shown. */
+export const countPositions = () => (positionList.get()?.length ?? 0) + unreadable;
 
 /** Undefined until they are known. */
 export const useFuturesPositions = positionList.use;

@@ -1,5 +1,11 @@
 import { useFuturesAssets } from '@/data/assets/accounts';
-import { useFullTicker, useMarkPrices, useSymbol, useSymbolTable } from '@/data/markets';
+import {
+  liveMarkPrice,
+  useFullTicker,
+  useMarkPrices,
+  useSymbol,
+  useSymbolTable,
+} from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
@@ -12,22 +18,20 @@ import { type FuturesPosition, holdingOf } from './FuturesPosition';
 import { useFuturesPositions } from './positions';
 import { usePnlPriceBasis } from './profitPrice';
 
-/** Until the contract's own channel tells one, the price that came with the position stands. */
-const priceOr = (price: string | undefined, { indexPrice }: FuturesPosition): Figure =>
-  tryParseDecimal(price || indexPrice);
+/** While the contract's own channel tells none, the price that came with the position stands. */
+const priceOr = (livePrice: string, { indexPrice }: FuturesPosition): Figure =>
+  tryParseDecimal(livePrice || indexPrice);
 
 export const useMarkPrice = (position: FuturesPosition): Figure =>
-  priceOr(
-    useFullTicker('future', position.symbol, (ticker) => ticker?.signPrice),
-    position,
-  );
+  priceOr(useFullTicker('future', position.symbol, liveMarkPrice), position);
 
 /** What the position would bring now, and its share of the margin, at the price that the user chose. */
 export function usePositionProfit(position: FuturesPosition) {
   const basis = usePnlPriceBasis();
-  const price = useFullTicker('future', position.symbol, (ticker) =>
-    basis === 'mark' ? ticker?.signPrice : ticker?.close,
-  );
+  const price = useFullTicker('future', position.symbol, (ticker) => {
+    if (basis === 'mark') return liveMarkPrice(ticker);
+    return ticker?.isLive ? ticker.close : '';
+  });
   const holding = holdingOf(position, useSymbol('future', position.symbol));
   const profit = unrealisedProfit(holding, priceOr(price, position));
   return { profit, share: returnOnMargin(profit, holding.margin) };
@@ -63,7 +67,7 @@ export function useMarginRatio(
   const holdings = together.map((one, place) => ({
     ...holdingOf(one, contracts.get(one.symbol)),
     contractId: one.contractId,
-    markPrice: priceOr(prices[place], one),
+    markPrice: priceOr(prices[place] ?? '', one),
   }));
   if (!isIsolated) return crossMarginRatio(balance, holdings);
   const [holding] = holdings;

@@ -16,8 +16,15 @@ const eachOnce = <T extends { readonly id: string }>(orders: readonly T[]): read
   ...new Map(orders.map((order) => [order.id, order])).values(),
 ];
 
-const readOrders = lenientList(readFuturesOrder);
-const readTriggers = lenientList(readFuturesTriggerOrder);
+/** Orders that the app can't read: nobody knows of which contract or kind they are. */
+const unreadable = { orders: 0, triggers: 0 };
+
+const readOrders = lenientList(readFuturesOrder, (leftOut) => {
+  unreadable.orders = leftOut;
+});
+const readTriggers = lenientList(readFuturesTriggerOrder, (leftOut) => {
+  unreadable.triggers = leftOut;
+});
 
 const readOrderList = record({ orderList: optional(list(anything), []) });
 /** Some messages have them under the name of the other list. */
@@ -34,7 +41,7 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
 const MOST = 100;
 
 async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
-  const orders: FuturesOrder[] = [];
+  const sent: unknown[] = [];
   for (let page = 1; ; page++) {
     const body = { type: 1, page, limit: MOST };
     const result = await post('/futures/api/order/current_order_list', {
@@ -42,9 +49,9 @@ async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
       read: readOrderList,
     });
     if (!responseIsSuccess(result)) return null;
-    const sent = result.data?.orderList ?? [];
-    orders.push(...readOrders(sent));
-    if (sent.length < MOST) return eachOnce(orders);
+    const next = result.data?.orderList ?? [];
+    sent.push(...next);
+    if (next.length < MOST) return eachOnce(readOrders(sent));
   }
 }
 
@@ -95,10 +102,10 @@ export const openFuturesOrders = () => ({
   triggers: triggerOrderList.get() ?? [],
 });
 
-/** How many wait, of one contract where it is given. Null until both lists are known. */
+/** How many wait, of one contract where it is given. Null while that can't be told of both lists. */
 export function countFuturesOrders(contractId?: number) {
   const [orders, triggers] = [orderList.get(), triggerOrderList.get()];
-  if (!orders || !triggers) return null;
+  if (!orders || !triggers || unreadable.orders + unreadable.triggers > 0) return null;
   const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
     contractId === undefined || order.contractId === contractId;
   return {

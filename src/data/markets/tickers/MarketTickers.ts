@@ -1,7 +1,7 @@
 import { LiveStore } from '@/data/live';
 import type { StreamFrame } from '@/net/streams';
 import type { MarketType } from '../MarketType';
-import { followMarket, followSymbol, symbolOfSentName } from '../marketSources';
+import { followMarket, followSymbol, onSilence, symbolOfSentName } from '../marketSources';
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';
 
 /** Beyond this many symbols one channel for all of them is cheaper than one for each. */
@@ -34,10 +34,15 @@ export class MarketTickers {
         publish(ticker);
         this.publishShort(symbol, ticker);
       });
-      return () => {
-        close();
+      const markOld = () => {
         const last = this.full.get(symbol);
         if (last) this.full.set(symbol, { ...last, isLive: false });
+      };
+      const stopListening = onSilence(market, markOld);
+      return () => {
+        stopListening();
+        close();
+        markOld();
       };
     });
   }

@@ -23,9 +23,12 @@ export const useFullTicker = <T>(
   pick: (ticker: FullTicker | undefined) => T,
 ): T => useLiveValue(tickers[market].full, symbol, pick);
 
+export const liveMarkPrice = (ticker: FullTicker | undefined) =>
+  ticker?.isLive ? ticker.signPrice : '';
+
 /**
- * The mark prices of several contracts, in their order; empty where there is none yet. For what
- * depends on all of them together.
+ * The live mark prices of several contracts, in their order; empty where there is none. For what depends
+ * on all of them together.
  */
 export function useMarkPrices(symbols: readonly string[]): readonly string[] {
   const { full } = tickers.future;
@@ -38,7 +41,7 @@ export function useMarkPrices(symbols: readonly string[]): readonly string[] {
         for (const stop of stops) stop();
       };
     },
-    () => listed.map((symbol) => full.get(symbol)?.signPrice ?? '').join(),
+    () => listed.map((symbol) => liveMarkPrice(full.get(symbol))).join(),
   );
   return prices.split(',');
 }

@@ -6,7 +6,10 @@ import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard, PositionTitleRow } from '@/views/futures';
+
+const idOf = ({ id }: FuturesPosition) => id;
 
 /** What the user holds, of all contracts. */
 export function PositionList() {
@@ -16,14 +19,17 @@ export function PositionList() {
   if (!positions) return <CardListSkeleton cards={2} rows={1} />;
   if (positions.length === 0) return <EmptyState className="py-12" />;
   return (
-    <div className="space-y-3 px-4 py-3">
-      {positions.map((position) =>
-        isHidden ? (
-          <HiddenPosition key={position.id} position={position} />
-        ) : (
-          <PositionCard key={position.id} position={position} />
-        ),
-      )}
+    <div className="px-4 py-3">
+      <VirtualList
+        items={positions}
+        idOf={idOf}
+        rowHeight={149}
+        gap={12}
+        isSteady
+        renderItem={(position) =>
+          isHidden ? <HiddenPosition position={position} /> : <PositionCard position={position} />
+        }
+      />
     </div>
   );
 }

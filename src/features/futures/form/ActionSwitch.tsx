@@ -1,7 +1,7 @@
 import { l10nTranslate, useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { type FuturesOrderForm, withoutQuantity } from './FuturesOrderForm';
+import { canClose, type FuturesOrderForm, withoutQuantity } from './FuturesOrderForm';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 
@@ -9,8 +9,7 @@ import { editForm } from './formStore';
 export function ActionSwitch({ form: { form, setting } }: FormProps) {
   const t = useText();
   const choose = (action: FuturesOrderForm['action']) => {
-    if (action === 'close' && setting?.config.mergeSplitFlag === 'separate') {
-      // Of several positions on one side the form couldn't say which is meant.
+    if (action === 'close' && setting && !canClose(setting.config)) {
       void showTip({
         title: l10nTranslate('trade_infoTip'),
         message: l10nTranslate('trade_splitPositionCloseTip'),

@@ -1,3 +1,6 @@
+import type { FuturesUserConfig } from '@/data/futures/account';
+import type { EntryUnit } from '@/lib/futures';
+
 /** What is entered before an order is placed. Numbers are plain decimal texts, empty for none. */
 export interface FuturesOrderForm {
   readonly action: 'open' | 'close';
@@ -55,6 +58,19 @@ export const withoutQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({
   ratio: 0,
 });
 
+/**
+ * Whether the form can close: with one position for both sides there is nothing to choose, and of several
+ * on one side it couldn't say which is meant.
+ */
+export const canClose = ({ positionModel, mergeSplitFlag }: FuturesUserConfig): boolean =>
+  positionModel === 'hedge' && mergeSplitFlag === 'merged';
+
+/** What was to be closed must not be opened: of that nothing stays. */
+export const asOpening = (form: FuturesOrderForm): FuturesOrderForm => ({
+  ...withoutQuantity(form),
+  action: 'open',
+});
+
 /** Of another contract everything that is a price or an amount means something else. */
 export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => ({
   ...withoutQuantity(form),
@@ -70,6 +86,13 @@ export const isAtMarket = ({ type, triggersMarket }: FuturesOrderForm): boolean 
 /** Whether the price comes from the order book: only a limit order takes it from there. */
 export const isAtBestPrice = ({ type, usesBestPrice }: FuturesOrderForm): boolean =>
   type === 'limit' && usesBestPrice;
+
+/** Whether the market's price decides what leaves: it must be the present one then. */
+export const dependsOnMarket = (form: FuturesOrderForm, unit: EntryUnit): boolean => {
+  if (isAtBestPrice(form)) return true;
+  const isSizedByPrice = form.action === 'open' || (form.ratio === 0 && unit !== 'coins');
+  return form.type === 'market' && isSizedByPrice;
+};
 
 /** Targets go with an order that opens, unless that waits for a price itself. */
 export const takesTargets = ({ action, type }: FuturesOrderForm): boolean =>

@@ -159,6 +159,11 @@ test('closing never sends more than there is, and needs nothing', () => {
     volume: '300',
   });
   expect(text(plan({ ...close, ratio: 50 }, { held }, true).contracts)).toBe('0');
+  const withoutPrice = { held, prices: {}, markPrice: null };
+  expect(plan({ ...close, type: 'market', ratio: 100 }, withoutPrice, false).body).toMatchObject({
+    price: 0,
+    volume: '300',
+  });
 });
 
 test.each([

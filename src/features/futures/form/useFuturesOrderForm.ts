@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { useFuturesAssets } from '@/data/assets/accounts';
 import {
@@ -13,12 +14,13 @@ import {
   useOrderStrategy,
   useOrderUnit,
 } from '@/data/futures/account';
-import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
+import { type OrderFunds, spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
 import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
-import { formStore } from './formStore';
+import { asOpening, canClose, type FuturesOrderForm, isAtBestPrice } from './FuturesOrderForm';
+import { editForm, formStore } from './formStore';
 import { type HeldSide, type OrderSetting, planOrder } from './orderPlan';
 import { useOrderFunds } from './useOrderFunds';
 
@@ -51,7 +53,11 @@ function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | unde
 }
 
 /** What the figures of an order in this contract depend on; null until its settings are known. */
-function useOrderSetting(contract: Contract): OrderSetting | null {
+function useOrderSetting(
+  contract: Contract,
+  isAtBest: boolean,
+  funds: OrderFunds | null,
+): OrderSetting | null {
   const { symbol, quote, depthSteps } = contract;
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
@@ -63,12 +69,10 @@ function useOrderSetting(contract: Contract): OrderSetting | null {
   const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
-  const usesBestPrice = useStore(formStore, (form) => form.usesBestPrice);
   // Merged to a coarser step a book has no best price.
-  const book = useOrderBook('future', symbol, usesBestPrice ? (depthSteps[0] ?? '') : '');
-  const funds = useOrderFunds(contract);
+  const book = useOrderBook('future', symbol, isAtBest ? (depthSteps[0] ?? '') : '');
   const isBonusUsed = useChoice(usesBonus);
-  if (!config || funds === undefined) return null;
+  if (!config) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
   return {
     contract,
@@ -100,19 +104,36 @@ function useOrderSetting(contract: Contract): OrderSetting | null {
   };
 }
 
-/** The order form with everything that it shows. Without settings there are no plans: nothing can be ordered. */
-export function useFuturesOrderForm(contract: Contract) {
-  const entered = useStore(formStore);
-  const unit = useOrderUnit();
-  const setting = useOrderSetting(contract);
-  // With one position for both sides there is nothing to choose between.
-  const isOneWay = setting?.config.positionModel === 'oneWay';
-  const form = isOneWay ? { ...entered, action: 'open' as const } : entered;
+/** What an order comes to, by the prices and settings of this moment. */
+export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
+  const { funds, bonus } = useOrderFunds(contract);
+  const isMarketLive = useFullTicker(
+    'future',
+    contract.symbol,
+    (ticker) => ticker?.isLive ?? false,
+  );
+  const setting = useOrderSetting(contract, isAtBestPrice(form), funds);
   const plans = setting && {
     buy: planOrder(form, true, setting),
     sell: planOrder(form, false, setting),
   };
-  return { contract, form, unit, setting, plans, isOneWay };
+  return { contract, form, setting, plans, funds, bonus, isMarketLive };
+}
+
+export type PlannedForm = ReturnType<typeof useOrderPlans>;
+
+/** The order form with everything that it shows. Without settings there are no plans: nothing can be ordered. */
+export function useFuturesOrderForm(contract: Contract) {
+  const entered = useStore(formStore);
+  const unit = useOrderUnit();
+  const config = useFuturesConfig(contract).data;
+  const mayClose = !config || canClose(config);
+  const form = mayClose || entered.action === 'open' ? entered : asOpening(entered);
+  const isCorrected = form !== entered;
+  useEffect(() => {
+    if (isCorrected) editForm(asOpening);
+  }, [isCorrected]);
+  return { ...useOrderPlans(contract, form), unit, isOneWay: config?.positionModel === 'oneWay' };
 }
 
 export type FuturesOrderFormView = ReturnType<typeof useFuturesOrderForm>;

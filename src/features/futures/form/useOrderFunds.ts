@@ -1,14 +1,21 @@
 import { useQuery } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
 import { useFuturesAssets } from '@/data/assets/accounts';
 import { type Contract, useFuturesConfig, useHasFuturesAccount } from '@/data/futures/account';
 import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 
+/** So long an opening order waits to hear of a bonus. */
+const PATIENCE = 3000;
+
 /**
- * The bonus that can help to pay for a position in this contract; null for own money only, undefined
- * while that isn't known: what has to wait for it must not go out at the user's own cost.
+ * The bonus that can help to pay for a position in this contract; null for own money only. `bonus` says
+ * whether that is known: what has to wait for it must not go out unasked at the user's own cost.
  */
-export function useOrderFunds(contract: Contract): OrderFunds | null | undefined {
+export function useOrderFunds(contract: Contract): {
+  readonly funds: OrderFunds | null;
+  readonly bonus: 'known' | 'awaited' | 'unknown';
+} {
   const { quote } = contract;
   const { data: bonus, ...asked } = useQuery({
     ...activeBonusQuery,
@@ -17,11 +24,19 @@ export function useOrderFunds(contract: Contract): OrderFunds | null | undefined
   });
   const config = useFuturesConfig(contract).data;
   const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
-  // Without an answer trading goes on.
-  if (asked.isLoading && asked.failureCount === 0) return undefined;
-  return orderFunds(bonus, {
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  if (bonus === undefined) {
+    const isAwaited = asked.isLoading && asked.failureCount === 0 && !isLate;
+    return { funds: null, bonus: isAwaited ? 'awaited' : 'unknown' };
+  }
+  const funds = orderFunds(bonus, {
     contract,
     own: tryParseDecimal(account?.principal ?? account?.availableForOpen) ?? null,
     isOneWay: config?.positionModel === 'oneWay',
   });
+  return { funds, bonus: 'known' };
 }

@@ -28,7 +28,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
   });
   const isOwnOnly = ownOnly[kind];
   const listed = useWaitingOrders(kind, isOwnOnly ? contract.symbol : undefined);
-  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
+  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders();
   return (
     <>
       <TabRow
@@ -64,6 +64,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
           idOf={idOf}
           rowHeight={200}
           gap={12}
+          isSteady
           renderItem={(order) => (
             <OpenOrderCard choosable order={order} onCancel={() => cancelOrder(order)} />
           )}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { orderConfirmations, useFuturesConfig } from '@/data/futures/account';
-import { type MarginSource, marginSourceOf, usesBonus } from '@/data/futures/orders';
+import { type Contract, orderConfirmations } from '@/data/futures/account';
+import { type FuturesOrderRequest, usesBonus } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
@@ -10,22 +10,22 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow } from '@/views/futures';
-import { isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
+import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
-import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
-import { useOrderFunds } from '../form/useOrderFunds';
+import type { OrderPlan } from '../form/orderPlan';
+import { type PlannedForm, useOrderPlans } from '../form/useFuturesOrderForm';
 import { BonusPanel } from './BonusPanel';
 import { FeeRow } from './FeeRow';
 import { costOf, paymentProblem } from './orderPayment';
-import { strategyOf } from './orderRequest';
-import type { PreparedOrder } from './prepareOrder';
+import { strategyOf, targetContracts } from './orderRequest';
+import { prepareOrder } from './prepareOrder';
 
 interface OrderSummaryProps {
-  /** As it was when the button was tapped: so it leaves. */
-  readonly view: FuturesOrderFormView;
-  readonly order: PreparedOrder;
-  readonly onConfirm: (source: MarginSource | null) => void;
-  /** Leverage or modes are others now, or a bonus is gone: the figures here don't hold any more. */
+  /** What was entered when the button was tapped, by the settings of then. */
+  readonly tapped: PlannedForm;
+  readonly buys: boolean;
+  readonly onConfirm: (request: FuturesOrderRequest) => void;
+  /** Leverage or modes are others now, or a bonus is gone: the user has chosen for what was. */
   readonly onOutdated: () => void;
 }
 
@@ -35,32 +35,30 @@ const TYPE_WORDS = {
   trigger: 'trade_trigger',
 } as const;
 
-/** An order with everything that it asks for and costs, before it leaves. */
-export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummaryProps) {
+/** An order with everything that it asks for and costs by the prices of now: so it leaves. */
+export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSummaryProps) {
   const t = useText();
   const [isLastTime, setLastTime] = useState(false);
-  const { form, contract, setting } = view;
-  const { plan } = order;
+  const { form, contract } = tapped;
+  const view = useOrderPlans(contract, form);
+  const isBonusUsed = useChoice(usesBonus);
+  const { setting, funds } = view;
+  const plan = view.plans?.[buys ? 'buy' : 'sell'];
+  if (!setting || !plan) return null;
   const texts = figureTexts(contract, t);
   const atMarket = isAtMarket(form);
   const targets = takesTargets(form) ? form.targets : null;
-  const funds = useOrderFunds(contract) ?? null;
-  const isBonusUsed = useChoice(usesBonus);
-  const cost = plan.opens && setting ? costOf(plan, setting) : null;
+  const cost = plan.opens ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
-  const config = useFuturesConfig(contract).data;
-  const [offered] = useState(funds);
-  const outdated =
-    plan.opens && config !== setting?.config
-      ? 'trade_settingsChangedMeanwhile'
-      : cost && isBonusUsed && offered && !funds
-        ? 'trade_bonusEnded'
-        : null;
+  const isOtherSetting = plan.opens
+    ? setting.config !== tapped.setting?.config
+    : !canClose(setting.config);
+  const isBonusGone = cost && isBonusUsed && tapped.funds && !funds;
 
   const confirm = () => {
-    if (outdated) {
-      showToast(t(outdated));
+    if (isOtherSetting || isBonusGone) {
+      showToast(t(isOtherSetting ? 'trade_settingsChangedMeanwhile' : 'trade_bonusEnded'));
       return onOutdated();
     }
     const problem = cost && paymentProblem(cost, funds, isBonusUsed);
@@ -68,8 +66,10 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
       const available = texts.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));
     }
+    const order = prepareOrder(view, buys);
+    if (!order) return;
     orderConfirmations[form.type].set(!isLastTime);
-    onConfirm(plan.opens ? marginSourceOf(usedFunds, true) : null);
+    onConfirm(order.request);
   };
   return (
     <div className="space-y-4">
@@ -77,8 +77,8 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
         symbol={contract.symbol}
         opens={plan.opens}
         buys={plan.buys}
-        marginMode={setting?.config.marginModel}
-        splitMode={setting?.config.mergeSplitFlag}
+        marginMode={setting.config.marginModel}
+        splitMode={setting.config.mergeSplitFlag}
         leverage={plan.leverage}
       />
       <div>
@@ -99,7 +99,7 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
           label={t('trade_orderPrice')}
           value={atMarket ? t('trade_bestMarketPrice') : texts.price(plan.price)}
         />
-        {!atMarket && setting && (
+        {!atMarket && (
           <LabelFigure label={t('trade_advSet')} value={strategyOf(form, setting.strategy)} />
         )}
         <LabelFigure label={t('trade_quantity')} value={texts.coins(plan.quantity)} />
@@ -113,9 +113,12 @@ export function OrderSummary({ view, order, onConfirm, onOutdated }: OrderSummar
           </>
         )}
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
-        {targets && <TargetSummary targets={targets} view={view} order={order} />}
+        {targets && <TargetSummary targets={targets} contract={contract} plan={plan} />}
       </div>
       {cost && funds && <BonusPanel funds={funds} cost={cost} contract={contract} />}
+      {plan.opens && view.bonus !== 'known' && (
+        <p className="text-12 text-warning">{t('trade_bonusUnknown')}</p>
+      )}
       <CheckRow checked={isLastTime} onChange={setLastTime}>
         {t('trade_noTips')}
       </CheckRow>
@@ -134,17 +137,19 @@ const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: str
   short: { profit: '≤', loss: '≥' },
 };
 
-interface TargetSummaryProps extends Pick<OrderSummaryProps, 'view' | 'order'> {
+interface TargetSummaryProps {
   readonly targets: TargetForm;
+  readonly contract: Contract;
+  readonly plan: OrderPlan;
 }
 
-function TargetSummary({ targets, view: { contract }, order }: TargetSummaryProps) {
+function TargetSummary({ targets, contract, plan }: TargetSummaryProps) {
   const t = useText();
   const texts = figureTexts(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
-  const { targetVolume } = order.request;
-  const signs = SIGNS[order.plan.side];
+  const part = targetContracts(targets, plan.contracts, contract);
+  const signs = SIGNS[plan.side];
   const trigger = (sign: string, price: string) =>
     `${t('trade_latestPrice')} ${sign} ${texts.price(tryParseDecimal(price))}`;
   return (
@@ -156,7 +161,7 @@ function TargetSummary({ targets, view: { contract }, order }: TargetSummaryProp
       {isPart && (
         <LabelFigure
           label={t('trade_attachedTpslQuantity')}
-          value={texts.coins(tryParseDecimal(targetVolume)?.times(contract.multiplier) ?? null)}
+          value={texts.coins(part?.times(contract.multiplier) ?? null)}
         />
       )}
       {takeProfit && (

@@ -1,26 +1,25 @@
-import type { MarginSource } from '@/data/futures/orders';
+import type { FuturesOrderRequest } from '@/data/futures/orders';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { OrderSummary } from './OrderSummary';
-import type { PreparedOrder } from './prepareOrder';
 
 /** Shows what is about to leave. `onConfirm` runs in the tap that confirms it. */
 export const confirmOrder = (
-  view: FuturesOrderFormView,
-  order: PreparedOrder,
-  onConfirm: (source: MarginSource | null) => void,
+  view: PlannedForm,
+  buys: boolean,
+  onConfirm: (request: FuturesOrderRequest) => void,
 ) =>
   openSheet<void>({
     title: l10nTranslate('trade_orderConfirmation'),
     content: (close) => (
       <OrderSummary
-        view={view}
-        order={order}
+        tapped={view}
+        buys={buys}
         onOutdated={() => close(undefined)}
-        onConfirm={(source) => {
+        onConfirm={(request) => {
           close(undefined);
-          onConfirm(source);
+          onConfirm(request);
         }}
       />
     ),

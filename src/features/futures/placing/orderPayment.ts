@@ -1,6 +1,6 @@
 import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futures/orders';
 import { type OrderPlan, type OrderSetting, openingFeeRate } from '../form/orderPlan';
-import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import type { PlannedForm } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';
 
 /** Null while something of it isn't known. */
@@ -22,8 +22,9 @@ export function paymentProblem(
   return funds.own && payment.own.gt(funds.own) ? 'trade_mostToOpen' : null;
 }
 
-/** Whether the bonus that is chosen can't carry an order: then the user is asked in any case. */
-export function needsChoice({ setting }: FuturesOrderFormView, { plan }: PreparedOrder): boolean {
+/** Whether the bonus can't carry an order, or isn't known: then the user is asked in any case. */
+export function needsChoice({ setting, bonus }: PlannedForm, { plan }: PreparedOrder): boolean {
+  if (plan.opens && bonus !== 'known') return true;
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
 }

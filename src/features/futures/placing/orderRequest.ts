@@ -46,7 +46,7 @@ export function requestOf(
   const { buys, opens, contracts, price } = plan;
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
-  if (!volume || !price) return null;
+  if (!volume || (!price && !atMarket)) return null;
   const targets = takesTargets(form) ? form.targets : null;
   return {
     contractId: contract.record.id,
@@ -55,7 +55,7 @@ export function requestOf(
     open: opens,
     buy: buys,
     type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
-    price: atMarket ? null : price.toString(),
+    price: atMarket ? null : (price?.toString() ?? null),
     volume: volume.toString(),
     orderUnitType: UNIT_CODES[unit],
     triggerPrice: form.type === 'trigger' ? form.triggerPrice : null,

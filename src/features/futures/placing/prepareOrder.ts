@@ -1,15 +1,15 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isAtBestPrice, isAtMarket } from '../form/FuturesOrderForm';
+import { dependsOnMarket, isAtBestPrice, isAtMarket } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
-import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
+import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
 import { whyTargetsRefused } from './whyTargetsRefused';
 
-/** The order as it leaves, with the figures that the user has seen; null when something is missing. */
+/** The order as it would leave now; null when something is missing, which the user has been told. */
 export function prepareOrder(
-  { form, contract, setting, plans }: FuturesOrderFormView,
+  { form, contract, setting, plans, isMarketLive }: PlannedForm,
   buys: boolean,
 ) {
   const plan = plans?.[buys ? 'buy' : 'sell'];
@@ -28,13 +28,16 @@ export function prepareOrder(
   if (form.ratio === 0 && isMissing(form.quantity)) {
     return refuse(l10nTranslate('trade_enterCount'));
   }
-  if (!plan.price) return refuse(l10nTranslate('trade_noPriceYet'));
+  const isPriceMissing = !plan.price && (plan.opens || !isAtMarket(form));
+  const isPriceOld = dependsOnMarket(form, setting.unit) && !isMarketLive;
+  if (isPriceMissing || isPriceOld) return refuse(l10nTranslate('trade_noPriceYet'));
+  if (!plan.contracts) return refuse(l10nTranslate('common_networkError'));
   const texts = figureTexts(contract, l10nTranslate);
   if (plan.lacksMoney) {
     const available = texts.funds(setting.available);
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
-  if (plan.contracts?.lt(1)) {
+  if (plan.contracts.lt(1)) {
     const isNothingHeld = !plan.opens && plan.most?.isZero();
     return refuse(
       isNothingHeld

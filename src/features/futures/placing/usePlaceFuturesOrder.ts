@@ -19,7 +19,7 @@ const PAUSE = 1000;
 
 /**
  * The buttons of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form)`. It orders what
- * was on screen at the tap, once, after the user has confirmed it.
+ * was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
  */
 export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   const client = useQueryClient();
@@ -51,7 +51,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     // What the bonus can't carry is never sent unasked with the user's own money.
     const isSettled = !orderConfirmations[view.form.type].get() && !needsChoice(view, order);
     if (isSettled) return void send(order.request);
-    void confirmOrder(view, order, (marginSource) => void send({ ...order.request, marginSource }));
+    void confirmOrder(view, buys, (request) => void send(request));
   }
 
   return { place, isPlacing };

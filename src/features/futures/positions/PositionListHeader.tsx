@@ -1,4 +1,4 @@
-import { closingAllOf, type FuturesPosition } from '@/data/futures/account';
+import { closingAllOf, countPositions, type FuturesPosition } from '@/data/futures/account';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -23,7 +23,7 @@ export function PositionListHeader({ positions, filter, onFilter }: PositionList
     if (!checkFuturesAccountOpen()) return;
     const isAgreed = await confirm({
       title: t('trade_closeAll'),
-      message: t('trade_closeAllCount', { count: positions.length }),
+      message: t('trade_closeAllCount', { count: countPositions() }),
       confirmText: t('trade_confirm'),
       cancelText: t('trade_cancel'),
     });

@@ -39,6 +39,7 @@ export function Positions({ contract }: { readonly contract: Contract }) {
         idOf={idOf}
         rowHeight={149}
         gap={12}
+        isSteady
         renderItem={(position) => <PositionCard position={position} />}
       />
       {shown.length === 0 && <EmptyState compact />}

@@ -23,7 +23,7 @@ export function CurrentOrders() {
   const [contract, setContract] = useState<Contract | null>(null);
   const [kind, setKind] = useState<OrderKind>(listedKind.getState);
   const listed = useWaitingOrders(kind, contract?.symbol);
-  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(listed ?? []);
+  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders();
   return (
     <FilteredRecords
       list={
@@ -36,6 +36,7 @@ export function CurrentOrders() {
               idOf={idOf}
               rowHeight={200}
               gap={12}
+              isSteady
               renderItem={(order) => (
                 <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
               )}

@@ -20,7 +20,7 @@ export function OpenOrders() {
   const { hasFailed, retry } = useFailedSpotOrders();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const shown = isOnlyThisPair ? orders?.filter((order) => order.symbol === symbol) : orders;
-  const { cancelOrder, cancelAllOrders } = useCancelOrders(shown ?? []);
+  const { cancelOrder, cancelAllOrders } = useCancelOrders();
   return (
     <>
       <div className="flex h-13 items-center justify-between gap-3">
@@ -45,6 +45,7 @@ export function OpenOrders() {
           idOf={orderId}
           rowHeight={190}
           gap={12}
+          isSteady
           renderItem={(order) => (
             <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
           )}

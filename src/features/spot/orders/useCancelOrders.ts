@@ -3,7 +3,6 @@ import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { useSteadyRows } from '@/ui-kit/hooks/useSteadyRows';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -18,12 +17,11 @@ const askWhetherAll = () =>
   });
 
 /**
- * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelOrders(orders)`. Both
- * say themselves what went wrong, and bring lists and balances up to date.
+ * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } = useCancelOrders()`. Both say
+ * themselves what went wrong, and bring lists and balances up to date.
  */
-export function useCancelOrders(listed: readonly SpotOrder[]) {
+export function useCancelOrders() {
   const reload = useReloadSpotAccount();
-  const isSteady = useSteadyRows(listed.map(({ id }) => id));
 
   async function send(
     path: string,
@@ -41,8 +39,6 @@ export function useCancelOrders(listed: readonly SpotOrder[]) {
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      // The second tap of two is meant for the order before, which has just made room.
-      if (!isSteady(order.id)) return;
       const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
       await send('/spot/api/order/cancel', body, async () => {
         const end = await endOfOrder(order);

@@ -25,7 +25,9 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
     return null;
   }
   if (!form.isLimit) {
-    const request = marketOrder(form, form, form.symbol);
+    // What is converted must be so at the price of now.
+    const market = form.isPriceLive ? form : { ...form, lastPrice: '' };
+    const request = marketOrder(form, market, form.symbol);
     if (!request) showToast(l10nTranslate('trade_noPriceYet'));
     return request;
   }

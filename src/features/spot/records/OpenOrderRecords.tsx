@@ -14,7 +14,7 @@ export function OpenOrderRecords() {
   const t = useText();
   const [filter, setFilter] = useState(allOpenOrders);
   const list = usePagedList(openOrderList(filter));
-  const { cancelOrder, cancelAllOrders } = useCancelOrders(list.items);
+  const { cancelOrder, cancelAllOrders } = useCancelOrders();
   return (
     <div className="flex h-full flex-col">
       <div className="flex h-11 shrink-0 items-center gap-4 px-4">
@@ -44,6 +44,7 @@ export function OpenOrderRecords() {
       </div>
       <RecordList
         {...list}
+        isSteady
         renderItem={(order) => <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />}
       />
     </div>

@@ -4,11 +4,12 @@ import {
   type FuturesTriggerOrder,
   isTarget,
   OrderCode,
+  OrderStatus,
   TriggerKind,
 } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import { coinsOfMarketOrder, type Figure } from '@/lib/futures';
+import { coinsIn, coinsOfMarketOrder, contractsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { NONE } from '../labels/contractFigures';
 import { TARGET_WORDS } from '../labels/positionWords';
@@ -18,7 +19,7 @@ type Translate = (key: string) => string;
 const multiplierOf = ({ multiplier }: FuturesOrderBase, contract: MarketSymbol | undefined) =>
   tryParseDecimal(contract?.multiplier ?? multiplier);
 
-/** In coins; an opening order at market names its value, which its price turns into coins. */
+/** In coins; an opening order at market names its value: the nearest whole contracts. */
 function coinsOf(
   order: FuturesOrderBase & { readonly type: number },
   contract: MarketSymbol | undefined,
@@ -26,10 +27,12 @@ function coinsOf(
   triggerPrice?: Figure,
 ): Figure {
   const volume = tryParseDecimal(order.volume);
-  if (order.type === OrderCode.market && order.open === 'OPEN') {
-    return coinsOfMarketOrder(volume, fillPrice, triggerPrice);
-  }
   const multiplier = multiplierOf(order, contract);
+  if (order.type === OrderCode.market && order.open === 'OPEN') {
+    const coins = coinsOfMarketOrder(volume, fillPrice, triggerPrice);
+    const contracts = contractsIn(coins?.plus(multiplier?.div(2) ?? 0), multiplier);
+    return contracts ? coinsIn(contracts, multiplier) : coins;
+  }
   return volume && multiplier && volume.times(multiplier);
 }
 
@@ -51,14 +54,18 @@ export function orderTexts(
   t: Translate,
 ) {
   const write = writerOf(contract, order.pricePrecision);
-  const filled = tryParseDecimal(order.dealVolume);
   const multiplier = multiplierOf(order, contract);
+  const filled = coinsIn(tryParseDecimal(order.dealVolume), multiplier);
+  // Its value was turned into contracts by the price of then, which may have been another.
+  const isWhole = order.status === OrderStatus.filled && filled?.gt(0);
   const targets = order.otoOrder;
   return {
     price: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
     averagePrice: write.price(order.avgPrice),
-    quantity: write.coins(coinsOf(order, contract, tryParseDecimal(order.avgPrice))),
-    filled: write.coins(filled && multiplier && filled.times(multiplier)),
+    quantity: write.coins(
+      isWhole ? filled : coinsOf(order, contract, tryParseDecimal(order.avgPrice)),
+    ),
+    filled: write.coins(filled),
     takeProfit: write.price(targets?.takerProfitTrigger, '-'),
     stopLoss: write.price(targets?.stopLossTrigger, '-'),
   };

@@ -9,7 +9,6 @@ import type { Action } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { useSteadyRows } from '@/ui-kit/hooks/useSteadyRows';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -30,12 +29,11 @@ function askWhetherAll(contractId: number | undefined) {
 }
 
 /**
- * For the list on screen: `const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders(orders)`.
- * Both say themselves what came of it, and bring lists and balances up to date.
+ * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders()`. Both
+ * say themselves what came of it, and bring lists and balances up to date.
  */
-export function useCancelFuturesOrders(listed: readonly FuturesOrderBase[]) {
+export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();
-  const isSteady = useSteadyRows(listed.map(({ id }) => id));
 
   async function send(action: Action<unknown>): Promise<void> {
     feelOrder();
@@ -55,8 +53,6 @@ export function useCancelFuturesOrders(listed: readonly FuturesOrderBase[]) {
 
   return {
     async cancelOrder(order: FuturesOrderBase) {
-      // The second tap of two is meant for the order before, which has just made room.
-      if (!isSteady(order.id)) return;
       await send(cancellingOf(order, () => showToast(l10nTranslate('trade_filledBefore'))));
     },
     /**

@@ -56,6 +56,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 
   async function confirm() {
     if (!margin) return showToast(t('trade_enterCount'));
+    if (atMarket && !isLive) return showToast(t('trade_noPriceYet'));
     if (!price?.gt(0)) return showToast(t('trade_enterPrice'));
     if (free && margin.gt(free)) return showToast(t('trade_costMarginUnder'));
     const volume = orderVolume(contracts, atMarket, multiplier, price);

@@ -117,7 +117,7 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
           key={kind}
           entry={entries[kind]}
           onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
-          aimed={{ kind, holding, quantity }}
+          aimed={{ kind, holding, quantity, isIsolated: order.positionType === 'isolated' }}
           contract={contract}
         />
       ))}

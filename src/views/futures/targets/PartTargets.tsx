@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { holdingOf, positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
+import { positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
 import { settingTargets, type TargetKind } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
@@ -13,7 +13,7 @@ import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { PriceEntry } from '../sheets/PriceEntry';
 import { whyRefused } from './checkTargets';
-import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 
@@ -40,7 +40,7 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
   const change = (kind: TargetKind, next: Partial<PartEntry>) =>
     setEntries((now) => ({ ...now, [kind]: { ...now[kind], ...next } }));
   const held = tryParseDecimal(position.positionVolume);
-  const holding = holdingOf(position, contract);
+  const aim = aimAt(position, contract);
   const all = contractFigures(contract).coins(coinsIn(held, new Decimal(contract.multiplier)));
 
   async function confirm() {
@@ -65,7 +65,11 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
             key={kind}
             entry={entry}
             onChange={(next) => change(kind, next)}
-            aimed={{ kind, holding, quantity: coinsOfPart(entry.part, held, contract) }}
+            aimed={{
+              ...aim,
+              kind,
+              quantity: coinsOfPart(entry.part, held, contract),
+            }}
             contract={contract}
           >
             <PriceEntry

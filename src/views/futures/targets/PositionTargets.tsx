@@ -1,11 +1,5 @@
 import { useState } from 'react';
-import {
-  type FuturesPosition,
-  holdingOf,
-  positionKey,
-  sideOf,
-  useMarkPrice,
-} from '@/data/futures/account';
+import { type FuturesPosition, positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
 import {
   cancellingOf,
   type FuturesTriggerOrder,
@@ -32,7 +26,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { whyRefused } from './checkTargets';
-import { followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 
@@ -86,7 +80,7 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
   const multiplier = new Decimal(contract.multiplier);
-  const holding = holdingOf(position, contract);
+  const aim = aimAt(position, contract);
 
   const changePart = (next: Part) => {
     setPart(next);
@@ -161,7 +155,7 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
           key={kind}
           entry={entries[kind]}
           onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
-          aimed={{ kind, holding, quantity: coinsIn(contracts, multiplier) }}
+          aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
           contract={contract}
         />
       ))}

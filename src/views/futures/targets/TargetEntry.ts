@@ -1,13 +1,16 @@
+import { type Contract, type FuturesPosition, holdingOf } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
   type Figure,
   type Holding,
+  type LiquidationPrice,
   profitOfReturn,
   targetPrice,
   targetReturn,
   unrealisedProfit,
 } from '@/lib/futures';
+import { liquidationPriceOf } from '../positions/positionPrices';
 
 /** What the user has entered for one target. */
 export interface TargetEntry {
@@ -35,15 +38,40 @@ export interface Aimed {
   readonly holding: Holding;
   /** In coins. */
   readonly quantity: Figure;
+  /** An isolated position can lose no more than its margin. */
+  readonly isIsolated: boolean;
+  /** Of the position that is there. */
+  readonly liquidation?: LiquidationPrice;
 }
 
+export const aimAt = (position: FuturesPosition, contract: Contract) => ({
+  holding: holdingOf(position, contract),
+  isIsolated: position.positionType === 'isolated',
+  liquidation: liquidationPriceOf(position),
+});
+
+const ALL_LOST = new Decimal(-1);
+
 /** What it brings when it fires. The price it closes at counts, where one is set. */
-export function outcomeOf({ triggerPrice, price }: TargetEntry, { holding, quantity }: Aimed) {
+export function outcomeOf({ triggerPrice, price }: TargetEntry, aimed: Aimed) {
+  const { holding, quantity, isIsolated } = aimed;
   const closingPrice = tryParseDecimal(price ?? triggerPrice);
   const profit = quantity?.gt(0)
     ? unrealisedProfit({ ...holding, quantity }, closingPrice?.gt(0) ? closingPrice : null)
     : null;
-  return { profit, share: targetReturn(holding, quantity, profit) };
+  const share = targetReturn(holding, quantity, profit);
+  return isIsolated && share?.lt(ALL_LOST)
+    ? { profit: profitOfReturn(holding, quantity, ALL_LOST), share: ALL_LOST }
+    : { profit, share };
+}
+
+/** The liquidation that comes before a target, which then never fires; null where none does. */
+export function earlierLiquidation({ triggerPrice }: TargetEntry, aimed: Aimed): Figure {
+  const { liquidation, holding } = aimed;
+  const trigger = tryParseDecimal(triggerPrice);
+  if (!trigger?.gt(0) || !liquidation || liquidation === 'never') return null;
+  const isBeyond = holding.side === 'long' ? trigger.lte(liquidation) : trigger.gte(liquidation);
+  return isBeyond ? liquidation : null;
 }
 
 const AIM_PLACES = 2;

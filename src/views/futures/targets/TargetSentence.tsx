@@ -3,7 +3,7 @@ import { localizeDecimalPoint } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures, NONE, signedPercentText } from '../labels/contractFigures';
-import { type Aimed, outcomeOf, type TargetEntry } from './TargetEntry';
+import { type Aimed, earlierLiquidation, outcomeOf, type TargetEntry } from './TargetEntry';
 
 interface TargetSentenceProps {
   readonly entry: TargetEntry;
@@ -18,8 +18,14 @@ const MARKS = /\u{E000}(\d)\u{E000}/u;
 /** Says in words when the target fires and what it brings. Its place is kept until there is a price. */
 export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) {
   const t = useText();
+  const figures = contractFigures(contract);
+  const liquidation = earlierLiquidation(entry, aimed);
+  if (liquidation) {
+    const price = `${figures.price(liquidation)} ${contract.quote}`;
+    return <p className="text-12 text-warning">{t('trade_liquidatedBefore', { price })}</p>;
+  }
   const { profit, share } = outcomeOf(entry, aimed);
-  const money = contractFigures(contract).signedMoney(profit);
+  const money = figures.signedMoney(profit);
   const numbers = [
     entry.triggerPrice ? localizeDecimalPoint(entry.triggerPrice) : NONE,
     `${money} ${contract.quote}`,

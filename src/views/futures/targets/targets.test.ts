@@ -5,12 +5,20 @@ import { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { contractsOfPart, type Part } from '../sheets/Part';
 import { whyRefused } from './checkTargets';
-import { aimOf, NO_TARGET, outcomeOf, type TargetEntry, withAim } from './TargetEntry';
+import {
+  aimOf,
+  earlierLiquidation,
+  NO_TARGET,
+  outcomeOf,
+  type TargetEntry,
+  withAim,
+} from './TargetEntry';
 
 const d = (text: string) => new Decimal(text);
 const aimed = (kind: TargetKind, side: Side = 'long', quantity = '0.2') => ({
   kind,
   quantity: d(quantity),
+  isIsolated: true,
   holding: { side, quantity: d('0.5'), entryPrice: d('60000'), margin: d('1500') },
 });
 
@@ -53,6 +61,20 @@ test('a price tells what it brings, also a stop that secures a gain', () => {
     isLoss: true,
   });
   expect(outcomeOf(NO_TARGET, aimed('takeProfit'))).toEqual({ profit: null, share: null });
+});
+
+test('no stop promises more than can be lost, or what liquidation comes before', () => {
+  const entry = { ...NO_TARGET, triggerPrice: '56250' };
+  const stop = aimed('stopLoss', 'long', '0.5');
+  const told = ({ profit, share }: ReturnType<typeof outcomeOf>) => [profit, share].map(String);
+  expect(told(outcomeOf(entry, stop))).toEqual(['-1500', '-1']);
+  expect(told(outcomeOf(entry, { ...stop, isIsolated: false }))).toEqual(['-1875', '-1.25']);
+  const liquidation = d('57272');
+  expect(earlierLiquidation(entry, { ...stop, liquidation })).toBe(liquidation);
+  expect(
+    earlierLiquidation({ ...entry, triggerPrice: '57300' }, { ...stop, liquidation }),
+  ).toBeNull();
+  expect(earlierLiquidation(entry, { ...stop, liquidation: 'never' })).toBeNull();
 });
 
 const say = (key: string, words: Record<string, string> = {}) =>

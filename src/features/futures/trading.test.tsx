@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import {
+  chooseFuturesSymbol,
+  chooseOrderUnit,
+  type FuturesPosition,
+  orderConfirmations,
+  positionList,
+} from '@/data/futures/account';
+import { orderBody } from '@/data/futures/orders';
+import { reloadSymbols } from '@/data/markets';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import '@/ui-kit/styles.css';
+import { EMPTY_FORM } from './form/FuturesOrderForm';
+import { formStore } from './form/formStore';
+import { FuturesTab } from './screens/FuturesTab';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+  await reloadSymbols('future');
+  chooseFuturesSymbol('BTCUSDT');
+  chooseOrderUnit('coins');
+  formStore.setState(EMPTY_FORM, true);
+  orderConfirmations.market.set(true);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+});
+
+const openTab = () =>
+  render(
+    <AccountView>
+      <div style={{ height: 844 }}>
+        <FuturesTab request={null} />
+      </div>
+      <OverlayHost />
+    </AccountView>,
+  );
+
+const orderButton = (name: string) => page.getByRole('button', { name: RegExp(`^${name}`) });
+const confirmButton = (name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true });
+
+async function buy(contracts: number): Promise<FuturesPosition> {
+  const shared = {
+    contractId: 1,
+    marginMode: 'cross',
+    leverage: 20,
+    open: true,
+    buy: true,
+  } as const;
+  const body = orderBody({ ...shared, type: 1, price: '99999', volume: String(contracts) });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  const [position] = (await positionList.load()) ?? [];
+  if (!position) throw new Error('nothing bought');
+  return position;
+}
+
+test('what was confirmed leaves, by the price of then', async () => {
+  formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });
+  await openTab();
+  await orderButton('买入做多').click();
+  const sheet = page.getByRole('dialog', { name: '确认下单' });
+  await expect.element(sheet).toHaveTextContent('预估保证金');
+  const shown = sheet.element().textContent;
+  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '50000' });
+  await expect.element(sheet).not.toHaveTextContent(shown);
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+  const [position] = (await positionList.load()) ?? [];
+  // The price goes on while the order is on its way.
+  expect(Math.abs(Number(position?.positionVolume) - 1000)).toBeLessThan(5);
+});
+
+test('a position is closed while nobody knows of a bonus or a price', async () => {
+  await buy(200);
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((...request) =>
+    String(request[0]).includes('get_active_bonus') ? new Promise(() => {}) : fetch(...request),
+  );
+  await exchange.begin('stream gap', { seconds: 600 });
+  formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
+  await openTab();
+  await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
+  await orderButton('卖出平多').click();
+  await confirmButton('确认').click();
+  await expect.poll(() => positionList.load()).toEqual([]);
+});
+
+const ONE_WAY = {
+  ...{ positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 },
+  ...{ pcSecondConfirm: 1, coUnit: 1, positionSound: 1 },
+};
+
+test.each([
+  ['one-way mode', 'edit_user_page_config', ONE_WAY],
+  [
+    'separate positions',
+    'margin_model_edit_v2',
+    { contractId: 1, marginModel: 1, mergeSplitFlag: 2 },
+  ],
+])('after a change to %s nothing opens what was to be closed', async (_, path, body) => {
+  formStore.setState({ ...EMPTY_FORM, action: 'close', ratio: 100 });
+  await openTab();
+  await expect.element(orderButton('卖出平多')).toBeVisible();
+  await post(`/futures/api/user/${path}`, { body, read: anything });
+  await expect.element(orderButton('卖出做空')).toBeVisible();
+  expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0, quantity: '' });
+});
+
+test('quick taps at one place close one position', async () => {
+  orderConfirmations.closeAll.set(false);
+  await exchange.begin('futures positions');
+  await openTab();
+  const count = async () => (await positionList.load())?.length;
+  const held = (await count()) ?? 0;
+  await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
+  await page.getByRole('button', { name: 'ETHUSDT 仓位详情' }).first().click();
+  const closeWhole = page.getByRole('button', { name: '市价全平' });
+  await expect.poll(() => closeWhole.elements().length).toBe(2);
+  await closeWhole.first().click();
+  await expect.poll(() => closeWhole.elements().length, { interval: 10 }).toBe(1);
+  await closeWhole.click();
+  await closeWhole.click();
+  expect(await count()).toBe(held - 1);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await closeWhole.click();
+  await expect.poll(count).toBe(held - 2);
+});

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { type FuturesOrder, OrderStatus } from '@/data/futures/orders';
+import type { MarketSymbol } from '@/data/markets';
+import { orderTexts } from './orderTexts';
+
+const contract = {
+  multiplier: '0.0001',
+  quantityPrecision: 4,
+  pricePrecision: 2,
+} as unknown as MarketSymbol<'future'>;
+
+/** 21,282 USDT at 60,000: 0.3547 BTC, but for the last digits of the value. */
+const order = {
+  ...{ type: 2, open: 'OPEN', volume: '21281.99', avgPrice: '60000', dealVolume: '3547' },
+  status: OrderStatus.filled,
+} as FuturesOrder;
+
+test.each<[string, Partial<FuturesOrder>, string, string]>([
+  ['is filled as it was ordered', {}, '0.3547', '0.3547'],
+  ['also when the price moved on its way', { avgPrice: '60020' }, '0.3547', '0.3547'],
+  [
+    'was for whole contracts',
+    { status: OrderStatus.cancelled, dealVolume: '20' },
+    '0.3547',
+    '0.0020',
+  ],
+])('an order at market %s', (_, changes, quantity, filled) => {
+  const texts = orderTexts({ ...order, ...changes }, contract, String);
+  expect([texts.quantity, texts.filled]).toEqual([quantity, filled]);
+});
