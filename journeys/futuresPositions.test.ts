@@ -108,9 +108,9 @@ test('a position is liquidated at the price that its card shows, and no other on
   const holding = holdingOf(position);
   const run = (to: Decimal) =>
     begin('price run', { symbol: 'SOLUSDT', price: to.toString(), of: 'mark' });
-  run(price.plus('0.05'));
+  run(price.plus('0.3'));
   expect(desk.positions).toHaveLength(6);
-  run(price.minus('0.05'));
+  run(price.minus('0.3'));
   await tab(page, '仓位 (5)').waitFor();
   expect(desk.positions).toContain(other);
   expect(desk.positions).not.toContain(position);

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { type Candle, candlesBefore } from './candles';
 import { dayFigures } from './dayFigures';
 import { dealsSince } from './deals';
-import type { Instrument } from './Instrument';
+import { type Instrument, priceText } from './Instrument';
 import { intervalNamed } from './intervals';
 import { Markets } from './Markets';
 import { orderBook } from './orderBook';
@@ -72,6 +72,15 @@ describe('prices', () => {
     const other = new Markets(2, NOW).find('spot', 'SOLUSDT') as Instrument;
     expect(again.path.priceAt(NOW)).toBe(symbol('SOLUSDT').path.priceAt(NOW));
     expect(other.path.priceAt(NOW)).not.toBe(symbol('SOLUSDT').path.priceAt(NOW));
+  });
+
+  it('never stand still for long', () => {
+    const bitcoin = symbol('BTCUSDT', 'futures');
+    const seconds = Array.from({ length: 3 * 3600 }, (_, second) =>
+      priceText(bitcoin, bitcoin.path.priceAt(NOW + second * 1000)),
+    );
+    const isStill = (from: number) => new Set(seconds.slice(from, from + 10)).size === 1;
+    expect(seconds.slice(0, -10).findIndex((_, from) => isStill(from))).toBe(-1);
   });
 
   it('stay in sight of their level for years', () => {

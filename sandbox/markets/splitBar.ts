@@ -48,22 +48,29 @@ function pathInside({ open, high, low, close }: Bar, steps: number, random: Rand
   const path = bridge.map(
     (value, step) => open + ((close - open) * step) / steps + value * stretch,
   );
-  touch(path, Math.max(open, close), high, 1);
-  touch(path, Math.min(open, close), low, -1);
+  touch(path, Math.max(open, close), high, 1, low);
+  touch(path, Math.min(open, close), low, -1, high);
   path[0] = open;
   path[steps] = close;
   return path;
 }
 
-/** Moves what lies beyond `edge` so that the farthest point comes to lie on `goal`; side 1 is up. */
-function touch(path: number[], edge: number, goal: number, side: 1 | -1) {
+/** With less room than this part of the way it would take, a walk turns back instead. */
+const LEAST_ROOM = 0.25;
+
+/**
+ * Moves what lies beyond `edge` so that the farthest point comes to lie on `goal`; side 1 is up. Where
+ * there is hardly any room, the price goes the other way, up to `opposite`: squeezed, it would stand still.
+ */
+function touch(path: number[], edge: number, goal: number, side: 1 | -1, opposite: number) {
   let farthest = 1;
   for (let step = 1; step < path.length - 1; step++) {
     if (((path[step] as number) - (path[farthest] as number)) * side > 0) farthest = step;
   }
   const distance = (path[farthest] as number) - edge;
   if (distance * side > 0) {
-    const scale = (goal - edge) / distance;
+    const room = (goal - edge) / distance;
+    const scale = room < LEAST_ROOM ? Math.max(-1, (opposite - edge) / distance) : room;
     for (let step = 1; step < path.length - 1; step++) {
       const beyond = (path[step] as number) - edge;
       if (beyond * side > 0) path[step] = edge + beyond * scale;

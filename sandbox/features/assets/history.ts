@@ -53,7 +53,7 @@ function playRound(exchange: Exchange, account: Account, round: number) {
   move(
     time + 5 * HOUR,
     { ...inFutures, kind: 'closeProfit', amount: gain },
-    { ...inFutures, kind: 'tradeFee', amount: fee.neg(), fee },
+    { ...inFutures, kind: 'closingFee', amount: fee.neg(), fee },
     { ...inFutures, kind: 'capitalFee', amount: funding },
   );
   for (const [kind, amount, isPayment = false] of SUMS) {

@@ -39,7 +39,7 @@ export interface FuturesOrder extends Manner {
   /** What an opening order at market is for, in the quote coin. */
   readonly value: Decimal | null;
   /** The part of its margin that a bonus pays; null where no bonus takes part. */
-  readonly bonusShare: Decimal | null;
+  bonusShare: Decimal | null;
   positionId: number | null;
   targets: AttachedTargets | null;
   filled: Decimal;

@@ -4,7 +4,7 @@ import { refusals } from '../../http/refusals';
 import { ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from './bonus/Bonus';
-import { cut, marginAt } from './contracts';
+import { cut, marginAt, partOf } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 
@@ -16,7 +16,8 @@ export const isTradingBonus = (bonus: Bonus | null) => bonus?.kind === 'COUPON_T
 /** What a waiting order holds of the bonus. */
 const heldBy = (order: FuturesOrder): Decimal =>
   order.bonusShare && order.price
-    ? marginAt(order.contract, remainingOf(order), order.price, order.leverage).times(
+    ? partOf(
+        marginAt(order.contract, remainingOf(order), order.price, order.leverage),
         order.bonusShare,
       )
     : ZERO;
@@ -58,6 +59,18 @@ export function bonusPart(
   const fee = margin.times(leverage).times(desk.fees.taker);
   if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;
   return splitWithBonus(margin, sharesCosts(bonus) ? fee : ZERO, bonus.share, free).byBonus;
+}
+
+/** The same as a share of the margin; null where nothing is left of the bonus. */
+export function bonusShareOf(
+  desk: Desk,
+  contract: Instrument,
+  leverage: number,
+  margin: Decimal,
+): Decimal | null {
+  const part = bonusPart(desk, contract, leverage, margin);
+  if (!part) throw refusals.insufficientMargin();
+  return part.gt(0) ? part.div(margin) : null;
 }
 
 const namesOf = (contract: Instrument) => `E-${contract.coin.name}-${contract.quote}`;

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
 import { startTradingDay } from './testing';
 
 const day = await startTradingDay();
@@ -24,6 +25,17 @@ test('what a changed order freezes follows it, and it never asks for more than t
   expect(await change(id, '58000.123', '5000')).toBe('31002');
   expect(await day.openOrders()).toMatchObject([{ price: '58000', volume: '5000' }]);
   expect((await day.money()).lockAmount).toBe('1450');
+});
+
+test('an order that a bonus helps to pay can grow beyond what is left of the bonus', async () => {
+  beginScenario(day.server.exchange(), 'trial funds', { amount: '10' });
+  const bonus = { marginSource: 'TRIAL_AND_PRINCIPAL' };
+  const { data } = await day.order({ price: 50_000, volume: '60', ...bonus });
+  expect(await day.money()).toMatchObject({ lockAmount: '7.5' });
+  expect(await change(data.orderId, '50000', '120')).toBe('0');
+  expect(await day.money()).toMatchObject({ lockAmount: '20' });
+  expect(await change(data.orderId, '50000', '40')).toBe('0');
+  expect(await day.money()).toMatchObject({ lockAmount: '5' });
 });
 
 test('a price that the market has reached fills it; then there is nothing to change', async () => {

@@ -2,12 +2,12 @@ import type { Decimal } from '@/lib/decimal';
 import { decimalField, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { isBonusOverdrawn } from './bonusMoney';
-import { contractIn, lastPriceOf } from './contracts';
+import { bonusShareOf, isBonusOverdrawn } from './bonusMoney';
+import { contractIn, lastPriceOf, marginAt } from './contracts';
 import { type Desk, deskOf } from './Desk';
-import { OrderKind, remainingOf } from './FuturesOrder';
+import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { availableOf, frozenOf } from './money';
+import { availableOf, frozenOf, marginOfPlan } from './money';
 import { checkRoom, closableFor } from './placing';
 import { checkBand, checkContracts, priceField } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
@@ -42,17 +42,30 @@ export function changeOrder({ exchange, account, body }: SignedInCall) {
 
   checkAttached(desk, { ...order, price }, order.targets);
 
-  const before = { price: order.price, contracts: order.contracts };
+  const before = { price: order.price, contracts: order.contracts, bonusShare: order.bonusShare };
+  const bonusShare = order.bonusShare && shareAfter(desk, order, price, contracts);
   withNews(desk, () => {
     freezing(
       desk,
       contract.quote,
-      () => Object.assign(order, { price, contracts }),
+      () => Object.assign(order, { price, contracts, bonusShare }),
       () => Object.assign(order, before),
     );
     order.changedAt = desk.now();
     if (remainingOf(order).gt(0)) trade(desk, order);
   });
+}
+
+/** A bonus pays for another size what it can, with what the order has held of it until now. */
+function shareAfter(desk: Desk, order: FuturesOrder, price: Decimal, contracts: Decimal) {
+  const { contract, leverage, bonusShare } = order;
+  const margin = marginAt(contract, contracts.minus(order.filled), price, leverage);
+  order.bonusShare = null;
+  try {
+    return bonusShareOf(desk, contract, leverage, margin);
+  } finally {
+    order.bonusShare = bonusShare;
+  }
 }
 
 const PLANNED: readonly TriggerKind[] = [TriggerKind.planAbove, TriggerKind.planBelow];
@@ -72,9 +85,12 @@ export function changePlan({ exchange, account, body }: SignedInCall) {
   const volume = decimalField(body, 'volume');
   if (!atMarket || !plan.opens) checkContracts(contract, volume, !atMarket);
 
+  const { leverage } = plan;
+  const margin = marginOfPlan({ contract, volume, price, leverage });
   const changed: TriggerOrder = {
     ...plan,
     ...{ trigger, price, volume, changedAt: desk.now() },
+    bonusShare: plan.bonusShare && bonusShareOf(desk, contract, leverage, margin),
     kind: kindAt(desk, trigger, plan),
     orderKind: kindOfOrder(plan, atMarket),
   };

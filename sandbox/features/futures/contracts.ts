@@ -1,4 +1,4 @@
-import { Decimal } from '@/lib/decimal';
+import { Decimal, decimalSetScale } from '@/lib/decimal';
 import { type ContractTerms, keepRateOfTier, type Tier } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField } from '../../http/readBody';
@@ -30,6 +30,10 @@ export const markPriceOf = (contract: Instrument, now: number) =>
 
 /** Quotients that don't end are cut where no balance can show it. */
 export const cut = (amount: Decimal) => amount.toDecimalPlaces(12, Decimal.ROUND_DOWN);
+
+/** A share that is a quotient gives back all that it was made of: not 9.999… of 10. */
+export const partOf = (amount: Decimal, share: Decimal) =>
+  decimalSetScale(amount.times(share), 40, 'round');
 
 /** The same for an average of prices. */
 export const cutPrice = ({ priceDecimals }: Instrument, price: Decimal) =>

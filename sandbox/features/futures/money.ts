@@ -4,7 +4,6 @@ import {
   availableForOpen,
   type CoinAccount,
   type Holding,
-  marginOf,
   removableMargin,
   type Side,
   unrealisedProfit,
@@ -13,7 +12,7 @@ import { totalOf } from '../../ledger/Ledger';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../markets/futuresInfo';
-import { marginAt, markPriceOf, multiplierOf, termsOf } from './contracts';
+import { marginAt, markPriceOf, multiplierOf, partOf, termsOf } from './contracts';
 import type { Desk } from './Desk';
 import type { FuturesOrder } from './FuturesOrder';
 import type { Position } from './Position';
@@ -21,7 +20,7 @@ import type { TriggerOrder } from './TriggerOrder';
 
 /** The part that no bonus pays. */
 const ownPart = (amount: Decimal, { bonusShare }: { readonly bonusShare: Decimal | null }) =>
-  bonusShare ? amount.minus(amount.times(bonusShare)) : amount;
+  bonusShare ? amount.minus(partOf(amount, bonusShare)) : amount;
 
 export function holdingOf(position: Position): Holding {
   const { side, contract, contracts, entryPrice, margin } = position;
@@ -56,6 +55,15 @@ export const placeOf = ({ account }: Desk, coin: string) =>
 export const balanceOf = (desk: Desk, coin: string): Decimal =>
   totalOf(desk.exchange.ledger.of(placeOf(desk, coin)));
 
+/** At market its volume is a value. */
+export const marginOfPlan = ({
+  contract,
+  volume,
+  price,
+  leverage,
+}: Pick<TriggerOrder, 'contract' | 'volume' | 'price' | 'leverage'>): Decimal =>
+  price ? marginAt(contract, volume, price, leverage) : volume.div(leverage);
+
 /** The margin that waiting orders hold. In one-way mode what they close needs none. */
 export function frozenOf(desk: Desk, coin: string): Decimal {
   const toClose = new Map<string, Decimal>();
@@ -74,12 +82,8 @@ export function frozenOf(desk: Desk, coin: string): Decimal {
   const plans = desk.waitingTriggers().filter((plan) => plan.opens && isIn(coin)(plan));
   const orderMargin = (order: FuturesOrder) =>
     marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage);
-  const planMargin = ({ contract, volume, price, leverage }: TriggerOrder) =>
-    price
-      ? marginAt(contract, volume, price, leverage)
-      : (marginOf(volume, new Decimal(leverage)) ?? ZERO);
   return sumOf(orders, (order) => ownPart(orderMargin(order), order)).plus(
-    sumOf(plans, (plan) => ownPart(planMargin(plan), plan)),
+    sumOf(plans, (plan) => ownPart(marginOfPlan(plan), plan)),
   );
 }
 
@@ -119,7 +123,7 @@ export function book(
 ): Decimal {
   const booked = maxDecimal(amount, balanceOf(desk, coin).neg());
   if (booked.isZero()) return ZERO;
-  const fee = kind === 'tradeFee' ? { fee: booked.neg() } : {};
+  const fee = kind === 'openingFee' || kind === 'closingFee' ? { fee: booked.neg() } : {};
   desk.exchange.ledger.move({
     ...placeOf(desk, coin),
     amount: booked,
@@ -132,4 +136,4 @@ export function book(
   return booked;
 }
 
-export type FuturesMove = 'closeProfit' | 'tradeFee' | 'capitalFee';
+export type FuturesMove = 'closeProfit' | 'openingFee' | 'closingFee' | 'capitalFee';

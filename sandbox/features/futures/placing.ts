@@ -3,7 +3,7 @@ import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { bonusPart, noteLock } from './bonusMoney';
+import { bonusPart, bonusShareOf, noteLock } from './bonusMoney';
 import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from './contracts';
 import type { Desk } from './Desk';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
@@ -21,7 +21,17 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const contracts = opens ? openingContracts(desk, entry) : volume;
   if (contracts.lt(1)) throw refusals.lessThanOneContract();
   if (!opens && contracts.gt(closableFor(desk, entry))) throw refusals.nothingToClose();
-  const order = newOrder(desk, entry, contracts, bonusShareOf(desk, entry, contracts));
+  const { contract, leverage } = entry;
+  const bonusShare =
+    opens && entry.usesBonus
+      ? bonusShareOf(
+          desk,
+          contract,
+          leverage,
+          marginAt(contract, contracts, priceOf(desk, entry), leverage),
+        )
+      : null;
+  const order = newOrder(desk, entry, contracts, bonusShare);
   noteLock(desk, order, 'ORDER_LOCK');
   trade(desk, order);
   return order;
@@ -29,14 +39,6 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
 
 const priceOf = (desk: Desk, { price, contract }: OrderEntry) =>
   price ?? lastPriceOf(contract, desk.now());
-
-function bonusShareOf(desk: Desk, entry: OrderEntry, contracts: Decimal): Decimal | null {
-  if (!entry.opens || !entry.usesBonus) return null;
-  const { contract, leverage } = entry;
-  const margin = marginAt(contract, contracts, priceOf(desk, entry), leverage);
-  const part = bonusPart(desk, contract, leverage, margin);
-  return part?.gt(0) ? part.div(margin) : null;
-}
 
 /** How many contracts are opened; refuses what isn't paid for or more than is allowed. */
 function openingContracts(desk: Desk, entry: OrderEntry): Decimal {

@@ -1,11 +1,12 @@
 import type { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
-import { bonusPart } from './bonusMoney';
-import { lastPriceOf, marginAt } from './contracts';
+import { bonusShareOf } from './bonusMoney';
+import { lastPriceOf, partOf } from './contracts';
 import { type Desk, deskOf, newOrderId } from './Desk';
-import { availableOf } from './money';
+import { availableOf, marginOfPlan } from './money';
 import type { OrderEntry } from './newOrder';
 import { place } from './placing';
 import { readOrder } from './readOrder';
@@ -24,16 +25,15 @@ export function createOrder({ exchange, account, body }: SignedInCall) {
 
 /** Keeps an order until the last price has reached its trigger. */
 export function plan(desk: Desk, entry: OrderEntry, trigger: Decimal): TriggerOrder {
-  const { contract, opens, price, volume, leverage, kind: orderKind } = entry;
+  const { contract, opens, leverage, kind: orderKind } = entry;
   let bonusShare: Decimal | null = null;
   if (opens) {
-    const margin = price ? marginAt(contract, volume, price, leverage) : volume.div(leverage);
-    const byBonus = entry.usesBonus ? bonusPart(desk, contract, leverage, margin) : null;
-    const isShort = entry.usesBonus && byBonus === null;
-    if (isShort || margin.minus(byBonus ?? 0).gt(availableOf(desk, contract.quote))) {
+    const margin = marginOfPlan(entry);
+    bonusShare = entry.usesBonus ? bonusShareOf(desk, contract, leverage, margin) : null;
+    const byBonus = partOf(margin, bonusShare ?? ZERO);
+    if (margin.minus(byBonus).gt(availableOf(desk, contract.quote))) {
       throw refusals.insufficientMargin();
     }
-    bonusShare = byBonus?.gt(0) ? byBonus.div(margin) : null;
   }
   const now = desk.now();
   const isAbove = trigger.gte(lastPriceOf(contract, now));

@@ -1,8 +1,8 @@
-import { type Decimal, minDecimal } from '@/lib/decimal';
+import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
-import { cut, cutPrice, marginAt, multiplierOf } from './contracts';
+import { cut, cutPrice, marginAt, multiplierOf, partOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { availableOf, book, holdingOf } from './money';
@@ -25,6 +25,14 @@ export interface Result {
 const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
   contracts.times(multiplierOf(order.contract)).times(price).times(feeRate);
 
+/** So little of a bonus nobody could use: it goes with the rest. */
+const CRUMB = new Decimal('1e-9');
+
+function givenByBonus(desk: Desk, wanted: Decimal): Decimal {
+  const free = cut(freeBonusOf(desk));
+  return free.minus(wanted).lt(CRUMB) ? free : cut(wanted);
+}
+
 /** Opens a position or adds to the one that the order belongs to. */
 export function openPart(desk: Desk, trade: Trade): Result & { readonly position: Position } {
   const { order, contracts, price } = trade;
@@ -36,14 +44,14 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: fee });
   const available = availableOf(desk, contract.quote);
   const whole = marginAt(contract, contracts, price, leverage);
-  const byBonus = minDecimal(cut(whole.times(bonusShare ?? 0)), freeBonusOf(desk));
+  const byBonus = bonusShare ? givenByBonus(desk, partOf(whole, bonusShare)) : ZERO;
   // A tick above what it was reckoned with, a trading bonus still asks for nothing else.
   const needed = bonusShare?.eq(1) ? ZERO : whole.minus(byBonus);
   // A fee for which nothing is free comes out of the position's own margin.
   const missing = needed.plus(fee).minus(available);
   const own = isCross || missing.lt(0) || needed.isZero() ? needed : needed.minus(missing);
   const margin = cut(own).plus(byBonus);
-  const booked = book(desk, contract.quote, fee.neg(), 'tradeFee', id);
+  const booked = book(desk, contract.quote, fee.neg(), 'openingFee', id);
   if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
@@ -117,7 +125,7 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
   position.entrySum = position.contracts.times(position.entryPrice);
   position.margin = position.margin.minus(margin);
   takeOverCost(desk, { ...cost, kind: 'tradeFee', amount: feeOf(trade) });
-  const fee = book(desk, contract.quote, feeOf(trade).neg(), 'tradeFee', order.id);
+  const fee = book(desk, contract.quote, feeOf(trade).neg(), 'closingFee', order.id);
   position.closeProfit = position.closeProfit.plus(profit);
   position.tradeFee = position.tradeFee.plus(fee);
   rememberClosing(desk, position, trade);

@@ -74,6 +74,12 @@ test.each([
   expect((await bonus()).availableAmount).toBe(left);
 });
 
+test('all of a bonus is used, to the last digit', async () => {
+  begin('trial funds', { amount: '10' });
+  await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
+  expect(await bonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
+});
+
 test('what a bonus does not allow is refused, and opens nothing', async () => {
   begin('trading bonus', { contracts: 'ETHUSDT' });
   const source = { marginSource: 'TRADING_BONUS' };

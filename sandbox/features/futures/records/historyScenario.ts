@@ -38,9 +38,12 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
   const contracts = last().times(contract.unit).pow(-1).times(VALUE).toDecimalPlaces(0);
   const { leverage, ...manner } = desk.settingsOf(contract);
   const buys = round % 3 !== 1;
+  // What the account holds now has nothing to do with it.
+  const isHeld = desk.positionsOn(contract, buys ? 'long' : 'short').length > 0;
   const entry: OrderEntry = {
     ...{ contract, opens: true, buys, kind: OrderKind.limit, price: last(), volume: contracts },
     ...{ leverage: leverage.long, ...manner, positionId: null, targets: null },
+    isSeparate: manner.isSeparate || isHeld,
     usesBonus: round % 2 === 0,
   };
   const share = entry.usesBonus ? new Decimal('0.5') : null;

@@ -93,3 +93,32 @@ test('three pages of everything, newest first and narrowed down', async () => {
   expect(times).toEqual(times.toSorted((one: number, other: number) => other - one));
   expect((await day.money()).isolateMargin).toBe('0');
 });
+
+test('an order that turns a position pays a fee to close and one to open', async () => {
+  day.desk().isOneWay = true;
+  day.price(60_010);
+  await day.order({ price: 60_000, volume: '500' });
+  day.price(59_990);
+  await day.order({ side: 'SELL', type: 2, volume: '4799.2' });
+  expect(await day.positions()).toMatchObject([{ orderSide: 'SELL', positionVolume: '300' }]);
+  const { data } = await day.ask('record/get_transaction_list_v2', { ...ALL, symbol: 'USDT' });
+  const codes = data.transactions.map(({ typeCode }: { typeCode: number }) => typeCode);
+  expect(codes.slice(0, 3)).toEqual([6, 7, 13]);
+});
+
+test('what an account holds stays as it is when a history is written', async () => {
+  day.price(60_010);
+  await day.order({ price: 60_000, volume: '500' });
+  day.price(59_990);
+  const held = await day.positions();
+  beginScenario(day.server.exchange(), 'futures history', {});
+  const shown = ({ id, positionVolume, openAvgPrice }: Record<string, string>) => [
+    ...[id, positionVolume, openAvgPrice],
+  ];
+  expect((await day.positions()).map(shown)).toEqual(held.map(shown));
+  const { data } = await day.ask('position/history_position_list', ALL);
+  for (const { openEndPrice, closePrice } of data.positionList) {
+    expect(closePrice / openEndPrice).toBeGreaterThan(0.8);
+    expect(closePrice / openEndPrice).toBeLessThan(1.25);
+  }
+});

@@ -19,11 +19,12 @@ const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
 const orderOf = (desk: Desk, { reference }: LedgerRecord) =>
   desk.orders.find(({ id }) => id === reference);
 
-function codeOf(desk: Desk, record: LedgerRecord): number {
+function codeOf(record: LedgerRecord): number {
   if (record.kind === 'capitalFee') return 5;
   if (record.kind === 'bonus grant') return 10;
   if (record.kind === 'closeProfit') return 13;
-  if (record.kind === 'tradeFee') return orderOf(desk, record)?.opens === false ? 7 : 6;
+  if (record.kind === 'openingFee') return 6;
+  if (record.kind === 'closingFee') return 7;
   return record.amount.gt(0) ? 1 : 2;
 }
 
@@ -51,13 +52,13 @@ export function futuresTransactions(call: SignedInCall) {
     .recordsOf(account)
     .filter(({ wallet, time }) => wallet === 'futures' && time >= from && time <= to)
     .filter((record) => !coin || record.coin === coin)
-    .filter((record) => code === null || codeOf(desk, record) === code)
+    .filter((record) => code === null || codeOf(record) === code)
     .reverse();
   return {
     count: found.length,
     page: page.number,
     transactions: page.of(found).map((record) => {
-      const typeCode = codeOf(desk, record);
+      const typeCode = codeOf(record);
       const [scene, name] = SCENES[typeCode] ?? ['', { en: '', zh: '' }];
       const contract = orderOf(desk, record)?.contract.symbol ?? '';
       return {
