@@ -269,6 +269,16 @@ export const refusals = {
     '触发价格不符合当前市场价格',
   ),
 
+  noSeparatePositions: refusal(
+    '110017',
+    "Lead traders and applicants can't separate their positions",
+    '带单员或申请中的用户不可使用“分仓”模式',
+  ),
+  mergePositionsFirst: refusal(
+    '110018',
+    'Please merge the positions of all contracts first',
+    '请将您的仓位模式设定为“合仓”模式后重新提交申请',
+  ),
   noLongerLeads: refusal('37001', 'This trader no longer leads', '该带单员已停止带单'),
   leadersDontCopy: refusal(
     '37002',
@@ -292,6 +302,26 @@ export const refusals = {
     'Nothing can be taken back while a position is open',
     '当前有进行中的仓位，资产不能转出',
   ),
+  tooLittleToLead: (least: string) =>
+    new Refusal('37010', {
+      en: `Lead traders have at least ${least} USDT in their accounts`,
+      zh: `账户总资产须不低于 ${least} USDT`,
+    }),
+  copiesOthers: refusal(
+    '37011',
+    'Please end your copies of other traders first',
+    '您正在跟单其他带单员，请先取消跟随',
+  ),
+  leadsAlready: refusal('37012', 'You are a lead trader already', '您已是带单员'),
+  leadReviewRuns: refusal('37013', 'Your last request is still under review', '您的申请正在审核中'),
+  noLeader: refusal('37014', 'Only lead traders can do this', '仅带单员可进行此操作'),
+  leaderHasPositions: refusal(
+    '37015',
+    'Please close your open positions first',
+    '您有未平仓位，请平仓后再试',
+  ),
+  noSuchFollower: refusal('37016', 'This user no longer copies you', '该用户已不再跟随您'),
+  noSymbols: refusal('37017', 'Please choose at least one symbol', '请至少选择一个币对'),
   noSuchCopy: refusal('37008', "You don't copy this trader", '您未跟随该带单员'),
   symbolsNotLed: refusal(
     '37009',

@@ -3,6 +3,7 @@ import type { Decimal } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import type { Account } from '../../accounts';
 import { sumOf, ZERO } from '../../ledger/sumOf';
+import { DAY } from '../../markets/PricePath';
 import { type Desk, openUnattended } from '../futures/Desk';
 import { balanceOf, profitOf } from '../futures/money';
 import type { Position } from '../futures/Position';
@@ -77,6 +78,10 @@ export class Copy {
 
   get isRunning() {
     return this.endedAt === null;
+  }
+
+  get days() {
+    return Math.floor(((this.endedAt ?? this.leader.exchange.now()) - this.startedAt) / DAY);
   }
 
   /** Of all that was booked for positions, less what has been paid: below 0 after losses. */

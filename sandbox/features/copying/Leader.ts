@@ -33,11 +33,14 @@ export interface Privacy {
   followers: boolean;
 }
 
-/** Somebody who is copied, or has asked to be. */
+/** Somebody who is copied, has been, or has asked to be. */
 export class Leader {
   application: Review = Review.waiting;
   isActive = false;
-  since: number;
+  /** Null for who has only asked so far. */
+  since: number | null = null;
+  /** What is looked at before others see it. */
+  newProfile: { readonly profile: Profile; readonly review: Review } | null = null;
   /** In whole percent of what positions bring to his followers. */
   profitShare = 10;
   leadsOrders = true;
@@ -57,7 +60,6 @@ export class Leader {
     readonly account: Account,
     public profile: Profile,
   ) {
-    this.since = exchange.now();
     this.desk = deskOf(exchange, account);
     this.pairs = copyablePairs(exchange);
   }
@@ -67,7 +69,8 @@ export class Leader {
   }
 
   get days() {
-    return Math.max(0, Math.floor((this.exchange.now() - this.since) / DAY));
+    const now = this.exchange.now();
+    return Math.floor((now - (this.since ?? now)) / DAY);
   }
 
   runningCopies = () => this.copies.filter((copy) => copy.isRunning);
@@ -82,6 +85,13 @@ export class Leader {
   }
 }
 
+/** From now on others can copy him. */
+export function beginToLead(leader: Leader) {
+  leader.application = Review.accepted;
+  leader.isActive = true;
+  leader.since ??= leader.exchange.now();
+}
+
 /** All that can be copied. */
 export const copyablePairs = ({ markets }: Exchange): readonly string[] =>
   markets
@@ -93,6 +103,12 @@ export const leadersOf = exchangeState('lead traders', () => new Map<string, Lea
 
 export const ownLeader = (exchange: Exchange, { uid }: Account): Leader | null =>
   leadersOf(exchange).get(uid) ?? null;
+
+/** Copies can't follow positions that stand side by side. */
+export function mustMerge(exchange: Exchange, account: Account): boolean {
+  const leader = ownLeader(exchange, account);
+  return leader !== null && (leader.isActive || leader.application === Review.waiting);
+}
 
 /** Lets somebody lead who hasn't done so yet. */
 export function addLeader(exchange: Exchange, account: Account, profile?: Partial<Profile>) {

@@ -6,7 +6,6 @@ import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { avatarOf } from './avatarOf';
 import { type Copy, copiesOf } from './Copy';
 import { copiedPosition, copyHistoryRecord, endedPositions } from './positionRecords';
@@ -69,7 +68,7 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
         leaderAvatar: avatarOf(call, copy.leader),
         strategyType: 'SMART_MODE',
         strategyTypeDesc: inLanguage(call, { en: 'Smart copy', zh: '智能跟单' }),
-        followDays: Math.floor(((copy.endedAt ?? exchange.now()) - copy.startedAt) / DAY),
+        followDays: copy.days,
         ...resultOf([copy]),
       })),
   };

@@ -10,6 +10,7 @@ import { Copy, type CopySettings, copiesOf } from './Copy';
 import { checkTargets, endCopy, endWhenRemoved, payIn } from './ending';
 import { type Leader, ownLeader, Review } from './Leader';
 import { amountField, COPY_LIMITS, copyNamed, runningCopy, settingsField } from './readCopy';
+import { liquidationTeller } from './telling';
 import { findLeader } from './traders';
 
 /** What no limit of money or terms could change. */
@@ -48,6 +49,7 @@ export function openCopy(leader: Leader, follower: Account, settings: CopySettin
   const copy = before ?? new Copy(leader, follower, settings);
   if (before) before.start(settings);
   leader.desk.companion ??= new CopiedTrades(leader);
+  copy.desk.companion = liquidationTeller(copy);
   copy.desk.watch = () => {
     checkTargets(copy);
     endWhenRemoved(copy);

@@ -1,73 +1,15 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
-import { totalOf } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
-import { startTradingDay } from '../futures/testing';
+import { FOLLOWER, LEADER, startCopyingDay, TERMS } from './testing';
 
-const day = await startTradingDay();
-const { server } = day;
-const LEADER = '10000002';
-const FOLLOWER = '10000001';
+const day = await startCopyingDay();
+const { server, ask, dataOf, lead, sell, copy, letLead } = day;
+const spotOf = (uid: string) => day.spotOf(uid).toString();
 
-beforeEach(() => {
-  day.reset();
-  day.price(60_000);
-  server.exchange().ledger.move({
-    ...{ account: accountOf(LEADER), wallet: 'futures', coin: 'USDT' },
-    ...{ amount: new Decimal(7000), kind: 'gift', isPayment: true },
-  });
-});
+beforeEach(() => day.begin());
 afterAll(() => server.close());
-
-function accountOf(uid: string) {
-  const account = server.exchange().accounts.find(uid);
-  if (!account) throw new Error(`no ${uid}`);
-  return account;
-}
-
-const spotOf = (uid: string) =>
-  totalOf(
-    server.exchange().ledger.of({ account: accountOf(uid), wallet: 'spot', coin: 'USDT' }),
-  ).toString();
-
-const ask = (path: string, body?: object, uid = FOLLOWER) =>
-  server.ask(`follow/${path}`, body, uid);
-const dataOf = (path: string, body?: object, uid = FOLLOWER) =>
-  server.dataOf(`follow/${path}`, body, uid);
-
-/** The lead trader's order at exactly this price, from one tick beyond it. */
-async function lead(price: number, volume: string, more: object = {}) {
-  const buys = !('side' in more);
-  day.price(price + (buys ? 5 : -5));
-  const order = { contractId: 1, positionType: 1, open: 'OPEN', side: 'BUY', leverageLevel: 20 };
-  const { code, msg } = await server.ask(
-    'futures/api/order/order_create',
-    { ...order, type: 1, price, volume, ...more },
-    LEADER,
-  );
-  if (code !== '0') throw new Error(msg);
-  day.price(price + (buys ? -5 : 5));
-}
-
-const sell = (price: number, volume: string) =>
-  lead(price, volume, { open: 'CLOSE', side: 'SELL' });
-
-const terms = {
-  leaderUid: LEADER,
-  followMode: 'SMART_MODE',
-  followPairs: ['ALL'],
-  cancelPairs: [],
-  autoFollowNewPairs: false,
-  takeProfitRatio: 0,
-  stopLossRatio: 0,
-};
-
-const letLead = (profitShare = 10) =>
-  beginScenario(server.exchange(), 'copied trader', { amount: 0, profitShare });
-
-const copy = (followAmount: string, more: object = {}) =>
-  ask('follower/apply', { ...terms, followAmount, ...more });
 
 const asked = `leaderUid=${LEADER}&page=1&pageSize=10`;
 const positions = () => dataOf(`follower/contract/current/position?${asked}`);
@@ -134,7 +76,10 @@ test('what he closes in parts, and what begins without the copy', async () => {
   expect(await volume()).toBe('8');
   // Whoever closes his own part waits for the next position.
   const [{ positionId, contractId }] = (await positions()).list;
-  const closed = await day.ask('order/close_all_position', { positionId, contractId });
+  const closed = await server.ask('futures/api/order/close_all_position', {
+    positionId,
+    contractId,
+  });
   expect(closed.code).toBe('0');
   await lead(60_000, '100');
   expect((await positions()).total).toBe(0);
@@ -152,7 +97,7 @@ test('take profit and stop loss hold from the first trade, and new ones at once'
   await lead(60_000, '100');
   day.price(59_800, { isMark: true });
   expect((await positions()).total).toBe(1);
-  await ask('follower/update', { ...terms, followAmount: '1,000.00', stopLossRatio: '5' });
+  await ask('follower/update', { ...TERMS, followAmount: '1,000.00', stopLossRatio: '5' });
   day.price(59_799, { isMark: true });
   expect((await positions()).total).toBe(0);
 });
@@ -177,7 +122,7 @@ test('money comes and goes within its limits', async () => {
   expect((await copy('20000')).code).toBe('31010');
   expect((await copy('1000')).code).toBe('0');
   expect((await copy('1000')).code).toBe('37003');
-  expect((await ask('follower/apply', { ...terms, followAmount: '100' }, LEADER)).code).toBe(
+  expect((await ask('follower/apply', { ...TERMS, followAmount: '100' }, LEADER)).code).toBe(
     '37002',
   );
   const change = (amount: string, updateType: number) =>

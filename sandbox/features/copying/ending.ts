@@ -5,6 +5,7 @@ import { closeUnattended } from '../futures/Desk';
 import { balanceOf, gainsFirst, profitOf } from '../futures/money';
 import { COIN, type Copy } from './Copy';
 import type { Leader } from './Leader';
+import { tellClosed, tellFollower } from './telling';
 import { closeNow } from './tradeAt';
 
 /** What is pending for the lead trader goes to his spot account, but for what is too small. */
@@ -45,19 +46,39 @@ export function endCopy(copy: Copy) {
 
 /** Whom the lead trader has removed keeps what is open until he closes it. */
 export function endWhenRemoved(copy: Copy) {
-  if (copy.isRunning && copy.isRemoved && copy.desk.positions.length === 0) endCopy(copy);
+  if (!copy.isRunning || !copy.isRemoved || copy.desk.positions.length > 0) return;
+  endCopy(copy);
+  tellFollower(copy, {
+    en: 'the trader has ended it. Its money is in your spot account.',
+    zh: '带单员已将您移除，资金已返回现货账户。',
+  });
 }
 
+const TARGETS = {
+  takeProfit: { en: 'its take profit', zh: '达到止盈' },
+  stopLoss: { en: 'its stop loss', zh: '达到止损' },
+} as const;
+
 /** Take profit and stop loss hold for each position, at the mark price. */
-export function checkTargets({ desk, settings }: Copy) {
+export function checkTargets(copy: Copy) {
+  const { desk, settings } = copy;
   for (const position of [...desk.positions]) {
     const share = returnOnMargin(profitOf(desk, position), position.margin);
-    if (share && reachedTarget(share, settings.ratios)) closeNow(desk, position);
+    const target = share && reachedTarget(share, settings.ratios);
+    if (!target) continue;
+    closeNow(desk, position);
+    tellClosed(copy, position.contract.symbol, TARGETS[target]);
   }
 }
 
 /** Nobody copies a trader who no longer leads. */
 export function stopLeading(leader: Leader) {
   leader.isActive = false;
-  leader.runningCopies().forEach(endCopy);
+  for (const copy of leader.runningCopies()) {
+    endCopy(copy);
+    tellFollower(copy, {
+      en: 'the trader no longer leads. Its money is in your spot account.',
+      zh: '带单员已停止带单，资金已返回现货账户。',
+    });
+  }
 }

@@ -4,6 +4,7 @@ import { forSignedIn } from '../../http/route';
 import { dayAt } from '../assets/accounts/dayProfits';
 import type { SandboxFeature } from '../Feature';
 import { exchangeState } from '../state';
+import { apply, assetCheck, canApply, changeProfile, giveUpApplication } from './applying';
 import {
   copyHistory,
   copyMoneyFlow,
@@ -13,6 +14,7 @@ import {
   listCopies,
 } from './copyLists';
 import { cancelCopy, changeAmount, startCopy, updateCopy } from './copyRoutes';
+import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './earnings';
 import { endWhenRemoved, payShare } from './ending';
 import { leadersOf } from './Leader';
 import {
@@ -28,6 +30,13 @@ import {
   rateCurve,
   statistics,
 } from './leaderRoutes';
+import {
+  changeProfitShare,
+  changeSettings,
+  giveUpLeading,
+  leadNewPairs,
+  removeFollower,
+} from './leading';
 import { copyingScenarios } from './scenarios';
 import { letTradersTrade } from './traders';
 
@@ -62,6 +71,20 @@ export const copying: SandboxFeature = {
     asked('statistics/leader/data', statistics),
     asked('statistics/leader/trade/preference', preference),
 
+    asked('leader/check-can-apply', canApply),
+    asked('leader/query/current-user-asset', assetCheck),
+    told('leader/apply', onlyOnce(apply)),
+    asked('leader/give-up-apply', onlyOnce(giveUpApplication)),
+    told('leader/profile/update', onlyOnce(changeProfile)),
+    told('leader/settings/update', onlyOnce(changeSettings)),
+    told('leader/profit-share/update', onlyOnce(changeProfitShare)),
+    asked('leader/cancel-leader', onlyOnce(giveUpLeading)),
+    asked('leader/follower/remove', onlyOnce(removeFollower)),
+    told('leader/profit/share/pending', pendingShares),
+    told('leader/profit/share/pendingTotalAmount', pendingTotal),
+    told('leader/profit/share/history', sharesOfMonth),
+    told('leader/profit/share/history-one-day', sharesOfDay),
+
     told('follower/apply', onlyOnce(startCopy)),
     told('follower/update', onlyOnce(updateCopy)),
     told('follower/cancel', onlyOnce(cancelCopy)),
@@ -77,6 +100,7 @@ export const copying: SandboxFeature = {
   scenarios: copyingScenarios,
   everySecond(exchange) {
     payShares(exchange);
+    leadNewPairs(exchange);
     letTradersTrade(exchange);
     for (const leader of leadersOf(exchange).values())
       leader.runningCopies().forEach(endWhenRemoved);

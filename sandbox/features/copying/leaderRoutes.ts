@@ -7,7 +7,7 @@ import { sumOf } from '../../ledger/sumOf';
 import { DAY } from '../../markets/PricePath';
 import { profileOf } from '../session';
 import { avatarOf } from './avatarOf';
-import { copiesOf } from './Copy';
+import { type Copy, copiesOf } from './Copy';
 import { copyablePairs, type Leader, ownLeader, type Privacy } from './Leader';
 import { endedPositions, leaderHistoryRecord, leaderPosition } from './positionRecords';
 import { COPY_LIMITS } from './readCopy';
@@ -130,7 +130,8 @@ export function leaderProfile(call: SignedInCall) {
   const { exchange, account, body } = call;
   const uid = optionalText(body, 'uid');
   const leader = uid ? findLeader(exchange, uid) : ownLeader(exchange, account);
-  if (!leader) return null;
+  const isOwn = leader?.uid === account.uid;
+  if (!leader || (!isOwn && leader.since === null)) return null;
   const { profile, shows, pairs } = leader;
   const leadsAll = copyablePairs(exchange).every((pair) => pairs.includes(pair));
   return {
@@ -144,6 +145,7 @@ export function leaderProfile(call: SignedInCall) {
     profitShareRatio: String(leader.profitShare),
     status: flag(leader.isActive),
     leaderApplyStatus: leader.application,
+    ...(isOwn && leader.newProfile && { updateApplyStatus: leader.newProfile.review }),
     enableFollowers: flag(shows.followers),
     enableAum: flag(shows.aum),
     enablePositionSize: flag(shows.positionSize),
@@ -180,6 +182,12 @@ export function leaderHistory(call: SignedInCall) {
   };
 }
 
+/** How a follower is shown to the lead trader. */
+export const followerFace = ({ follower, leader: { exchange } }: Copy) => {
+  const { nickName, avatarUrl } = profileOf(exchange, follower);
+  return { uid: follower.uid, nickName, avatar: typeof avatarUrl === 'string' ? avatarUrl : '' };
+};
+
 /** Who has earned most comes first. */
 export function leaderFollowers(call: SignedInCall) {
   const { exchange, body } = call;
@@ -187,9 +195,7 @@ export function leaderFollowers(call: SignedInCall) {
   if (!mayISee(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
   const performance = performanceOf(leader, HISTORY_DAYS);
   const copies = leader.runningCopies().map((copy) => ({
-    uid: copy.follower.uid,
-    nickName: profileOf(exchange, copy.follower).nickName,
-    avatar: String(profileOf(exchange, copy.follower).avatarUrl ?? ''),
+    ...followerFace(copy),
     since: copy.startedAt,
     principal: copy.principal,
     profit: copy.realised.plus(copy.unrealised).minus(copy.profitShare),

@@ -4,14 +4,31 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField, optionalText } from '../../http/readBody';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
+import { lastPriceOf } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
+import { OrderKind } from '../futures/FuturesOrder';
+import { decide } from './applying';
 import { copiesOf } from './Copy';
 import { openCopy } from './copyRoutes';
 import { endCopy, payIn, stopLeading } from './ending';
-import { addLeader, type Leader, ownLeader, Review } from './Leader';
+import { addLeader, beginToLead, type Leader, ownLeader } from './Leader';
+import { tradeAt } from './tradeAt';
 import { allLeaders, findLeader } from './traders';
 
 const LEADER = 'second@tembix.test';
+
+/** At 20X a position bought this far above the market has lost 19 % of its margin. */
+const NEAR_LOSS = new Decimal('1.0095');
+
+function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
+  const contract = exchange.markets.find('futures', 'BTCUSDT');
+  if (!contract) throw new Error('no BTCUSDT to trade');
+  const price = lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(2);
+  const contracts = new Decimal(200);
+  const manner = { isCross: true, isSeparate: false, leverage: 20, positionId: null };
+  const entry = { contract, opens: true, buys: true, kind: OrderKind.market, price, targets: null };
+  tradeAt(desk, { ...entry, ...manner, volume: contracts }, contracts, price);
+}
 
 /** Lets an account lead, as if it had been accepted. */
 export function letLead(exchange: Exchange, account: Account): Leader {
@@ -19,8 +36,7 @@ export function letLead(exchange: Exchange, account: Account): Leader {
     ownLeader(exchange, account) ??
     addLeader(exchange, account, { intro: 'I trade what I understand, and little of it.' });
   deskOf(exchange, account).isOpened = true;
-  leader.application = Review.accepted;
-  leader.isActive = true;
+  beginToLead(leader);
   return leader;
 }
 
@@ -39,6 +55,16 @@ function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader 
   if (!leader) throw badParameter(uid ? 'uid' : 'email');
   return leader;
 }
+
+const review = (name: string, what: string, isAccepted: boolean): Scenario => ({
+  name,
+  about: `The application of an account to lead, or else its changed profile, is ${what}: { "email": "demo@tembix.test" }.`,
+  begin(exchange, options) {
+    const leader = ownLeader(exchange, accountIn(exchange, options));
+    const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
+    if (leader) decide(leader, isAccepted, reason);
+  },
+});
 
 export const copyingScenarios: readonly Scenario[] = [
   {
@@ -66,6 +92,21 @@ export const copyingScenarios: readonly Scenario[] = [
       }
     },
   },
+  {
+    name: 'copy near its end',
+    about: 'A copy of the second demo account has a position that is about to reach its stop loss.',
+    begin(exchange) {
+      const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
+      const follower = accountIn(exchange, {});
+      const copy =
+        leader.runningCopies().find((one) => one.follower === follower) ??
+        copyAll(leader, follower, new Decimal(1000));
+      openLongAbove(leader, NEAR_LOSS);
+      copy.settings.ratios = { takeProfit: 50, stopLoss: 20 };
+    },
+  },
+  review('lead review passed', 'accepted', true),
+  review('lead review refused', 'refused, with { "reason": "…" }', false),
   {
     name: 'full trader',
     about: 'A lead trader has no room: { "uid": "20000001" }, or the second demo account.',

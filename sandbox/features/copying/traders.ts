@@ -9,7 +9,7 @@ import { OrderKind } from '../futures/FuturesOrder';
 import type { OrderEntry } from '../futures/newOrder';
 import { exchangeState } from '../state';
 import { equityOf } from './Copy';
-import { addLeader, type FormerFollower, type Leader, leadersOf, Review } from './Leader';
+import { addLeader, beginToLead, type FormerFollower, type Leader, leadersOf } from './Leader';
 import { closeNow, tradeAt } from './tradeAt';
 
 /** Three pages of them. */
@@ -66,9 +66,8 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
     ...{ nickName, intro: INTROS[index % INTROS.length] ?? '' },
     avatar: `${FACES[index % FACES.length]}.svg`,
   });
-  leader.application = Review.accepted;
-  leader.isActive = true;
   leader.since = begin;
+  beginToLead(leader);
   leader.profitShare = below(random, 7) * 5;
   leader.minAmount = pick(random, ['10', '50', '100', '500']);
   leader.maxFollowers = pick(random, [20, 50, 100, 200]);

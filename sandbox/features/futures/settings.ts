@@ -4,6 +4,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
+import { mustMerge } from '../copying/Leader';
 import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { ceilingsOf, contractIn, ladderOf, marginAt } from './contracts';
 import { type ContractSettings, type Desk, deskOf } from './Desk';
@@ -126,6 +127,7 @@ export function editMarginMode({ exchange, account, body }: SignedInCall) {
   const contract = contractIn(exchange, body);
   const marginMode = oneOf(body, 'marginModel', [1, 2]);
   const merging = oneOf(body, 'mergeSplitFlag', [1, 2]);
+  if (merging === 2 && mustMerge(exchange, account)) throw refusals.noSeparatePositions();
   if (isBusy(desk, contract)) throw refusals.modeInUse();
   change(desk, contract, { isCross: marginMode === 1, isSeparate: merging === 2 });
   tellSetting(desk, SettingEvent.marginMode, marginMode, contract);

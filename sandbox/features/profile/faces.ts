@@ -39,14 +39,20 @@ const catalogue = (call: SignedInCall) => ({
   })),
 });
 
+/** Gives a picture an address that lasts. */
+export function keepFace(call: Call, photo: Photo): string {
+  const id = randomUUID();
+  photos(call.exchange).set(id, photo);
+  return faceAddress(call, id);
+}
+
 async function upload(call: SignedInCall) {
   const own = ownFaces(call.exchange, call.account);
   const photo = await readPhoto(call.body);
   if (own.ids.length >= MOST) throw refusals.tooManyPictures();
-  const id = randomUUID();
-  photos(call.exchange).set(id, photo);
-  own.ids.unshift(id);
-  return faceAddress(call, id);
+  const address = keepFace(call, photo);
+  own.ids.unshift(address.slice(faceAddress(call, '').length));
+  return address;
 }
 
 function choose(call: SignedInCall) {
@@ -72,6 +78,14 @@ function remove(call: SignedInCall) {
   }
   own.ids = own.ids.filter((id) => !(body.ids as string[]).includes(id));
   return true;
+}
+
+/** Whether the exchange shows a picture under this address. */
+export function isFace(call: Call, address: string): boolean {
+  const base = faceAddress(call, '');
+  const file = address.slice(base.length);
+  const isDrawn = ANIMALS.some(([name]) => `${name}.svg` === file);
+  return address.startsWith(base) && (isDrawn || photos(call.exchange).has(file));
 }
 
 async function picture({ exchange, params: { file = '' } }: Call): Promise<Content> {

@@ -8,13 +8,15 @@ import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import { DAY } from '../../markets/PricePath';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
-import { FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
+import { FINER_TYPES, FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
 
 interface Entry {
   readonly id: number;
   readonly time: number;
   readonly coin: string;
   readonly recordType: string;
+  /** As the ledger was told. */
+  readonly kind?: string;
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
@@ -29,8 +31,10 @@ const ACCOUNT_NAMES = {
   earn: { en: 'Earn account', zh: '理财账户' },
 };
 
-/** Both sides of a transfer are moved one after the other. */
-function otherSide(records: readonly LedgerRecord[], { id, amount, coin }: LedgerRecord) {
+/** Both sides of a transfer are moved one after the other. A copy has its money elsewhere. */
+function otherSide(records: readonly LedgerRecord[], { id, amount, coin, kind }: LedgerRecord) {
+  if (kind === 'copy transfer') return 'copying';
+  if (kind in FINER_TYPES) return null;
   const isOther = (one: LedgerRecord) =>
     Math.abs(one.id - id) === 1 && one.coin === coin && one.amount.eq(amount.neg());
   return records.find(isOther)?.wallet ?? null;
@@ -42,7 +46,7 @@ const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
 function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entry[] {
   const { id, time, coin, kind, amount, fee } = record;
   const recordType = details?.recordType ?? FUND_TYPES[kind] ?? 'PRESENT';
-  const shared = { id, time, coin, fee, state: 1, fields: {} };
+  const shared = { id, time, coin, kind, fee, state: 1, fields: {} };
   if (details || !fee.gt(0)) return [{ ...shared, recordType, amount, ...shownDetails(details) }];
   return [
     { ...shared, recordType: 'FEE', amount: fee.neg() },
@@ -92,12 +96,13 @@ export function fundRecords(call: SignedInCall) {
   return {
     total: found.length,
     records: page.of(found).map((entry) => {
-      const name = FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
+      const finer = FINER_TYPES[entry.kind ?? ''];
+      const name = finer?.name ?? FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
       return {
         id: entry.id,
         coinSymbol: entry.coin,
         changeTypeDesc: inLanguage(call, name),
-        changeType: entry.recordType.toLowerCase(),
+        changeType: finer?.changeType ?? entry.recordType.toLowerCase(),
         changeAmount: entry.amount.toString(),
         changeTimestamp: entry.time,
         stateDesc: inLanguage(call, fundStateName(entry.recordType, entry.state)),

@@ -27,6 +27,16 @@ export const FUND_TYPES: Readonly<Record<string, string>> = {
   activity: 'ACTIVITY',
 };
 
+/** Moves that the records tell more exactly than by their kind. */
+export const FINER_TYPES: Readonly<
+  Record<string, { readonly changeType: string; readonly name: ServerText }>
+> = {
+  'profit share': {
+    changeType: 'co.follow.profit.settle.in',
+    name: { en: 'Profit share', zh: '带单分润' },
+  },
+};
+
 export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
   DEPOSIT: { en: 'Deposit', zh: '外部充值' },
   WITHDRAW: { en: 'Withdrawal', zh: '提现' },

@@ -59,6 +59,14 @@ export function photosField(exchange: Exchange, account: Account, value: unknown
   });
 }
 
+/** What a user has uploaded, by the address that was told for it. */
+export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto | null {
+  const base = baseOf(call);
+  if (typeof address !== 'string' || !address.startsWith(base)) return null;
+  const photo = sentPhotos(call.exchange).all.get(address.slice(base.length));
+  return photo?.owner === call.account.uid ? photo : null;
+}
+
 /** A new address for whoever may see it. */
 export const addressOf = (call: Call, photo: SentPhoto) =>
   baseOf(call) + openAs(call.exchange, randomUUID(), photo);

@@ -1,0 +1,67 @@
+import { Decimal } from '@/lib/decimal';
+import { totalOf } from '../../ledger/Ledger';
+import { beginScenario } from '../../scenarios';
+import { MARKET_BUY, startTradingDay } from '../futures/testing';
+
+export const LEADER = '10000002';
+export const FOLLOWER = '10000001';
+
+/** What a copy is started with, but for its sum. */
+export const TERMS = {
+  leaderUid: LEADER,
+  followMode: 'SMART_MODE',
+  followPairs: ['ALL'],
+  cancelPairs: [],
+  autoFollowNewPairs: false,
+  takeProfitRatio: 0,
+  stopLossRatio: 0,
+};
+
+/** A trading day on which the second demo account, with 10,000 USDT, can be copied. */
+export async function startCopyingDay() {
+  const day = await startTradingDay();
+  const { server } = day;
+
+  const accountOf = (uid: string) => {
+    const account = server.exchange().accounts.find(uid);
+    if (!account) throw new Error(`no ${uid}`);
+    return account;
+  };
+  const ask = (path: string, body?: object, uid = FOLLOWER) =>
+    server.ask(`follow/${path}`, body, uid);
+
+  /** The lead trader's order at exactly this price, from one tick beyond it. */
+  async function lead(price: number, volume: string, more: object = {}) {
+    const tick = 'side' in more ? -5 : 5;
+    day.price(price + tick);
+    const order = { ...MARKET_BUY, type: 1, price, volume, ...more };
+    const { code, msg } = await server.ask('futures/api/order/order_create', order, LEADER);
+    if (code !== '0') throw new Error(msg);
+    day.price(price - tick);
+  }
+
+  return {
+    ...day,
+    ask,
+    lead,
+    begin() {
+      day.reset();
+      day.price(60_000);
+      server.exchange().ledger.move({
+        ...{ account: accountOf(LEADER), wallet: 'futures', coin: 'USDT' },
+        ...{ amount: new Decimal(7000), kind: 'gift', isPayment: true },
+      });
+    },
+    letLead: (profitShare = 10) =>
+      beginScenario(server.exchange(), 'copied trader', { amount: 0, profitShare }),
+    sell: (price: number, volume: string) => lead(price, volume, { open: 'CLOSE', side: 'SELL' }),
+    copy: (followAmount: string, more: object = {}) =>
+      ask('follower/apply', { ...TERMS, followAmount, ...more }),
+    dataOf: (path: string, body?: object, uid = FOLLOWER) =>
+      server.dataOf(`follow/${path}`, body, uid),
+    spotOf: (uid: string) =>
+      totalOf(
+        server.exchange().ledger.of({ account: accountOf(uid), wallet: 'spot', coin: 'USDT' }),
+      ),
+  };
+}
