@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { button, isAt } from './support/shown';
 
@@ -29,4 +29,21 @@ test('a link that leads nowhere says so and leads back', async () => {
   await button(page, '返回').last().tap();
   await isAt(page, '/main');
   await page.getByText('页面不存在').waitFor({ state: 'detached' });
+});
+
+test('a link is used once: a reload keeps the tab on screen, and what the user chose since', async () => {
+  const { page } = await openPhone('/main/3/1?symbol=ETHUSDT&side=SELL');
+  const side = (name: string) => page.getByRole('button', { name, exact: true, pressed: true });
+  await side('卖出').waitFor();
+  expect(page.url()).toMatch(/\/main\/3\/1$/);
+  await button(page, '行情').tap();
+  await isAt(page, '/main/1/1');
+
+  await page.reload();
+  await isAt(page, '/main/1/1');
+  await button(page, '现货').tap();
+  await side('买入').waitFor();
+  await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
+  await page.reload();
+  await side('买入').waitFor();
 });

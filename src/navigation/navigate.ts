@@ -1,7 +1,7 @@
 import { log } from '@/platform/log';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
-import { placeOf } from './stack/address';
+import { type Place, placeOf } from './stack/address';
 import { createResult, openPage, type Page } from './stack/Page';
 import { changePages, openPages, pageStack, stackedPages, topPage } from './stack/pageStack';
 
@@ -87,6 +87,12 @@ export function replace<L extends AppLocation>(
   return result.promise;
 }
 
+/** The view, and the place in the browser's history, stay those of the page. */
+function readdressed(page: Page, place: Place): Page {
+  const { key, visit, back, openedAt, result } = page;
+  return { ...openPage(place, result), key, visit, back, openedAt };
+}
+
 /**
  * Lets the top page show something else of its kind, such as another symbol. Its view stays and is
  * given the new arguments; the address follows.
@@ -94,9 +100,14 @@ export function replace<L extends AppLocation>(
 export function retargetPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
   const pages = openPages();
   const top = pages.at(-1);
-  if (!top) return;
-  const { key, back, result } = top;
-  changePages([...pages.slice(0, -1), { ...openPage({ location, extra }, result), key, back }]);
+  if (top) changePages([...pages.slice(0, -1), readdressed(top, { location, extra })]);
+}
+
+/** Notes what a page shows by now, wherever it lies, so that a reload comes back to that. */
+export function noteLocation(key: string, location: AppLocation) {
+  pageStack.setState(({ pages }) => ({
+    pages: pages.map((page) => (page.key === key ? readdressed(page, { location }) : page)),
+  }));
 }
 
 export function pushUnlessCurrent<L extends AppLocation>(

@@ -1,11 +1,13 @@
-import { Activity, lazy, Suspense, use, useState } from 'react';
+import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
 import {
   type MainTab,
   mainTabs,
+  noteLocation,
   type PageArguments,
   pushUnlessCurrent,
   ScreenErrorBoundary,
   useLeavePrompt,
+  usePage,
 } from '@/navigation';
 import { thump } from '@/platform/haptics';
 import { useIsSignedIn } from '@/session';
@@ -25,32 +27,47 @@ const tabAt = (index: number) =>
 
 type MainArguments = PageArguments<'/main/:pageIndex/:timestamp'>;
 
-/** Which tab is shown, and those that have been: they stay as they are. */
-function useTabChoice({ pageIndex, timestamp }: MainArguments) {
+interface TabChoice {
+  readonly tab: MainTab;
+  /** Of the link that led here. */
+  readonly timestamp: number;
+  /** Null once the user has gone on by themselves. */
+  readonly request: TabRequest | null;
+}
+
+/** Which tab is shown, what a link asked it for, and those that have been: they stay as they are. */
+function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
   const isSignedIn = useIsSignedIn();
-  const [chosen, setChosen] = useState({ tab: tabAt(pageIndex), timestamp });
+  const { key } = usePage();
+  const arrival = { tab: tabAt(pageIndex), timestamp, request: { ...asked, timestamp } };
+  const [chosen, setChosen] = useState<TabChoice>(arrival);
   const [opened, setOpened] = useState<readonly MainTab[]>([]);
 
   // A link to a tab comes as new arguments of the page that is already there.
-  if (chosen.timestamp !== timestamp) setChosen({ tab: tabAt(pageIndex), timestamp });
+  if (chosen.timestamp !== timestamp) setChosen(arrival);
   const tab = chosen.tab === 'asset' && !isSignedIn ? 'home' : chosen.tab;
   if (!opened.includes(tab)) setOpened([...opened, tab]);
+
+  // A link is used once: a reload, or the next user, finds the tab that was on screen and no more.
+  const isNoted = tab === tabAt(pageIndex) && !asked.symbol && !asked.side && !asked.list;
+  useEffect(() => {
+    if (!isNoted) noteLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
+  }, [isNoted, key, tab, timestamp]);
 
   const choose = (next: MainTab) => {
     if (next === tab) return;
     thump();
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
-    else setChosen({ tab: next, timestamp });
+    else setChosen({ tab: next, timestamp, request: null });
   };
-  return { tab, opened, choose };
+  return { tab, opened, choose, request: chosen.request };
 }
 
 /** The page below all others, with the five tabs. */
 export function MainPage(args: MainArguments) {
   const t = useText();
   const hasRail = use(SideDockContext).side !== 'none';
-  const { tab, opened, choose } = useTabChoice(args);
-  const { pageIndex, ...request } = args;
+  const { tab, opened, choose, request } = useTabChoice(args);
   useLeavePrompt(() => showToast(t('launch_pressExitAgain')));
   return (
     <SideDockLayout
@@ -59,7 +76,7 @@ export function MainPage(args: MainArguments) {
           <div className="main-tab-pages isolate size-full">
             {opened.map((name) => (
               <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
-                <TabPage name={name} request={name === tabAt(pageIndex) ? request : null} />
+                <TabPage name={name} request={name === tab ? request : null} />
               </Activity>
             ))}
           </div>

@@ -21,6 +21,19 @@ test('who is asked to register and goes back never sees the sign-in page in betw
   await expect.poll(path).toBe('/settings');
 });
 
+test('a newcomer who would sign in hears that at once, and registers with what is typed', async () => {
+  const screen = await openApp('/login');
+  await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
+  await screen.getByRole('button', { name: '下一步' }).click();
+  await expect.element(screen.getByText('账号还未注册')).toBeVisible();
+  expect(path()).toBe('/login');
+  await screen.getByRole('button', { name: '立即注册' }).click();
+  await expect.poll(path).toBe('/authRegisterScreen');
+  await expect
+    .element(screen.getByPlaceholder('请输入邮箱').last())
+    .toHaveValue('newcomer@tembix.test');
+});
+
 test('a registration that a link has opened still leads to the sign-in', async () => {
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');

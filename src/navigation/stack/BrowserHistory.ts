@@ -28,6 +28,9 @@ const visitOf = (page: Page): Visit => ({
   place: page.continueTo?.place ?? page,
 });
 
+const isSameAddress = (one: Place, other: Place | undefined) =>
+  one === other || (other !== undefined && addressOf(one) === addressOf(other));
+
 const TRAVEL_MS = 1_000;
 
 /**
@@ -84,7 +87,17 @@ export class BrowserHistory {
       this.position += 1;
       this.write('pushState');
     }
+    this.noteAddresses(pages);
   };
+
+  /** A page can come to show something else without being a new visit. */
+  private noteAddresses(pages: readonly Page[]) {
+    const visits = pages.map(visitOf);
+    const known = this.trail.slice(0, this.position);
+    if (visits.every(({ place }, index) => isSameAddress(place, known[index]?.place))) return;
+    this.trail = [...visits, ...this.trail.slice(this.position)];
+    this.write('replaceState');
+  }
 
   private write(method: 'pushState' | 'replaceState') {
     const pages = this.trail

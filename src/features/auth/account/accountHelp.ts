@@ -25,6 +25,7 @@ const keyOf = (account: Account) => JSON.stringify(account);
  */
 export function useRegistered(account: Account) {
   const [answer, setAnswer] = useState<{ key: string; known: boolean | null } | null>(null);
+  const asking = useRef<{ key: string; answer: Promise<boolean | null> }>(null);
   const isShown = useRef(false);
   useEffect(() => {
     isShown.current = true;
@@ -35,10 +36,14 @@ export function useRegistered(account: Account) {
 
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
-    const known = await isRegistered(account);
+    const key = keyOf(account);
+    // A tap on the button leaves the field too, and waits for the same answer.
+    if (asking.current?.key !== key) asking.current = { key, answer: isRegistered(account) };
+    const known = await asking.current.answer;
+    if (asking.current?.key === key) asking.current = null;
     // Leaving the page is a way to leave the field too: then nobody waits for the answer.
     if (!isShown.current) return null;
-    setAnswer({ key: keyOf(account), known });
+    setAnswer({ key, known });
     return known;
   }
   return { known: answer?.key === keyOf(account) ? answer.known : null, check };

@@ -15,6 +15,8 @@ import { type RegistrationEntries, RegistrationForm } from '../registration/Regi
 interface RegistrationScreenProps {
   /** False when the user never saw the sign-in page below this one: back leaves both. */
   readonly canBackLogin: boolean;
+  /** What the user has typed already. */
+  readonly account: Account | null;
 }
 
 const BLANK: RegistrationEntries = {
@@ -25,10 +27,10 @@ const BLANK: RegistrationEntries = {
 };
 
 /** Closes with the account, when the user finds that they have one already. */
-export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
+export function RegistrationScreen({ canBackLogin, account }: RegistrationScreenProps) {
   const t = useText();
   const { close } = usePage();
-  const [entries, setEntries] = useState(BLANK);
+  const [entries, setEntries] = useState({ ...BLANK, account: account ?? BLANK.account });
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /** Of the registration under way: then only the code is missing. */
   const [token, setToken] = useState<string | null>(null);
@@ -37,10 +39,10 @@ export function RegistrationScreen({ canBackLogin }: RegistrationScreenProps) {
   const goBack = () => (token ? setToken(null) : leave());
   useBackHandler(token !== null || !canBackLogin, goBack);
 
-  function signIn(account?: Account) {
-    close(account);
+  function signIn(existing?: Account) {
+    close(existing);
     // A link opens this page without a sign-in page below it.
-    pushUnlessCurrent('/login', { loginPrefill: account ?? null });
+    pushUnlessCurrent('/login', { loginPrefill: existing ?? null });
   }
 
   async function register() {

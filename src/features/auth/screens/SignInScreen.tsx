@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { withinTime } from '@/lib/withinTime';
 import { go, push, usePage } from '@/navigation';
 import { lastAccount, signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/security/passkeys';
@@ -21,6 +23,8 @@ interface SignInScreenProps {
 }
 
 const FIRST_DIAL_CODE = '+1';
+/** Signing in doesn't depend on the answer. */
+const PATIENCE = 3_000;
 
 const withDialCode = (account: Account): Account => ({
   ...account,
@@ -33,9 +37,14 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? firstAccount()));
   const [hasSuggestions, setHasSuggestions] = useState(false);
   const { known, check } = useRegistered(account);
+  const isNew = known === false;
+  const { isBusy, run } = useBusy();
 
   async function register() {
-    const existing = await push('/authRegisterScreen', { canBackLogin: !autoOpenRegister });
+    const existing = await push('/authRegisterScreen', {
+      canBackLogin: !autoOpenRegister,
+      account: isNew ? account : null,
+    });
     if (existing) setAccount(withDialCode(existing as Account));
   }
   // Coming back to this page must not open the registration again.
@@ -48,6 +57,9 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   }, []);
 
   async function goOn() {
+    // Who is new hears it here, not after a password that they don't have.
+    const isKnown = known ?? (await withinTime(check(), PATIENCE).catch(() => null));
+    if (isKnown === false) return;
     signInForm.setState(account);
     const outcome = await signInWithPasskey(account);
     if (outcome === 'otherWay') await push('/authLoginPasswordScreen');
@@ -76,23 +88,27 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          void goOn();
+          void run(goOn);
         }}
       >
         <AccountFields
           account={account}
           onChange={setAccount}
           onTabChange={(accountType) => setAccount({ ...account, accountType })}
-          problem={known === false ? t('authentication_accountNotExists') : undefined}
+          problem={isNew ? t('authentication_accountNotExists') : undefined}
           onLeave={check}
           onSuggestionsChange={setHasSuggestions}
         />
         <Button
           type="submit"
           label={t('authentication_nextStep')}
-          disabled={!isComplete(account)}
+          disabled={!isComplete(account) || isNew}
+          loading={isBusy}
           className="mt-6"
         />
+        {isNew && (
+          <Button label={t('authentication_registerNow')} onClick={register} className="mt-3" />
+        )}
       </form>
       <OutsideSignInRow />
     </FormPage>

@@ -46,9 +46,11 @@ export function fillOrderPrice(kind: SpotFormKind, sent: string) {
   editForm(kind, (form) => typePrice(form, price, precisions));
 }
 
-/** For a link that says what to do with the pair: the form with both sides turns to one of them. */
-export const chooseSpotSide = (isBuy: boolean) =>
-  editForm('vertical', (form) => (form.isBuy === isBuy ? form : { ...clearVolume(form), isBuy }));
+/** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */
+export function beginOrder(side: string) {
+  for (const kind of KINDS) editForm(kind, clearVolume);
+  if (side) editForm('vertical', (form) => ({ ...form, isBuy: side !== 'SELL' }));
+}
 
 /** Other versions of the app have kept a number. */
 const readFlag = (value: unknown) => value === true || value === 1;

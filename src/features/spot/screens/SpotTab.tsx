@@ -8,7 +8,7 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { tellIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
-import { chooseSpotSide } from '../form/spotOrderForms';
+import { beginOrder } from '../form/spotOrderForms';
 import { SpotHeader } from '../header/SpotHeader';
 import { OrderArea } from '../orderArea/OrderArea';
 
@@ -30,7 +30,7 @@ function useRequest(request: SpotRequest | null) {
       chooseSpotSymbol(request.symbol);
       void tellIfUnlisted({ market: 'spot', symbol: request.symbol });
     }
-    if (request.side) chooseSpotSide(request.side !== 'SELL');
+    beginOrder(request.side);
   }, [request]);
 }
 

@@ -44,7 +44,10 @@ export const signInPages = {
   // Only for who has just scanned a code, and was told whose: no address leads there.
   '/scanLogin': page({ undisturbed, needs: { qrcodeId: text, ipAddress: text, equipment: text } }),
   '/authLoginPasswordScreen': page({ undisturbed }),
-  '/authRegisterScreen': page({ undisturbed, takes: { canBackLogin: orElse(flag, true) } }),
+  '/authRegisterScreen': page({
+    undisturbed,
+    takes: { canBackLogin: orElse(flag, true), account: orElse(usablePrefill, null) },
+  }),
   '/authLoginThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
   '/authRegisterThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
   '/authEmailRegisterThirdScreen': page({

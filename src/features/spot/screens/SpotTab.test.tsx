@@ -1,0 +1,22 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { dispatchDeepLink } from '@/navigation';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+});
+
+test('a link leads to an empty form, also when it is the same again', async () => {
+  const screen = await openApp('/main/1/0');
+  const quantity = screen.getByRole('textbox', { name: '数量' });
+  for (const typed of ['1', '2']) {
+    dispatchDeepLink('main/spot?symbol=ETHUSDT&side=SELL');
+    await expect.element(screen.getByRole('button', { name: '卖出 ETH' })).toBeVisible();
+    await expect.element(quantity).toHaveValue('');
+    await quantity.fill(typed);
+    await expect.element(quantity).toHaveValue(typed);
+  }
+});
