@@ -82,6 +82,8 @@ export async function openPhone(
       expect(errors).toEqual([]);
     });
     waitForLaunch(page);
+    // Whatever is tapped, or typed in, has stopped moving with its page.
+    await page.addLocatorHandler(page.locator('[data-moving]'), () => Promise.resolve());
     await page.goto(at);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
   };

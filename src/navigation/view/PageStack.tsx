@@ -36,7 +36,11 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
   const moving = move ? [move.page.key, move.below.key] : [];
   const visible = new Set([...seenPages(pages).map((page) => page.key), ...moving]);
   return (
-    <div ref={element} className="relative size-full overflow-hidden bg-page">
+    <div
+      ref={element}
+      data-moving={move ? true : undefined}
+      className="relative size-full overflow-clip bg-page"
+    >
       {drawnPages(pages, move).map((page) => (
         <StackedPage
           key={page.key}

@@ -51,7 +51,9 @@ test('a finger moves an item at once or after it has stayed, never past a locked
   await drag([at(row('BTC')), at(row('SOL'), 0, 5)], { pause: 300 });
   await expect.poll(order).toBe('ETH SOL BTC XRP Reset');
   await drag([at(row('ETH')), at(row('Reset'), 0, 100)], { pause: 300 });
-  await expect.poll(order).toBe('SOL BTC XRP ETH Reset');
+  // On the way there it looks like that for a moment, wherever it ends.
+  await new Promise((done) => setTimeout(done, 400));
+  expect(order()).toBe('SOL BTC XRP ETH Reset');
 });
 
 test('the keyboard moves an item', async () => {

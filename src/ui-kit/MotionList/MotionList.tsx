@@ -28,7 +28,7 @@ interface MotionListProps<Item> {
   /** With it, items can be moved by hand. `to` is the place in the list without the item. */
   onMove?: (from: number, to: number) => void;
   grip?: Grip;
-  /** Stays where it is, whatever moves around it. What is dropped on it gets its place as `to`. */
+  /** Stays where it is, at the end. What is dropped on it or beyond becomes the last before it. */
   isLocked?: (item: Item) => boolean;
   /** Its layout: nothing for a list, `grid grid-cols-4 gap-3` for a grid. */
   className?: string;
@@ -62,15 +62,17 @@ export function MotionList<Item>({
     useSensor(KeyboardSensor, { coordinateGetter: sortableKeyboardCoordinates }),
   );
   const ids = items.map(idOf);
+  const movable = items.filter((item) => !isLocked(item)).map(idOf);
+  const placeAt = (id: string | number) => Math.min(ids.indexOf(id), movable.length - 1);
   const drop = ({ active, over }: DragEndEvent) => {
     const from = ids.indexOf(active.id);
-    const to = over ? ids.indexOf(over.id) : from;
+    const to = over ? placeAt(over.id) : from;
     if (from < 0 || to < 0 || from === to) return;
     motion.isSorted = true;
     onMove?.(from, to);
   };
   const placeOf = (id: string | number | undefined) =>
-    id === undefined ? undefined : `${ids.indexOf(id) + 1} / ${ids.length}`;
+    id === undefined ? undefined : `${placeAt(id) + 1} / ${movable.length}`;
   const announcePlace = ({ active, over }: DragEndEvent) => placeOf((over ?? active).id);
 
   return (
@@ -89,11 +91,7 @@ export function MotionList<Item>({
         },
       }}
     >
-      <SortableContext
-        items={items.filter((item) => !isLocked(item)).map(idOf)}
-        strategy={rectSortingStrategy}
-        disabled={!onMove}
-      >
+      <SortableContext items={movable} strategy={rectSortingStrategy} disabled={!onMove}>
         <ul ref={list} className={`relative ${className ?? ''}`}>
           {shown.map(({ id, item, isLeaving }) => (
             <SortableRow

@@ -3,10 +3,14 @@ import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
 const SLIDE = { duration: 250, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' };
 
+/** So long after a finger has let go its pages can still slide to their place. */
+const HAND_LASTS = 1000;
+
 /** The row of pages that the browser scrolls sideways, and what moves in it without a new drawing. */
 export class Pager {
   private element: HTMLElement | null = null;
   private tops: PageTops | null = null;
+  private handUntil = 0;
 
   readonly attach = (element: HTMLElement | null) => {
     this.element = element;
@@ -29,6 +33,26 @@ export class Pager {
     return getComputedStyle(element).direction === 'rtl'
       ? -element.clientWidth
       : element.clientWidth;
+  }
+
+  /** A finger or a wheel moves what lies here, maybe the pages. */
+  readonly feelHand = () => {
+    this.handUntil = performance.now() + HAND_LASTS;
+  };
+
+  /**
+   * Only a hand turns pages. The browser scrolls them too, to show what has the focus or was
+   * searched for, also while the screen around them still slides in: then they go back.
+   */
+  isTurnedByHand(index: number): boolean {
+    if (performance.now() < this.handUntil) {
+      this.feelHand();
+      return true;
+    }
+    if (this.element && this.position !== index) {
+      this.element.scrollLeft = index * this.pageWidth;
+    }
+    return false;
   }
 
   /** A finger that holds the pages in between is left alone. */

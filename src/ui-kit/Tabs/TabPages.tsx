@@ -43,6 +43,7 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
   }, [pager, from, index]);
 
   const follow = () => {
+    if (!pager.isTurnedByHand(index)) return;
     const at = pager.position;
     position.setState(at, true);
     const before = Number.isInteger(at) ? null : Math.floor(at);
@@ -60,7 +61,14 @@ export function TabPages<Value extends string>({ children: page }: TabPagesProps
   const isSeen = (place: number) =>
     place === index || place === from || (held !== null && (place === held || place === held + 1));
   return (
-    <div ref={pager.attach} onScroll={follow} className="tab-pages">
+    <div
+      ref={pager.attach}
+      onTouchMove={pager.feelHand}
+      onTouchEnd={() => Number.isInteger(pager.position) || pager.feelHand()}
+      onWheel={pager.feelHand}
+      onScroll={follow}
+      className="tab-pages"
+    >
       {tabs.map(({ value }, place) => (
         <div
           key={value}

@@ -97,6 +97,15 @@ test('a swipe changes the page, and the tabs follow the finger', async () => {
   expect(near('History')).toBe(1);
 });
 
+test('only a hand turns pages, not what the browser wants to show', async () => {
+  const { getByRole } = await open();
+  const next = getByRole('tabpanel', { name: 'History' }).element();
+  next.scrollIntoView();
+  expect(next.getBoundingClientRect().left).toBe(0);
+  await expect.poll(() => next.getBoundingClientRect().left).toBe(390);
+  await expect.element(getByRole('tab', { name: 'Open' })).toHaveAttribute('aria-selected', 'true');
+});
+
 test('below a header that has scrolled away each page keeps its own place', async () => {
   const { getByRole, screen } = await open();
   screen.scrollTop = 900;

@@ -26,7 +26,6 @@ export function SelectionBox({ entries, mostChosen, onChange, onReset }: Selecti
     { length: Math.max(0, mostChosen - ids.length) },
     (_, place): Slot => `free_${place}`,
   );
-  // Dropped on a free place it becomes the last.
   const move = (from: number, to: number) => {
     const moved = ids[from];
     if (moved !== undefined) onChange(ids.toSpliced(from, 1).toSpliced(to, 0, moved));
