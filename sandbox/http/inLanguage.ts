@@ -1,3 +1,4 @@
+import { traditionalWriter } from '@/texts/build/toTraditional';
 import type { Call } from './route';
 
 export interface ServerText {
@@ -15,14 +16,12 @@ let convert = (text: string) => text;
 /** The dictionary takes a second to load, so it waits for somebody who reads traditional Chinese. */
 export async function learnLanguage(headers: Headers) {
   if (!isTraditional(headers)) return;
-  toTraditional ??= import('opencc-js/cn2t').then(({ Converter }) =>
-    Converter({ from: 'cn', to: 'twp' }),
-  );
+  toTraditional ??= traditionalWriter();
   convert = await toTraditional;
 }
 
 /** Texts that the exchange writes itself come in the language that the client names. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   if (!String(headers.language ?? '').startsWith('zh')) return text.en;
-  return isTraditional(headers) ? convert(text.zh).replaceAll('臺', '台') : text.zh;
+  return isTraditional(headers) ? convert(text.zh) : text.zh;
 }
