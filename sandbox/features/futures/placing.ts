@@ -3,6 +3,7 @@ import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
 import { refusals } from '../../http/refusals';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
+import { SLIP } from '../../markets/slip';
 import { bonusPart, bonusShareOf, noteLock } from './bonusMoney';
 import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from './contracts';
 import type { Desk } from './Desk';
@@ -12,9 +13,6 @@ import { availableOf } from './money';
 import { newOrder, type OrderEntry } from './newOrder';
 import { opposite, sideOf } from './Position';
 import { closableOf } from './positions';
-
-/** What is there moves with the prices: who asks for all of it may get so much less. */
-export const SLIP = 0.01;
 
 export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const { opens, volume } = entry;

@@ -2,6 +2,7 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
+import { SLIP } from '../../markets/slip';
 import { contractIn } from './contracts';
 import { type Desk, deskOf, desksBeside } from './Desk';
 import { OrderKind } from './FuturesOrder';
@@ -9,7 +10,7 @@ import { finish } from './matching';
 import { availableOf, gainsFirst, spareMarginOf } from './money';
 import { closingEntry } from './newOrder';
 import type { Position } from './Position';
-import { place, SLIP } from './placing';
+import { place } from './placing';
 import { isGiven } from './readOrder';
 import { withNews } from './telling';
 

@@ -1,9 +1,11 @@
 import type { Decimal } from '@/lib/decimal';
+import { sentAmount } from '@/lib/transfers';
 import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { averageCost, type Place, totalOf, type WalletKind } from '../../ledger/Ledger';
+import { isMeantForAll } from '../../markets/slip';
 import { coinNamed, WALLET_NAMES } from '../assets/accounts';
 import { checkTransferIn } from '../earn/subscribe';
 import type { SandboxFeature } from '../Feature';
@@ -19,10 +21,15 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
   if (wallet === 'futures' && !isMarginCoin(coin)) throw refusals.noMarginCoin();
 }
 
-/** What positions and orders hold can't leave, and the user hears what would come of it. */
-function checkMargin({ exchange, account }: SignedInCall, place: Place, amount: Decimal) {
+/**
+ * What of it can leave the futures account. What positions and orders hold stays, and the user hears
+ * what would come of it.
+ */
+function releasable({ exchange, account }: SignedInCall, place: Place, amount: Decimal): Decimal {
   const { ledger } = exchange;
-  if (amount.lte(ledger.available(place)) || amount.gt(totalOf(ledger.of(place)))) return;
+  const there = ledger.available(place);
+  if (isMeantForAll(amount, there)) return sentAmount(there);
+  if (amount.lte(there) || amount.gt(totalOf(ledger.of(place)))) return amount;
   throw isCrossExhausted(deskOf(exchange, account), place.coin, amount)
     ? refusals.wouldLiquidate()
     : refusals.marginInUse();
@@ -36,10 +43,11 @@ function transfer(call: SignedInCall) {
   const target = WALLET_NAMES.get(to);
   if (!source || !target || source === target) throw badParameter('transferType');
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
-  const amount = decimalField(body, 'amount');
+  const asked = decimalField(body, 'amount');
   for (const wallet of [source, target]) checkAccount(call, wallet, coin);
+  const amount =
+    source === 'futures' ? releasable(call, { account, wallet: source, coin }, asked) : asked;
   if (target === 'earn') checkTransferIn(exchange, account, { coin, amount });
-  if (source === 'futures') checkMargin(call, { account, wallet: source, coin }, amount);
   const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
 
   const { ledger } = exchange;

@@ -21,6 +21,17 @@ test('what positions stand on stays, and the refusal says what would come of it'
   expect(await move('contract_to_wallet', 500)).toBe('0');
 });
 
+test('all that can leave still does after prices have moved, a little less of it', async () => {
+  const there = async () => {
+    const { accountList } = (await server.ask('futures/api/position/get_assets_list', {})).data;
+    return Number(accountList[0].availableAmount);
+  };
+  await server.ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
+  expect(await move('contract_to_wallet', (await there()) * 1.02)).toBe('33004');
+  expect(await move('contract_to_wallet', (await there()) * 1.005)).toBe('0');
+  expect(await there()).toBeLessThan(0.1);
+});
+
 test('only accounts that are open and hold the coin take part', async () => {
   expect(await move('constructor_to_wallet', 10)).toBe('10001');
   expect(await move('wallet_to_contract', 0.01, 'BTC')).toBe('33006');

@@ -7,6 +7,8 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
+import { TETHER } from '../../markets/coins';
+import { isMeantForAll } from '../../markets/slip';
 import { hasPassedIdentity, IDENTITY_QUOTA, mayDeposit } from '../identity/identityOf';
 import { hasHighestLevel, levelOf } from '../membership/levels';
 import { type Departure, departuresOf } from './departures';
@@ -29,9 +31,11 @@ export const sentWithoutProof = (exchange: Exchange, account: Account) =>
     exchange.now(),
   );
 
-export function checkAllowance(exchange: Exchange, account: Account, value: Decimal) {
-  const used = sentToday(exchange, account).plus(value);
-  if (used.gt(wholeAllowance(exchange, account))) throw refusals.allowanceUsedUp();
+/** What has a price of its own may have become dearer since the user has taken all that may leave. */
+export function checkAllowance(exchange: Exchange, account: Account, coin: string, value: Decimal) {
+  const left = wholeAllowance(exchange, account).minus(sentToday(exchange, account));
+  const isAll = coin !== TETHER.name && isMeantForAll(value, left);
+  if (value.gt(left) && !isAll) throw refusals.allowanceUsedUp();
 }
 
 /** `POST …/sumsub/get_equity {"symbol": "BTC"}`: the allowance in that coin. */

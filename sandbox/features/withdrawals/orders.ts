@@ -70,7 +70,7 @@ export function checkMeans(
     throw refusals.insufficientBalance();
   }
   const value = worthInDollars(exchange, coin, whole);
-  checkAllowance(exchange, account, value);
+  checkAllowance(exchange, account, coin, value);
   return value;
 }
 

@@ -105,6 +105,16 @@ test.each([
   expect(held()).toEqual(['12500.5', '0']);
 });
 
+test('all that may leave of a coin still leaves after its price has moved, a little', async () => {
+  const bitcoin = { symbol: 'BTC', inputAddress: `bc1q${'a'.repeat(38)}` };
+  const { defaultFee: fee } = await ask('cost/GetcostV3', { symbol: 'BTC' });
+  const left = toDecimalOrZero(await allowance('BTC')).minus(fee);
+  const send = (amount: Decimal) => withdraw({ ...bitcoin, fee, amount: amount.toFixed(8) });
+  await expect(send(left.times(1.02))).rejects.toThrow('allowance');
+  await send(left.times(1.009));
+  expect(await allowance('BTC')).toBe('0');
+});
+
 test('small sums go to a trusted address without proof, only to exactly that one', async () => {
   const entry = { coinSymbol: 'USDT', address: TRON, memo: '', trustType: 1, label: 'Wallet' };
   await expect(ask('addr/add_withdraw_addrV2', entry)).rejects.toThrow();

@@ -14,23 +14,32 @@ export interface Transfer {
   readonly coin: string;
   /** Plain decimal text. */
   readonly amount: string;
+  /** All that can leave the account: prices may have made it a little less when it does. */
+  readonly isAll?: boolean;
 }
+
+/** The exchange moves what is there, if it is no less than this part of what was asked for. */
+const NEARLY_ALL = 0.99;
 
 const A_WHILE = 60_000;
 
 /** A transfer is told by the records of an account that it leads to or from: one that has such. */
-async function findTransfer({ from, to, coin, amount }: Transfer, since: number) {
+async function findTransfer({ from, to, coin, amount, isAll }: Transfer, since: number) {
   const isAt = (account: AccountKind) => from === account || to === account;
   const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
   const known = isAt('spot') ? 'spot' : 'futures';
   // What leaves an account has a minus sign there.
   const change = sentAmount(amount).times(from === known ? -1 : 1);
+  const isMeant = (moved: string | null) => {
+    const part = toDecimalOrZero(moved).div(change);
+    return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));
+  };
   const records =
     known === 'spot'
       ? await spotChanges({ ...time, coin, kind: isAt('earn') ? 'earn' : 'futureTransfer' })
       : await futuresChanges({ ...time, coin, kind: from === known ? 'out' : 'into' });
   return records
-    .filter((record) => (record.time ?? 0) >= since && change.eq(toDecimalOrZero(record.amount)))
+    .filter((record) => (record.time ?? 0) >= since && isMeant(record.amount))
     .map(({ id }) => String(id));
 }
 

@@ -79,6 +79,16 @@ test('a changed fee leads back to the form, which shows it; a frozen account lea
   await expect.element(amount).not.toBeInTheDocument();
 });
 
+test('"all" says what is missing, and is what may leave at the moment', async () => {
+  const { app, button, amount } = await open('/dwWithdrawScreen?coin=USDT');
+  await button('全部').click();
+  await expect.element(app.getByRole('status').getByText('请选择网络')).toBeVisible();
+  await app.getByText('请选择网络').first().click();
+  await app.getByRole('button', { name: /^TRC20/ }).click();
+  await button('全部').click();
+  await expect.element(amount).toHaveValue('10000');
+});
+
 test('whoever may not be paid now is refused before the confirmation', async () => {
   const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
   await app.getByPlaceholder('请输入UID').fill('10000002');

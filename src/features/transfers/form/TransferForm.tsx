@@ -41,7 +41,9 @@ function withoutClosedFutures(road: TransferRoad, { isOpen, coinsFor }: Transfer
 export function TransferForm({ accounts, first }: TransferFormProps) {
   const t = useText();
   const [road, setRoad] = useState(() => withoutClosedFutures(first, accounts));
-  const [amount, setAmount] = useState('');
+  const [typed, setTyped] = useState('');
+  /** Whoever wants all gets what is there, as soon as it is known and however prices move. */
+  const [isAll, setAll] = useState(false);
   const { send, isSending } = useSendTransfer();
 
   const { from, to } = road;
@@ -51,14 +53,19 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const unit = info?.showName || coin;
   // Whether the other account takes the coin has to be known: what it can't hold never comes back.
   const most = coins?.includes(coin) ? accounts.transferable(from, coin) : null;
+  const amount = isAll && most ? sentAmount(most).toFixed() : typed;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = most !== null && wanted.gt(most);
   const canSend = most !== null && wanted.gt(0) && !isTooMuch;
 
+  const type = (next: string) => {
+    setTyped(next);
+    setAll(false);
+  };
   /** An amount was meant for the road on which it was typed. */
   const take = (change: Partial<TransferRoad>) => {
     setRoad({ ...road, ...change });
-    setAmount('');
+    type('');
   };
   async function changeCoin() {
     if (!coins?.length) return showToast(t('common_noData'), 'warning');
@@ -74,7 +81,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     if (next) take({ coin: next });
   }
   async function confirm() {
-    if (await send({ from, to, coin, amount })) setAmount('');
+    if (await send({ from, to, coin, amount, isAll })) type('');
   }
 
   return (
@@ -95,12 +102,15 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
             label={t('assets_transferAmount')}
             placeholder={t('assets_transferPleaseInputAmount')}
             value={amount}
-            onChange={setAmount}
+            onChange={type}
             decimals={TRANSFER_DECIMALS}
             unit={unit}
             action={{
               label: t('assets_transferAll'),
-              onClick: () => most && setAmount(sentAmount(most).toFixed()),
+              onClick: () => {
+                type('');
+                setAll(true);
+              },
             }}
             error={isTooMuch ? t('assets_balanceInsufficient') : undefined}
           />

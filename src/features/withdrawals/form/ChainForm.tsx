@@ -97,7 +97,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         onOpen={changeNetwork}
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
-      <SumFields coin={coin} sum={sum} />
+      <SumFields coin={coin} sum={sum} missing={network ? undefined : t('assets_selectNetwork')} />
       {notes && (
         <section className="text-12 text-secondary">
           <h2 className="pb-1 font-medium text-primary">{t('assets_notes')}</h2>

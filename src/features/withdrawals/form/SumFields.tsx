@@ -6,6 +6,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseDepositWay } from '@/views/deposits';
 import { amountText } from './amountText';
 import { RaiseLimitButton } from './RaiseLimitButton';
@@ -19,10 +20,12 @@ const PROBLEMS = {
 interface SumFieldsProps {
   coin: string;
   sum: Sum;
+  /** What has to be chosen before anybody knows how much may leave. */
+  missing?: string | undefined;
 }
 
 /** How much, and what there is and may leave. */
-export function SumFields({ coin, sum }: SumFieldsProps) {
+export function SumFields({ coin, sum, missing }: SumFieldsProps) {
   const t = useText();
   const unit = useCoin(coin)?.showName || coin;
   const { terms, balance, most, allowance, problem } = sum;
@@ -36,7 +39,10 @@ export function SumFields({ coin, sum }: SumFieldsProps) {
         onChange={sum.type}
         decimals={terms.decimals}
         unit={unit}
-        action={{ label: t('common_all'), onClick: sum.typeAll }}
+        action={{
+          label: t('common_all'),
+          onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
+        }}
         error={problem ? t(PROBLEMS[problem]) : undefined}
       />
       <LabelFigure

@@ -16,6 +16,8 @@ import { meansOf } from './terms';
 interface Typed {
   readonly coin: string;
   readonly amount: string;
+  /** All that may leave, as soon as it is known and however prices move. */
+  readonly isAll?: boolean;
   /** What was typed before the fee was put on top; null while it wasn't. */
   readonly before: string | null;
   /** The network whose fee and limits stood beside it; empty without one. */
@@ -27,10 +29,11 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
   const [typed, setTyped] = useState<Typed>({ coin, amount: '', before: null, network });
   /** An amount was meant for the coin and the costs that stood beside it. */
   const isMeant = typed.coin === coin && (typed.network === '' || typed.network === network);
-  const { amount, before } = isMeant ? typed : { amount: '', before: null };
   const { data: allowance } = useQuery({ ...allowanceQuery(coin), ...untilLoaded });
   const means = meansOf(useCoinBalance(coin), allowance);
   const most = mostToWithdraw(means, terms);
+  const { before, ...wanted } = isMeant ? typed : { amount: '', before: null, isAll: false };
+  const amount = wanted.isAll && most ? most.toFixed() : wanted.amount;
   const sum = toDecimalOrZero(amount);
   const arriving = amount === '' ? null : arrivingAmount(sum, terms);
   const type = (next: string) => setTyped({ coin, amount: next, before: null, network });
@@ -46,7 +49,7 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
     /** Undefined while nobody knows whether the amount may leave. */
     problem: amount === '' ? undefined : findAmountProblem(sum, most, terms),
     type,
-    typeAll: () => most && type(most.toFixed()),
+    typeAll: () => setTyped({ coin, amount: '', isAll: true, before: null, network }),
     /** What the field holds after the next switch between what leaves and what arrives. */
     switched:
       amount === '' ? null : before !== null ? before : amountToArrive(sum, terms)?.toFixed(),
