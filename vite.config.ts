@@ -11,6 +11,7 @@ export default defineConfig({
   build: {
     target: 'es2023',
     sourcemap: true,
+    license: { fileName: 'licences.json' },
     modulePreload: {
       polyfill: false,
       // The names of what each screen needs would be a good part of the first script.

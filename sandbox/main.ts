@@ -1,3 +1,4 @@
+import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { DEMO_PASSWORD } from './accounts';
 import { serveFolder } from './http/staticFiles';
@@ -19,6 +20,13 @@ async function appFromSources() {
   return vite.middlewares;
 }
 
+/** A build for another exchange finds none here. */
+function complaintAbout(page: string): string | null {
+  if (!existsSync(page)) return 'No app has been built.';
+  const isOurs = readFileSync(page, 'utf8').includes('<meta name="build" content="sandbox"');
+  return isOurs ? null : 'The app in "dist" was built for another exchange and finds none here.';
+}
+
 let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
 
 const server = await startSandbox(port, (request, response) => serveApp(request, response), {
@@ -36,6 +44,9 @@ console.log(`
   Test funds      curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
                     -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
 `);
+const complaint = development ? null : complaintAbout(`${root}dist/index.html`);
+if (complaint) console.warn(`  ${complaint} "npm start" builds one for this exchange.\n`);
+
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.on(signal, () => server.close().then(() => process.exit(0)));
 }

@@ -5,6 +5,9 @@ import { features } from './features';
 import { createApi } from './http/api';
 import { createHandshake } from './streams/handshake';
 
+/** A client sends by a connection that it takes for open; a busy machine must not close it just then. */
+const keepAliveTimeout = 60_000;
+
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
 /** The exchange, its web site and a stranger's answer on these hosts; every other host shows the app. */
@@ -51,7 +54,7 @@ export async function startSandbox(
   const forExchange = (request: IncomingMessage) =>
     !serveApp || isExchangeHost(request.headers.host);
 
-  const http = createServer((request, response) => {
+  const http = createServer({ keepAliveTimeout }, (request, response) => {
     if (!serveApp || forExchange(request)) api.routing(request, response);
     else if (!leadToName(request, response)) serveApp(request, response);
   });

@@ -65,6 +65,21 @@ function addCrashReporter() {
   );
 }
 
+/**
+ * Pages outside the app need Android 8, and a store wants the latest target. The plug-ins take both
+ * from here; the newer target needs newer build tools.
+ */
+function chooseAndroidVersions() {
+  editFile('android/variables.gradle', (text) =>
+    text
+      .replace(/minSdkVersion = \d+/, 'minSdkVersion = 26')
+      .replace(/(compileSdkVersion|targetSdkVersion) = \d+/g, '$1 = 36'),
+  );
+  editFile('android/build.gradle', (text) =>
+    text.replace(/(com\.android\.tools\.build:gradle):[\d.]+/, '$1:8.9.1'),
+  );
+}
+
 /** "2.0.1119" is 20001119: a store only takes numbers that grow. */
 function versionCode(version) {
   const [major, minor, patch] = version.split('.').map(Number);
@@ -75,6 +90,7 @@ function versionCode(version) {
 export function prepareAndroid(version) {
   cpSync('native/android/java', `${APP}/src/main/java/com/tembix/app`, { recursive: true });
   cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
+  chooseAndroidVersions();
   editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
   editFile(`${APP}/build.gradle`, (text) =>
     insertAfter(insertAfter(text, 'dependencies {', CREDENTIALS), 'dependencies {', NETWORK)

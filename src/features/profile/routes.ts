@@ -3,6 +3,7 @@ import type { FeatureRoutes } from '@/navigation';
 export const routes: FeatureRoutes = {
   '/personal': async () => (await import('./screens/PersonalScreen')).PersonalScreen,
   '/personalAbout': async () => (await import('./screens/AboutScreen')).AboutScreen,
+  '/licences': async () => (await import('./screens/LicencesScreen')).LicencesScreen,
   '/userInfo': async () => (await import('./screens/ProfileScreen')).ProfileScreen,
   '/userNickEdit': async () => (await import('./screens/NicknameScreen')).NicknameScreen,
   '/userAvatar': async () => (await import('./screens/AvatarScreen')).AvatarScreen,

@@ -43,6 +43,7 @@ export function AboutScreen() {
         />
         <ListRow title={agreement} onClick={() => openTerms('agreement', agreement)} />
         <ListRow title={privacy} onClick={() => openTerms('privacy', privacy)} />
+        <ListRow title={t('mine_personalLicences')} onClick={() => push('/licences')} />
         {socialPage && (
           <ListRow title={t('mine_personalFollowX')} onClick={() => openExternalLink(socialPage)} />
         )}

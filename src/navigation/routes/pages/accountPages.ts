@@ -17,6 +17,7 @@ export const accountPages = {
   '/userMyVipLevelScreen': page({}),
   '/myFeeRatesScreen': page(own),
   '/personalAbout': page({}),
+  '/licences': page({}),
   '/personalFeedback': page(own),
   '/personalFeedbackIssueDetails': page({ ...own, needs: { id: integer }, inAddress: true }),
   '/deactivateAccount': page(secret),
