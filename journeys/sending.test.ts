@@ -90,3 +90,16 @@ test('two quick taps on “cancel” take back one order', async () => {
   await settle(page);
   expect(ordersOf(phone).filter(({ isOpen }) => isOpen)).toHaveLength(2);
 });
+
+test('who reloads the page in the middle of an order hears what came of it, and sends no second one', async () => {
+  const phone = await openTrading();
+  const { page, begin } = phone;
+  begin('slow gateway', { path: CREATE, seconds: 15 });
+  await enterOrder(page, '50000', '0.01');
+  await button(page, '买入 BTC').tap();
+  await page.getByText('网络不稳定，正在确认结果…').waitFor();
+  await page.reload();
+  await dialog(page, '现货委托 BTCUSDT').waitFor();
+  await page.getByText('已完成。').waitFor();
+  expect(ordersOf(phone)).toHaveLength(1);
+});

@@ -151,7 +151,7 @@ describe('a credential that the exchange refuses', () => {
     const path = '/spot/api/common/user_info';
     const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
     conditions().forced = [{ path, times: 1, ...closed }];
-    expect(await app.refreshSignedInUser()).toMatchObject({ code: '-1' });
+    expect(await app.refreshSignedInUser()).toMatchObject({ code: '10018' });
     expect(app.currentSession()).toMatchObject({ token: null, user: null });
     expect(app.currentLocation()).toBe('/login');
     expect(app.savedAccounts()).toEqual([]);

@@ -1,5 +1,11 @@
 import { go } from '@/navigation';
-import { type ApiResult, failure, type RequestSession, responseIsSuccess } from '@/net/http';
+import {
+  type ApiResult,
+  failure,
+  type RequestSession,
+  refusesSession,
+  responseIsSuccess,
+} from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { accountEntry } from './accountEntry';
@@ -117,7 +123,8 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   const session = currentSession();
   if (!isSignedIn(session)) return loadError();
   const result = withUser(await fetchUserInfo(session));
-  if (!isCurrent(session)) return loadError();
+  // That it was refused is worth knowing also for who has ended the session.
+  if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
   renameInForms(session.user, result.data);

@@ -1,6 +1,7 @@
 import { keepTickers } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
 import { startPush } from '@/data/push/startPush';
+import { provideLookUps, resumeSending } from '@/data/sending';
 import { watchCustomerService } from '@/data/support';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
@@ -54,6 +55,8 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'domains', action: async () => watchDomains() },
   ]);
   await whenFilled;
+  provideLookUps(async () => (await import('../lookUps')).lookUps);
+  resumeSending();
   await runStartupSteps([
     {
       name: 'firebase',

@@ -1,12 +1,10 @@
 export {
-  deleteRecentAddress,
-  deleteSavedAddresses,
-  recentAddressesQuery,
-  renameRecentAddress,
-  saveAddress,
-  savedAddressesQuery,
-  sentId,
-} from './addresses';
+  deletingAddresses,
+  deletingRecentAddress,
+  renamingRecentAddress,
+  savingAddress,
+} from './addressChanges';
+export { recentAddressesQuery, savedAddressesQuery, sentId } from './addresses';
 export {
   type AddressTarget,
   addressCheckQuery,
@@ -17,13 +15,10 @@ export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
 export { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
 export {
-  admitPayee,
-  deleteRecentPayee,
-  deleteSavedPayee,
-  recentPayeesQuery,
-  renameRecentPayee,
-  savedPayees,
-  savePayee,
-  sentKind,
-} from './payees';
+  deletingPayee,
+  deletingRecentPayee,
+  renamingRecentPayee,
+  savingPayee,
+} from './payeeChanges';
+export { admitPayee, recentPayeesQuery, savedPayees, sentKind } from './payees';
 export { reloadAddressBook } from './reloadAddressBook';

@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { saveAddress } from './addresses';
-import { savePayee } from './payees';
+import { savingAddress, savingPayee } from '.';
 
 let server: TestExchange;
 beforeAll(async () => {
@@ -39,12 +39,21 @@ const payee = {
   isTrusted: false,
 } as const;
 
-test.each([
-  ['an address', '/spot/api/addr/add_withdraw_addrV2', saveAddress.bind(null, null, address)],
-  ['a user', '/spot/api/inner_address/add', savePayee.bind(null, null, payee)],
-])('%s whose answer was lost is found in the list', async (_name, path, save) => {
-  expect(await save({ emailCode: 'wrong', validCodeType: 1 })).not.toMatchObject({ code: '0' });
+const saves = [
+  ['an address', savingAddress(null, address)],
+  ['a user', savingPayee(null, payee)],
+] as const;
+
+test.each(saves)('%s whose answer was lost is found in the list', async (_name, saving) => {
+  const save = (fields: object) =>
+    sendOnce({ ...saving, isTap: false, body: { ...saving.body, ...fields } });
+  expect(await save({ emailCode: 'wrong', validCodeType: 1 })).toMatchObject({ kind: 'refused' });
   const proven = await proof();
-  beginScenario(server.exchange(), 'lost answers', { path });
-  expect(await save(proven)).toMatchObject({ code: '0' });
+  beginScenario(server.exchange(), 'lost answers', { path: saving.path });
+  expect(await save(proven)).toMatchObject({ kind: 'placed' });
+});
+
+test('an address on another network isn’t taken for the one that was to be saved', async () => {
+  const { find } = savingAddress(null, { ...address, symbol: 'USDTERC20' });
+  expect(await find.find?.(0)).toBe(false);
 });

@@ -15,10 +15,10 @@ import {
 import { type EarnPosition, readPosition } from './EarnPosition';
 import type { EarnProductDetail } from './EarnProduct';
 import {
+  findConsent,
   findRedemptions,
   findSubscription,
-  hasAgreed,
-  isSwitched,
+  findSwitched,
   type SwitchChange,
 } from './earn.lookUp';
 
@@ -28,7 +28,7 @@ export const earnConsent = (): Action<unknown> => ({
   path: '/api/earn/consent/confirm',
   body: {},
   read: anything,
-  find: hasAgreed,
+  find: findConsent(null),
 });
 
 export interface Subscription {
@@ -53,8 +53,7 @@ export function subscription({ product, amount, isAutomatic }: Subscription): Ac
       ...(positionId && { positionId }),
     },
     read: readPosition,
-    alike: JSON.stringify(wanted),
-    find: (since) => findSubscription(wanted, since),
+    find: findSubscription(wanted),
   };
 }
 
@@ -79,7 +78,7 @@ export const redemption = (wanted: Redemption): Action<unknown> => ({
     redeemAmount: redemptionSent(wanted.amount).toNumber(),
   },
   read: anything,
-  find: (since) => findRedemptions([wantedOf(wanted)], since),
+  find: findRedemptions([wantedOf(wanted)]),
 });
 
 /** What has become of each of several. */
@@ -111,7 +110,7 @@ export const redemptions = (wanted: readonly Redemption[]): Action<RedemptionRes
     })),
   },
   read: readResults,
-  find: (since) => findRedemptions(wanted.map(wantedOf), since),
+  find: findRedemptions(wanted.map(wantedOf)),
 });
 
 /** Lets idle coins go into their flexible product by themselves, or no longer. */
@@ -124,5 +123,5 @@ export const switchAutoSubscription = (change: SwitchChange): Action<unknown> =>
     ...(change.coin !== undefined && { symbol: change.coin }),
   },
   read: anything,
-  find: () => isSwitched(change),
+  find: findSwitched(change),
 });

@@ -1,10 +1,15 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
+import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
+import { l10nTranslate } from '@/texts';
 import type { EarnProductType } from './EarnProduct';
 import { fetchAutoSubscription } from './queries';
 import { type EarnRecordFilter, earnRecordTime, fetchEarnRecords } from './records';
+
+const openRecords = () => push('/assetsTransaction', { type: 'earn' });
 
 const A_WHILE = 60_000;
 const MANY = 100;
@@ -21,13 +26,17 @@ export interface WantedSubscription {
   readonly productType: EarnProductType | null;
 }
 
-export async function findSubscription(wanted: WantedSubscription, since: number) {
-  const { coin, amount, productType } = wanted;
-  const records = await recordsSince(since, { kind: 'subscribe', coin });
-  return records
-    .filter((one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount))
-    .map(({ id }) => id);
-}
+export const findSubscription = lookUp('earnSubscription', {
+  title: ({ amount, coin }: WantedSubscription) =>
+    l10nTranslate('sending_earnSubscription', { amount, coin }),
+  openRecords,
+  async find({ coin, amount, productType }, since) {
+    const records = await recordsSince(since, { kind: 'subscribe', coin });
+    return records
+      .filter((one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount))
+      .map(({ id }) => id);
+  },
+});
 
 export interface WantedRedemption {
   readonly positionId: string;
@@ -35,7 +44,7 @@ export interface WantedRedemption {
 }
 
 /** Of several: only when each has a record it is certain that none was refused. */
-export async function findRedemptions(wanted: readonly WantedRedemption[], since: number) {
+async function redemptionRecords(wanted: readonly WantedRedemption[], since: number) {
   const found = await Promise.all(
     wanted.map(async ({ positionId, amount }) => {
       const records = await recordsSince(since, { kind: 'principalRepay', positionId });
@@ -47,16 +56,30 @@ export async function findRedemptions(wanted: readonly WantedRedemption[], since
   return found.reduce((fewest, ids) => (ids.length < fewest.length ? ids : fewest));
 }
 
+export const findRedemptions = lookUp('earnRedemption', {
+  title: () => l10nTranslate('sending_earnRedemption'),
+  openRecords,
+  find: redemptionRecords,
+});
+
 /** Without a coin it is about all of them, also those that come later. */
 export interface SwitchChange {
   readonly coin?: string;
   readonly isOn: boolean;
 }
 
-export async function isSwitched({ coin, isOn }: SwitchChange) {
-  const { globalEnabled, symbols } = await fetchAutoSubscription();
-  if (coin === undefined) return globalEnabled === isOn;
-  return symbols.find(({ symbol }) => symbol === coin)?.enabled === isOn;
-}
+export const findSwitched = lookUp('earnAutoSubscription', {
+  title: () => l10nTranslate('sending_earnSwitch'),
+  patience: SHORT_PATIENCE,
+  async find({ coin, isOn }: SwitchChange) {
+    const { globalEnabled, symbols } = await fetchAutoSubscription();
+    if (coin === undefined) return globalEnabled === isOn;
+    return symbols.find(({ symbol }) => symbol === coin)?.enabled === isOn;
+  },
+});
 
-export const hasAgreed = () => askForEarnConsent();
+export const findConsent = lookUp('earnConsent', {
+  title: () => l10nTranslate('sending_earnConsent'),
+  patience: SHORT_PATIENCE,
+  find: () => askForEarnConsent(),
+});

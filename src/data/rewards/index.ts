@@ -6,10 +6,9 @@ export {
   activityState,
 } from './activities';
 export { activityAddress } from './activityAddress';
+export type { RewardTask, TaskKind } from './fetchTasks';
 export {
   claimReward,
-  type RewardTask,
-  type TaskKind,
   type TaskState,
   taskLists,
   taskState,

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { type Activity, activityState } from './activities';
-import { type RewardTask, taskState } from './tasks';
+import type { RewardTask } from './fetchTasks';
+import { taskState } from './tasks';
 
 const NOW = Date.UTC(2026, 0, 10);
 const HOUR = 3_600_000;

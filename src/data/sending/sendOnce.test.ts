@@ -2,10 +2,17 @@ import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } fro
 import { list, text } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
+import { kvStore } from '@/platform/storage';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { type Action, sendOnce } from '.';
+import { type Action, type LookUp, lookUp, resumeSending, sendOnce } from '.';
+import type { Seen } from './lookUp';
+
+vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
+const told = vi.mocked(confirm);
 
 const PATH = '/spot/api/order/create';
 const ORDER = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
@@ -19,14 +26,22 @@ beforeEach(async ({ task }) => {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
   key = task.name;
+  told.mockClear();
   server = await startTestExchange({ now: () => Date.now() });
   await connectTo(server);
   await signInTo(server);
+  for (const name of leftBehind()) kvStore().remove(name);
 });
 afterEach(async () => {
   vi.useRealTimers();
   await server.close();
 });
+
+/** Where the device keeps what is on its way. */
+const leftBehind = () =>
+  kvStore()
+    .keys()
+    .filter((name) => name.startsWith('onItsWay:'));
 
 const begin = (name: string, options = {}) =>
   fetch(`${server.url}/sandbox/scenario`, {
@@ -38,17 +53,24 @@ const begin = (name: string, options = {}) =>
 const ordersAtExchange = () => server.exchange().spotOrders.ordersOf('10000001');
 
 /** As the exchange has them, without the way through its lists. */
-const findOrders = async (since: number) =>
-  ordersAtExchange()
-    .filter(({ time }) => time >= since)
-    .map(({ id }) => id);
+const findOrders = lookUp('testOrder', {
+  title: ({ volume }: { readonly volume: string }) => `Order ${volume}`,
+  find: async ({ volume }, since) =>
+    ordersAtExchange()
+      .filter((one) => one.time >= since && String(one.volume) === volume)
+      .map(({ id }) => id),
+});
+
+/** Finds nothing by itself. */
+const foundBy = (find: () => Promise<Seen>, patience = 60_000): LookUp =>
+  lookUp('test', { title: () => 'Test', find, patience })(null);
 
 const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   key,
   path: PATH,
   body: ORDER,
   read: list(text),
-  find: findOrders,
+  find: findOrders({ volume: '0.01' }),
   ...fields,
 });
 
@@ -72,6 +94,15 @@ describe('however often it is tapped', () => {
     expect(await sendOnce(order())).toBeNull();
     expect(await first).toMatchObject({ kind: 'placed' });
     expect(await sendOnce(order())).toBeNull();
+    expect(ordersAtExchange()).toHaveLength(1);
+  });
+
+  test('a later tap hears that one is still on its way', async () => {
+    await begin('slow network', { milliseconds: 900 });
+    const first = sendOnce(order());
+    await new Promise((resolve) => setTimeout(resolve, 600));
+    expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+    expect(await first).toMatchObject({ kind: 'placed' });
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
@@ -119,7 +150,7 @@ describe('a lost answer', () => {
     const send = (number: number) => sendOnce(order({ key: `${key} ${number}`, onSearch }));
     expect(await send(1)).toMatchObject({ kind: 'placed' });
     await begin('lost answers', { path: PATH });
-    expect(await send(2)).toEqual({ kind: 'placed', data: null });
+    expect(await send(2)).toMatchObject({ kind: 'placed', data: null });
     expect(onSearch).toHaveBeenCalledOnce();
     expect(ordersAtExchange()).toHaveLength(2);
 
@@ -131,7 +162,11 @@ describe('a lost answer', () => {
   test('a gateway gives up, the exchange takes it much later: one order, never a second', async () => {
     hurry();
     await begin('slow gateway', { path: PATH, seconds: 40 });
-    expect(await sendOnce(order())).toEqual({ kind: 'placed', data: null });
+    expect(await sendOnce(order())).toEqual({
+      kind: 'placed',
+      data: null,
+      found: [expect.any(String)],
+    });
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
@@ -139,18 +174,18 @@ describe('a lost answer', () => {
     hurry();
     await begin('lost answers', { path: PATH });
     const find = vi.fn(async () => find.mock.calls.length === 3);
-    expect(await sendOnce(order({ find }))).toEqual({ kind: 'placed', data: null });
+    expect(await sendOnce(order({ find: foundBy(find) }))).toEqual({ kind: 'placed', data: null });
   });
 
   test('who has left the account hears nothing of it', async () => {
     await begin('lost answers', { path: PATH });
-    const outcome = sendOnce(order({ onSearch: endSession, find: async () => false }));
+    const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));
     expect(await outcome).toBeNull();
   });
 });
 
 describe('a clear no is told at once', () => {
-  const neverAsked = () => Promise.reject(new Error('nothing to look for'));
+  const neverAsked = foundBy(() => Promise.reject(new Error('nothing to look for')));
 
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
@@ -166,5 +201,54 @@ describe('a clear no is told at once', () => {
     networkStatus.setState('none');
     onTestFinished(() => networkStatus.setState(null));
     expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
+  });
+});
+
+describe('what outlives the page or the session', () => {
+  const writtenDown = () => leftBehind().map((name) => JSON.parse(kvStore().get(name) ?? ''));
+
+  test('a change is written down before it leaves, without its body, until its outcome is known', async () => {
+    await begin('slow network', { milliseconds: 300 });
+    const body = { ...ORDER, googleCode: '123456' };
+    const outcome = sendOnce(order({ body }));
+    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
+    expect(writtenDown()).toMatchObject([{ wanted: { volume: '0.01' }, isOpen: true }]);
+    expect(JSON.stringify(writtenDown())).not.toContain('123456');
+    await outcome;
+    expect(writtenDown()).toMatchObject([{ isOpen: false }]);
+  });
+
+  test.each([
+    ['the exchange has it', '0.01', 'sending_done'],
+    ['the exchange never got it', '0.02', 'sending_unknownSetting'],
+  ])('after a restart the user hears what came of it: %s', async (_, volume, said) => {
+    await sendOnce(order());
+    for (const name of leftBehind()) kvStore().remove(name);
+    const at = Date.now() - 70_000;
+    const attempt = { id: 'old', uid: '10000001', key, kind: 'testOrder', wanted: { volume }, at };
+    kvStore().set('onItsWay:old', JSON.stringify({ ...attempt, isOpen: true }));
+    resumeSending();
+    expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'busy' });
+    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    expect(told).toHaveBeenCalledWith(
+      expect.objectContaining({ title: `Order ${volume}`, message: l10nTranslate(said) }),
+    );
+    expect(ordersAtExchange()).toHaveLength(1);
+  });
+
+  test('who has signed out meanwhile hears the answer all the same', async () => {
+    await begin('slow network', { milliseconds: 300 });
+    const outcome = sendOnce(order());
+    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
+    endSession();
+    expect(await outcome).toBeNull();
+    await vi.waitFor(() =>
+      expect(told).toHaveBeenCalledWith(expect.objectContaining({ title: 'Order 0.01' })),
+    );
+  });
+
+  test('a request that ends its own session is done when the session is refused', async () => {
+    await begin('default', { answers: [{ path: PATH, code: '10002' }] });
+    expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
   });
 });

@@ -1,25 +1,38 @@
 import type { Reader } from '@/lib/read';
-import { type ApiResult, get, isLost, post, responseIsSuccess } from '@/net/http';
+import {
+  type ApiResult,
+  get,
+  isLost,
+  post,
+  type RequestSession,
+  refusesSession,
+  responseIsSuccess,
+} from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
-import { beginAttempt, type FindRecord } from './searchRecords';
+import { beginAttempt, closeAttempt, forgetAttempt, search } from './attempts';
+import type { LookUp, Seen } from './lookUp';
+import { keepAlive } from './ownership';
 import { sinceTap, TOO_LATE } from './sinceTap';
+import { tellLater } from './tellLater';
 import { beginTurn } from './turns';
 
 /**
- * The one road for whatever moves money or takes an order back. Call it in the handler of the tap:
+ * The one road for whatever changes something at the exchange. Call it in the handler of the tap:
  *
  *   const outcome = await sendOnce({
- *     key: 'withdrawal',
+ *     key: 'purchase',
  *     path: '/spot/api/…',
  *     body: { coin, amount },
  *     read: anything,
- *     find: async (since) => (await withdrawalsSince(since)).filter(isThisOne).map(({ id }) => id),
+ *     find: findPurchase({ coin, amount }), // says how `lookUp` finds it again
  *   });
  *   if (outcome?.kind === 'placed') clearForm();
  *
- * However often it is tapped, one request leaves: in its time or not at all, and never again.
- * `sendAndTell` of views/sending does the same and tells the user what came of it.
+ * However often it is tapped, one request leaves: in its time or not at all, and never again. A lost
+ * answer is looked up, also after the app was closed or the user has signed out.
+ * `sendAndTell` of views/sending does the same, asks for proof where it is needed, and tells the user
+ * what came of it.
  */
 export interface Action<T> {
   /** One action at a time goes by each key; `useIsSending(key)` tells its button. */
@@ -28,30 +41,50 @@ export interface Action<T> {
   /** Some old paths change things by GET: the body is then their query. */
   readonly method?: 'GET';
   readonly body: object;
+  /** A few paths take part of it in their address. */
+  readonly query?: Readonly<Record<string, string>>;
   readonly read: Reader<T>;
-  /** Asked after a lost answer only, again and again. Null where nothing could tell. */
-  readonly find: FindRecord | null;
-  /** Same for all actions that `find` can't tell apart; without it those with the same body. */
-  readonly alike?: string;
+  /** What tells it apart from others, and finds it again. */
+  readonly find: LookUp;
   /** How long further taps are waited for, in milliseconds: the last one counts. */
   readonly pause?: number;
   /** False for what follows a refusal by itself: a quick one is no second tap. */
   readonly isTap?: boolean;
+  /** Signing out, deleting the account: that the session is refused then says that it is done. */
+  readonly endsSession?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
 }
 
+export type Refusal = { readonly kind: 'refused'; readonly code: string; readonly message: string };
+
 export type Outcome<T = unknown> =
-  /** Data is null when it was found in the records. */
-  | { readonly kind: 'placed'; readonly data: T | null }
+  /** Found in the records it has no data, but their ids; `instead` says what came of it otherwise. */
+  | {
+      readonly kind: 'placed';
+      readonly data: T | null;
+      readonly found?: readonly string[];
+      readonly instead?: string;
+    }
   /** Nothing has happened; the message is for the user. */
-  | { readonly kind: 'refused'; readonly code: string; readonly message: string }
+  | Refusal
   /** It may have been carried out, or may still be: only the records will tell. */
   | { readonly kind: 'unknown' }
   /** It couldn't leave in time, and never will. */
-  | { readonly kind: 'dropped' };
+  | { readonly kind: 'dropped' }
+  /** Another one is still on its way under this key: nothing was sent. */
+  | { readonly kind: 'busy' };
+
+/** What the records say after a lost answer. */
+export function outcomeOf(seen: Seen): Outcome<never> {
+  if (seen === false) return { kind: 'unknown' };
+  if (seen === true) return { kind: 'placed', data: null };
+  return 'instead' in seen
+    ? { kind: 'placed', data: null, instead: seen.instead }
+    : { kind: 'placed', data: null, found: seen };
+}
 
 /** Without a network a request fails right here, in no time. */
 const AT_ONCE = 500;
@@ -75,13 +108,14 @@ const mayHaveArrived = (result: ApiResult<unknown>) =>
 
 /**
  * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left
- * the account.
+ * the account, and hears of it there.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
   const { key, pause = 0, isTap = true, mayLeave } = action;
   const elapsed = sinceTap();
   const turn = beginTurn(key, isTap);
-  if (!turn) return null;
+  if (turn === 'sameTap') return null;
+  if (turn === 'busy') return { kind: 'busy' };
   const session = currentSession();
   const isTooLate = () => elapsed() - pause >= TOO_LATE;
   try {
@@ -92,35 +126,57 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (mayLeave && !(await mayLeave())) return null;
     if (!isCurrent(session)) return null;
     if (isTooLate()) return { kind: 'dropped' };
-    const outcome = await send(action, () => turn.enter('searching'));
-    return isCurrent(session) ? outcome : null;
+    return await send(action, session, () => turn.enter('searching'));
   } finally {
     turn.end();
   }
 }
 
-async function send<T>(action: Action<T>, enterSearch: () => void): Promise<Outcome<T>> {
-  const { path, method, body, read, find, alike = JSON.stringify(body), onSearch } = action;
-  const { ended } = currentSession();
+async function send<T>(
+  action: Action<T>,
+  session: RequestSession,
+  enterSearch: () => void,
+): Promise<Outcome<T> | null> {
+  const { key, find, onSearch, endsSession = false } = action;
   const wasOffline = isOffline();
   const begun = Date.now();
-  const attempt = beginAttempt(`${path} ${alike}`);
-  const headers = { timestamp: newIdentity() };
-  const result =
-    method === 'GET'
-      ? await get(path, { query: { ...body }, read, headers })
-      : await post(path, { body, read, headers });
-  if (responseIsSuccess(result)) return { kind: 'placed', data: result.data };
-
-  const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE;
-  if (neverLeft || !mayHaveArrived(result)) {
-    attempt.forget();
-    return { kind: 'refused', code: result.code, message: result.msg };
-  }
-  if (find && !ended?.aborted) {
+  const identity = newIdentity();
+  const { kind, wanted } = find;
+  const attempt = beginAttempt({ id: identity, uid: session.uid, key, kind, wanted });
+  const letGo = keepAlive(attempt.id);
+  /** Who has gone on to another account hears of it there, and the screen that sent it does not. */
+  const answer = (outcome: Outcome<T>): Outcome<T> | null => {
+    if (outcome.kind === 'refused') forgetAttempt(attempt);
+    else closeAttempt(attempt);
+    if (isCurrent(session) || endsSession) return outcome;
+    void tellLater(find, outcome);
+    return null;
+  };
+  try {
+    const result = await request(action, session, identity);
+    const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
+    if (isDone) return answer({ kind: 'placed', data: result.data });
+    const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE;
+    if (neverLeft || !mayHaveArrived(result)) {
+      return answer({ kind: 'refused', code: result.code, message: result.msg });
+    }
+    // Without the session nobody can look: the attempt stays open for the next sign-in.
+    if (!isCurrent(session)) return null;
     enterSearch();
     onSearch?.();
-    if (await attempt.search(find, ended)) return { kind: 'placed', data: null };
+    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
+    if (!seen && !isCurrent(session)) return null;
+    return answer(outcomeOf(seen));
+  } finally {
+    letGo();
   }
-  return { kind: 'unknown' };
 }
+
+const request = <T>(action: Action<T>, session: RequestSession, id: string) => {
+  const { path, method, body, query, read } = action;
+  const headers = { timestamp: id };
+  const options = { read, session, headers, outlivesSession: true, ...(query && { query }) };
+  return method === 'GET'
+    ? get(path, { ...options, query: { ...body } })
+    : post(path, { ...options, body });
+};

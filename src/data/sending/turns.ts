@@ -26,11 +26,11 @@ function continuesBurst(key: string): boolean {
   return before !== undefined && now - before < BURST;
 }
 
-/** Null for taps that begin nothing: an earlier one is on its way, or has just been dealt with. */
-export function beginTurn(key: string, isTap: boolean): Turn | null {
+/** Taps that begin nothing belong to the one before, or come while that is still on its way. */
+export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy' {
   const phase = phases.getState()[key];
   const isSameBurst = isTap && continuesBurst(key);
-  if (phase ? phase !== 'waiting' : isSameBurst) return null;
+  if (phase ? phase !== 'waiting' : isSameBurst) return isSameBurst ? 'sameTap' : 'busy';
   const turn = Symbol(key);
   const isLatest = () => latest.get(key) === turn;
   const enter = (next: SendingPhase | undefined) => phases.setState({ [key]: next });

@@ -1,1 +1,2 @@
-export { type Transfer, transfer } from './transfer';
+export { transfer } from './sendingTransfer';
+export type { Transfer } from './Transfer';

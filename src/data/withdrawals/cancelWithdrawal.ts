@@ -1,7 +1,7 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
-import { fetchWithdrawal, type WithdrawalName, withdrawalPaths } from './withdrawalDetail';
+import { findTakenBack } from './takingBack.lookUp';
+import { type WithdrawalName, withdrawalPaths } from './withdrawalDetail';
 
 /** Takes back a withdrawal or a payment that still waits: `useTakeBack` of views/withdrawals sends it. */
 export function cancelWithdrawal(name: WithdrawalName): Action<unknown> {
@@ -11,6 +11,6 @@ export function cancelWithdrawal(name: WithdrawalName): Action<unknown> {
     path: cancel,
     body: { [idField]: name.id },
     read: anything,
-    find: async () => (await fetchWithdrawal(name)).status === WITHDRAWAL_STATUS.cancelled,
+    find: findTakenBack({ kind: name.kind, id: name.id }),
   };
 }

@@ -1,14 +1,13 @@
-import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
-import type { Action } from '@/data/sending';
+import { type RecordSource, recordPages } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
-import { anything, optional } from '@/lib/read';
+import { optional } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 import { dataOrThrow, get } from '@/net/http';
-import { type Coupon, couponStatus, readCoupon } from './Coupon';
+import { type Coupon, readCoupon } from './Coupon';
 
-const ROOT = '/benefit/benefits';
+export const ROOT = '/benefit/benefits';
 /** Without them newer kinds are left out. */
-const ALL_KINDS = { superTrialSupported: true, tradingBonusSupported: true };
+export const ALL_KINDS = { superTrialSupported: true, tradingBonusSupported: true };
 
 export interface CouponFilter {
   /** Empty for all. */
@@ -18,7 +17,7 @@ export interface CouponFilter {
 
 export const EVERYTHING: CouponFilter = { type: '', statuses: [] };
 
-const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
+export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
   path: `${ROOT}/getAllCoupon`,
   ask: ({ page, size }) => ({
     query: ALL_KINDS,
@@ -50,39 +49,3 @@ export async function fetchActiveCoupon(): Promise<Coupon | null> {
   const request = { query: ALL_KINDS, read: optional(readCoupon) };
   return dataOrThrow(await get(`${ROOT}/getCurrentActiveCoupon`, request), null);
 }
-
-/** One at a time: both change what the next one would find. */
-export const SENDING = 'coupon';
-
-const changeOf = (path: string, { id }: Coupon, find: Action<unknown>['find']) =>
-  ({
-    key: SENDING,
-    method: 'GET',
-    path,
-    body: { couponId: id, ...ALL_KINDS },
-    read: anything,
-    find,
-  }) satisfies Action<unknown>;
-
-/** However many others there are. */
-async function isClaimed({ id, type }: Coupon): Promise<boolean> {
-  const source = couponSource({ type, statuses: [] });
-  for (let page: number | null = 1; page !== null; ) {
-    const { items, nextPage }: Page<Coupon> = await fetchRecords(source, { page });
-    const coupon = items.find((one) => one.id === id);
-    if (coupon) return couponStatus(coupon) !== 'pendingReceive';
-    page = nextPage;
-  }
-  return false;
-}
-
-/** Takes what waits to be claimed. */
-export const drawCoupon = (coupon: Coupon) =>
-  changeOf(`${ROOT}/drawCoupon`, coupon, () => isClaimed(coupon));
-
-export const activateCoupon = (coupon: Coupon) =>
-  changeOf(
-    `${ROOT}/activeCoupon`,
-    coupon,
-    async () => (await fetchActiveCoupon())?.id === coupon.id,
-  );

@@ -2,18 +2,17 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { go, pop, push } from '@/navigation';
-import { failure } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { verifyAction } from '@/views/security/verification';
+import { proveFor } from '@/views/security/verification';
+import type { Verdict } from '@/views/sending';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof virtualDevice>>;
 
-const done = { ...failure('0', ''), succ: true };
-const send = vi.fn(async () => done);
+const send = vi.fn(async (): Promise<Verdict> => ({ isDone: true, data: null, spent: true }));
 const toast = () => toastStore.getState().toast?.text;
 /** On the page that is on top. */
 const tap = (name: string) => page.getByRole('button', { name }).last().click();
@@ -35,18 +34,18 @@ beforeEach(async () => {
 afterEach(() => device.remove());
 
 test('who has no passkey adds one on the way, and proves with it who they are', async () => {
-  const result = verifyAction('withdrawOnChain', send);
+  const end = proveFor('withdrawOnChain')(send);
   await tap('添加通行密钥');
   await proveByAuthenticator();
   await tap('去认证');
-  expect(await result).toBe(done);
+  await end;
   const token = expect.any(String);
   expect(send).toHaveBeenCalledExactlyOnceWith({ validateType: 2, token, passKeyToken: token });
 });
 
 test('another way are codes of all factors that the account has', async () => {
   await exchange.begin('phone number');
-  const result = verifyAction('withdrawInternal', send);
+  const end = proveFor('withdrawInternal')(send);
   await tap('其他认证方式');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   for (const code of ['111111', '222222', '333333']) {
@@ -54,7 +53,7 @@ test('another way are codes of all factors that the account has', async () => {
     await userEvent.keyboard(code);
   }
   await tap('确认');
-  expect(await result).toBe(done);
+  await end;
   expect(send).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({
       emailCode: '111111',
@@ -66,10 +65,10 @@ test('another way are codes of all factors that the account has', async () => {
 });
 
 test('leaving the passkey page gives the action up', async () => {
-  const result = verifyAction('card', send);
+  const end = proveFor('card')(send);
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
   go('/main');
-  expect(await result).toBeNull();
+  await end;
   expect(send).not.toHaveBeenCalled();
 });
 

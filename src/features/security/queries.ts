@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { anything, integer, lenientList, optional, record, text } from '@/lib/read';
+import { integer, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readPasskey = record({
@@ -19,6 +19,3 @@ export const fetchPasskeys = async () =>
   dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList })).list;
 
 export const passkeysQuery = queryOptions({ queryKey: ['passkeys'], queryFn: fetchPasskeys });
-
-export const renamePasskey = ({ id }: Passkey, name: string) =>
-  post('/spot/api/passkey/updateName', { body: { id, name }, read: anything });

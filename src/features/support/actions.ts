@@ -1,15 +1,8 @@
 import { uaTime } from '@/data/security';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import {
-  fetchQuestion,
-  fetchQuestions,
-  isFromSupport,
-  type QuestionType,
-  type UploadedPhoto,
-} from './queries';
-
-const SECOND = 1000;
+import type { QuestionType, UploadedPhoto } from './queries';
+import { findFurtherQuestion, findQuestion } from './question.lookUp';
 
 interface Asked {
   readonly type: QuestionType;
@@ -17,11 +10,6 @@ interface Asked {
   readonly photos: readonly UploadedPhoto[];
 }
 
-/** The exchange counts in whole seconds. */
-const isSince = (since: number, { ctime }: { readonly ctime: number }) =>
-  (ctime + 1) * SECOND > since;
-
-/** After a lost answer the list says whether the question is there. */
 export const askQuestion = ({ type, description, photos }: Asked): Action<unknown> => ({
   key: 'question',
   path: '/spot/api/question/create_problem',
@@ -32,12 +20,7 @@ export const askQuestion = ({ type, description, photos }: Asked): Action<unknow
     uaTime: uaTime(),
   },
   read: anything,
-  alike: `${type.code} ${description}`,
-  find: async (since) =>
-    (await fetchQuestions())
-      .filter((one) => one.rqType === type.code && one.rqDescribe === description)
-      .filter((one) => isSince(since, one))
-      .map(({ id }) => String(id)),
+  find: findQuestion({ type: type.code, description }),
 });
 
 export const askFurther = (id: number, content: string): Action<unknown> => ({
@@ -45,12 +28,5 @@ export const askFurther = (id: number, content: string): Action<unknown> => ({
   path: '/spot/api/question/reply_create',
   body: { rqId: String(id), rqReplyContent: content, contentType: 1, uaTime: uaTime() },
   read: anything,
-  alike: `${id} ${content}`,
-  find: async (since) => {
-    const { rqReplyList } = await fetchQuestion(id);
-    return rqReplyList
-      .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
-      .filter((reply) => isSince(since, reply))
-      .map((reply) => String(reply.id));
-  },
+  find: findFurtherQuestion({ id, content }),
 });

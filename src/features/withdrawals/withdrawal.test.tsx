@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { saveAddress } from '@/data/addressBook';
+import { savingAddress } from '@/data/addressBook';
+import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -29,7 +30,8 @@ async function trustAddress() {
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType: 13 }, read: anything });
   const emailCode = (await exchange.codes()).findLast(({ purpose }) => purpose === '13')?.code;
   const entry = { symbol: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
-  await saveAddress(null, entry, { emailCode: emailCode ?? '', validCodeType: 1 });
+  const saving = savingAddress(null, entry);
+  await sendOnce({ ...saving, body: { ...saving.body, emailCode, validCodeType: 1 } });
 }
 
 async function open(path = '/dwWithdrawScreen') {

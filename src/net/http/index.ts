@@ -19,6 +19,6 @@ export {
 } from './ports';
 export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
-export { provideNotice } from './reactToCodes';
+export { provideNotice, refusesSession } from './reactToCodes';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';

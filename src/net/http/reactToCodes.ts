@@ -32,6 +32,10 @@ const BLOCKED = '40336';
 
 const SESSION_INVALIDATED_STATUS = 10021;
 
+/** The exchange no longer knows the session that this was asked in. */
+export const refusesSession = ({ code }: { readonly code: string }) =>
+  ['401', CREDENTIAL_REFUSED, SESSION_CLOSED, String(SESSION_INVALIDATED_STATUS)].includes(code);
+
 /** A late answer to an earlier session must not touch the one in force. */
 function isInForce({ sessionGeneration, token }: RequestSession): boolean {
   const current = sessionPort().current();

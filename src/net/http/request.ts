@@ -30,7 +30,8 @@ async function request<T>(
 ): Promise<ApiResult<T>> {
   const { read, keep } = options;
   const session = options.session ?? sessionPort().current();
-  const signals = [options.signal, keep === 'device' ? undefined : session.ended];
+  const outlives = keep === 'device' || options.outlivesSession === true;
+  const signals = [options.signal, outlives ? undefined : session.ended];
 
   const outgoing = await prepare(method, path, options, session).catch((error) => {
     log.error(`not sent: ${path} ${errorText(error)}`);

@@ -1,19 +1,18 @@
 import { TriangleAlert } from 'lucide-react';
 import {
-  deleteRecentAddress,
-  deleteRecentPayee,
-  deleteSavedAddresses,
-  deleteSavedPayee,
+  deletingAddresses,
+  deletingPayee,
+  deletingRecentAddress,
+  deletingRecentPayee,
   type KnownAddress,
   type KnownPayee,
 } from '@/data/addressBook';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
+import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { verifyAction } from '../security/verification';
+import { proveFor } from '../security/verification';
+import { type Proof, sendAndTell } from '../sending';
 
 const askFirst = () =>
   confirm({
@@ -24,40 +23,29 @@ const askFirst = () =>
     buttonLayout: 'horizontal',
   });
 
-async function withoutProof(request: Promise<ApiResult<unknown>>): Promise<boolean> {
-  const result = await whileLoading(request);
-  if (!responseIsSuccess(result))
-    showToast(result.msg || l10nTranslate('assets_dwAddressDeleteFailed'));
-  return responseIsSuccess(result);
-}
-
-function tell(isGone: boolean): boolean {
-  if (isGone) showToast(l10nTranslate('assets_dwDeleteSuccess'), 'success');
-  return isGone;
+/** True when they are gone. */
+async function forget(change: Action<unknown>, proof?: Proof): Promise<boolean> {
+  const placed = l10nTranslate('assets_dwDeleteSuccess');
+  const outcome = await sendAndTell({ ...change, proof }, { placed, covers: !proof });
+  return outcome?.kind === 'placed';
 }
 
 /** Deletes them, if the user says so and, for saved ones, proves who they are. True when they are gone. */
 export async function forgetAddresses(addresses: readonly KnownAddress[]): Promise<boolean> {
   const [first] = addresses;
   if (!first || !(await askFirst())) return false;
-  if (first.isRecent) return tell(await withoutProof(deleteRecentAddress(first.id)));
+  if (first.isRecent) return forget(deletingRecentAddress(first.id));
   const ids = addresses.map(({ id }) => id);
-  const sent = await verifyAction('deleteWithdrawAddress', (proof) =>
-    deleteSavedAddresses(ids, proof),
-  );
-  return tell(sent !== null);
+  return forget(deletingAddresses(ids), proveFor('deleteWithdrawAddress'));
 }
 
-const forgetNow = async (payee: KnownPayee): Promise<boolean> => {
-  const { id, isRecent, hasChanged } = payee;
-  if (isRecent) return withoutProof(deleteRecentPayee(id));
-  if (hasChanged) return withoutProof(deleteSavedPayee(id));
-  const sent = await verifyAction('deleteWithdrawAddress', (proof) => deleteSavedPayee(id, proof));
-  return sent !== null;
+const forgetNow = ({ id, isRecent, hasChanged }: KnownPayee): Promise<boolean> => {
+  if (isRecent) return forget(deletingRecentPayee(id));
+  return forget(deletingPayee(id), hasChanged ? undefined : proveFor('deleteWithdrawAddress'));
 };
 
 export async function forgetPayee(payee: KnownPayee): Promise<boolean> {
-  return (await askFirst()) === true && tell(await forgetNow(payee));
+  return (await askFirst()) === true && forgetNow(payee);
 }
 
 /** Whoever has this account now isn't the one who was saved: nobody is paid. True when it is deleted. */
@@ -69,5 +57,5 @@ export async function warnOfChangedPayee(payee: KnownPayee): Promise<boolean> {
     cancelText: l10nTranslate('assets_gotIt'),
     buttonLayout: 'horizontal',
   });
-  return isUnwanted === true && tell(await forgetNow(payee));
+  return isUnwanted === true && forgetNow(payee);
 }

@@ -45,7 +45,7 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
     if (busyId !== null) return;
     setBusyId(task.id);
     const placed = t('growth_claimSuccess');
-    await sendAndTell(claimReward(task, kind), { placed, openRecords: reload });
+    await sendAndTell(claimReward(task, kind), { placed });
     reload();
     setBusyId(null);
   }

@@ -1,1 +1,2 @@
+export type { Proof, ProofFields, Verdict } from './Proof';
 export { sendAndTell } from './sendAndTell';

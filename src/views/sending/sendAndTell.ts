@@ -1,25 +1,36 @@
-import { type Action, type Outcome, sendOnce } from '@/data/sending';
+import { type Action, type Outcome, type Refusal, sendOnce } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import type { Proof, ProofFields, Verdict } from './Proof';
+
+interface ProvenAction<T> extends Action<T> {
+  /** For what needs one: `proof: proveFor('withdrawOnChain')`. */
+  readonly proof?: Proof | undefined;
+}
 
 interface Words {
   /** Told when it is done; without it the screen shows that itself. */
   readonly placed?: string;
   /** In place of the short message that says why nothing was done. */
-  readonly onRefused?: (message: string) => unknown;
-  /** Opens the page on which the user sees what came of it. */
-  readonly openRecords: () => unknown;
+  readonly onRefused?: (refusal: Refusal) => unknown;
+  /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
+  readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
+  /** Keeps the user waiting behind a cover until the answer is there, or is looked for. */
+  readonly covers?: boolean;
 }
 
 /** What the user must not miss stays until it has been read. */
-async function tell(outcome: Outcome, words: Words): Promise<void> {
-  const { placed, onRefused = showToast, openRecords } = words;
+async function tell(outcome: Outcome, { find }: Action<unknown>, words: Words): Promise<void> {
+  const { placed, onRefused = ({ message }) => showToast(message) } = words;
   switch (outcome.kind) {
     case 'placed':
-      return showToast(placed, 'success');
+      return showToast(outcome.instead ?? placed, 'success');
     case 'refused':
-      return void onRefused(outcome.message);
+      return void onRefused(outcome);
+    case 'busy':
+      return showToast(l10nTranslate('sending_busy'), 'info');
     case 'dropped':
       await confirm({
         title: l10nTranslate('sending_dropped'),
@@ -28,31 +39,89 @@ async function tell(outcome: Outcome, words: Words): Promise<void> {
       });
       return;
     case 'unknown': {
+      const { unknown, openRecords } = find;
+      const tips = openRecords ? 'sending_unknownTips' : 'sending_unknownSetting';
       const wantsRecords = await confirm({
         title: l10nTranslate('sending_unknown'),
-        message: l10nTranslate('sending_unknownTips'),
-        confirmText: l10nTranslate('sending_records'),
-        cancelText: l10nTranslate('sending_later'),
+        message: unknown?.() ?? l10nTranslate(tips),
+        confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
+        ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
       });
-      if (wantsRecords) openRecords();
+      if (wantsRecords) openRecords?.();
     }
   }
 }
 
 /**
- * `sendOnce`, which says itself what came of it:
+ * `sendOnce`, which asks for the proof that an action needs, and says itself what came of it:
  *
- *   const outcome = await sendAndTell(action, {
- *     placed: t('assets_transferableSuccess'),
- *     openRecords: () => push('/…'),
- *   });
+ *   const outcome = await sendAndTell(
+ *     { key: 'card', path: '/…', body, read: anything, find: findCard(number), proof: proveFor('card') },
+ *     { placed: t('card_ordered') },
+ *   );
+ *
+ * Null when there is nothing to go on with: the tap belongs to the one before, or the user has given up
+ * or left the account.
  */
-export async function sendAndTell<T>(action: Action<T>, words: Words): Promise<Outcome<T> | null> {
+export async function sendAndTell<T>(
+  { proof, ...action }: ProvenAction<T>,
+  words: Words = {},
+): Promise<Outcome<T> | null> {
+  return proof ? proveAndSend(proof, action, words) : sendNow(action, words);
+}
+
+async function sendNow<T>(action: Action<T>, words: Words): Promise<Outcome<T> | null> {
+  const uncover = words.covers ? showLoading() : () => {};
   const onSearch = () => {
+    // Looking for a lost answer takes long: that needs no cover over the page.
+    uncover();
     showToast(l10nTranslate('sending_searching'), 'info');
     action.onSearch?.();
   };
-  const outcome = await sendOnce({ ...action, onSearch });
-  if (outcome) void tell(outcome, words);
+  const outcome = await sendOnce({ ...action, onSearch }).finally(uncover);
+  if (outcome) void tell(outcome, action, words);
   return outcome;
+}
+
+/**
+ * Whoever mistypes a code can correct it; as soon as a request may have arrived, the questions end and
+ * nothing is sent again.
+ */
+async function proveAndSend<T>(
+  proof: Proof,
+  action: Action<T>,
+  words: Words,
+): Promise<Outcome<T> | null> {
+  const { isFinal = () => false } = words;
+  let result: Promise<Outcome<T> | null> | null = null;
+
+  const send = (fields: ProofFields) =>
+    new Promise<Verdict>((answer) => {
+      const end = (spent: boolean) => answer({ isDone: true, data: null, spent });
+      const sent = sendNow(
+        {
+          ...action,
+          // What an action says of itself counts: some paths want a proof named in their own way.
+          body: { ...fields, ...action.body },
+          isTap: false,
+          onSearch() {
+            end(true);
+            action.onSearch?.();
+          },
+        },
+        { ...words, covers: false, onRefused: () => {} },
+      );
+      result = sent;
+      void sent.then(async (outcome) => {
+        if (outcome?.kind !== 'refused') return end(outcome?.kind === 'placed');
+        if (!(await isFinal(outcome))) {
+          result = null;
+          return answer({ isDone: false, message: outcome.message });
+        }
+        end(false);
+        void tell(outcome, action, words);
+      });
+    });
+  await proof(send);
+  return result;
 }

@@ -1,10 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { earnHoldingsQuery, useReloadBalances } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { useIsSending } from '@/data/sending';
+import { type Refusal, useIsSending } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
-import { push } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -14,9 +13,9 @@ import { sendAndTell } from '../sending';
 import { askAboutTrialFunds } from './askAboutTrialFunds';
 
 /** The exchange says it in words only. */
-const isAboutLiquidation = (message: string) => /强平|强制平仓|liquid/i.test(message);
+const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-const tellRefusal = (message: string) =>
+const tellRefusal = ({ message }: Refusal) =>
   isAboutLiquidation(message)
     ? confirm({
         title: l10nTranslate('assets_reminder'),
@@ -41,8 +40,6 @@ export function useSendTransfer() {
     if (!isCurrent(session) || (wanted.from === 'futures' && !lost)) return false;
     const outcome = await sendAndTell(transfer(wanted), {
       onRefused: tellRefusal,
-      openRecords: () =>
-        push('/assetsTransaction', { type: wanted.from === 'futures' ? 'futures' : 'spot' }),
     });
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.

@@ -4,7 +4,6 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import { fundRecordLists } from '@/data/records/funds';
 import { paymentLists } from '@/data/records/payments';
 import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -38,8 +37,6 @@ export function useTakeBack() {
     if (!(await askFirst())) return false;
     const outcome = await sendAndTell(cancelWithdrawal(name), {
       placed: l10nTranslate('assets_transactionWithdrawCanceled'),
-      openRecords: () =>
-        push('/dwRecordsScreen', { type: 'withdraw', initialIndex: name.kind === 'chain' ? 0 : 1 }),
     });
     if (outcome) reload();
     return outcome?.kind === 'placed';

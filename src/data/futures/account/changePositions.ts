@@ -1,63 +1,40 @@
-import type { Action } from '@/data/sending';
-import { tryParseDecimal } from '@/lib/decimal';
+import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesPosition } from './FuturesPosition';
-import { positionList } from './positions';
+import { findClosed, findMovedMargin } from './positions.lookUp';
 
 /** All that changes one position waits for each other: `useIsSending(positionKey(id))`. */
 export const positionKey = (id: string) => `position ${id}`;
 
-/** Those of the account that the position stands in, as they are now. */
-type AskPositions = () => Promise<readonly Pick<FuturesPosition, 'id'>[]>;
-
-async function positionsNow() {
-  const positions = await positionList.load();
-  if (!positions) throw new Error('positions unknown');
-  return positions;
-}
-
-const closing = (
-  key: string,
-  body: object,
-  closed: readonly FuturesPosition[],
-  askPositions: AskPositions = positionsNow,
-): Action<unknown> => ({
+const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
   key,
   path: '/futures/api/order/close_all_position',
   body,
   read: anything,
-  async find() {
-    const left = await askPositions();
-    return closed.every(({ id }) => left.every((one) => one.id !== id));
-  },
+  find,
 });
 
-/** All of one position, at market. What waits to close it makes way. */
+/**
+ * All of one position, at market. What waits to close it makes way. Those of another account, as of a
+ * copy, are looked up there: `find`.
+ */
 export const closingOf = (
-  position: FuturesPosition,
-  askPositions?: AskPositions,
-): Action<unknown> => {
-  const { id: positionId, contractId } = position;
-  return closing(positionKey(positionId), { contractId, positionId }, [position], askPositions);
-};
+  { id: positionId, contractId }: Pick<FuturesPosition, 'id' | 'contractId'>,
+  find = findClosed({ ids: [positionId] }),
+): Action<unknown> => closing(positionKey(positionId), { contractId, positionId }, find);
 
 /** Every position of the account; `known` are those that the user has been told of. */
 export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown> =>
-  closing('all positions', {}, known);
+  closing('all positions', {}, findClosed({ ids: known.map(({ id }) => id) }));
 
 /** Puts margin into an isolated position; an amount below 0 takes it out. */
 export function movingMargin(position: FuturesPosition, amount: string): Action<unknown> {
-  const { id: positionId, contractId, openAmount } = position;
-  const expected = tryParseDecimal(openAmount)?.plus(amount);
+  const { id: positionId, contractId, symbol, openAmount } = position;
   return {
     key: positionKey(positionId),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    async find() {
-      const now = (await positionsNow()).find(({ id }) => id === positionId);
-      const margin = tryParseDecimal(now?.openAmount);
-      return expected !== undefined && (margin?.eq(expected) ?? false);
-    },
+    find: findMovedMargin({ positionId, symbol, before: openAmount ?? '0', amount }),
   };
 }

@@ -1,8 +1,6 @@
-import type { Action } from '@/data/sending';
+import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { OrderStatus } from './FuturesOrder';
-import { orderList, triggerOrderList } from './openOrders';
-import { fetchFuturesOrderHistory } from './orderHistory';
+import { findCancelled, findNoneLeft } from './orders.lookUp';
 
 const PATH = '/futures/api/order/order_cancel_v2';
 const BOTH_KINDS = { isConditionOrder: true, isStandardOrder: true };
@@ -12,23 +10,7 @@ interface Cancelled {
   readonly contractId: number;
 }
 
-/** The whole of both lists; throws where the exchange doesn't tell. */
-async function openNow() {
-  const lists = await Promise.all([orderList.load(), triggerOrderList.load()]);
-  return lists.flatMap((orders) => {
-    if (!orders) throw new Error('open orders unknown');
-    return [...orders];
-  });
-}
-
-const MOST = 100;
-
-async function wasFilled({ id, contractId }: Cancelled): Promise<boolean> {
-  const { data } = await fetchFuturesOrderHistory(1, MOST, contractId);
-  return data?.orderList.find((order) => order.id === id)?.status === OrderStatus.filled;
-}
-
-const actionOf = (body: object, find: Action<unknown>['find']): Action<unknown> => ({
+const actionOf = (body: object, find: LookUp): Action<unknown> => ({
   key: `${PATH} ${JSON.stringify(body)}`,
   path: PATH,
   body,
@@ -36,20 +18,13 @@ const actionOf = (body: object, find: Action<unknown>['find']): Action<unknown> 
   find,
 });
 
-/** Takes back one order of either kind. `onFilled` hears of one that was filled before. */
-export const cancellingOf = (order: Cancelled, onFilled: () => void): Action<unknown> =>
-  actionOf({ contractId: order.contractId, orderId: order.id, ...BOTH_KINDS }, async () => {
-    if ((await openNow()).some(({ id }) => id === order.id)) return false;
-    if (await wasFilled(order)) onFilled();
-    return true;
-  });
+/** Takes back one order of either kind. */
+export const cancellingOf = ({ id, contractId }: Cancelled): Action<unknown> =>
+  actionOf({ contractId, orderId: id, ...BOTH_KINDS }, findCancelled({ id, contractId }));
 
 /** Takes back all orders, of one contract where it is given: also planned ones and targets. */
 export const cancellingAll = (contractId?: number): Action<unknown> =>
-  actionOf({ ...(contractId !== undefined && { contractId }), ...BOTH_KINDS }, async (since) =>
-    (await openNow()).every(
-      (order) =>
-        (order.ctime ?? 0) >= since ||
-        (contractId !== undefined && order.contractId !== contractId),
-    ),
+  actionOf(
+    { ...(contractId !== undefined && { contractId }), ...BOTH_KINDS },
+    findNoneLeft({ contractId: contractId ?? null }),
   );

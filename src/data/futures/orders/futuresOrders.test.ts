@@ -89,9 +89,9 @@ describe('at the exchange', () => {
   test('a lost order is found, waiting or planned, and never sent again', async () => {
     await lose('/futures/api/order/order_create');
     const lost = { kind: 'placed', data: null };
-    expect(await place('waiting')).toEqual(lost);
-    expect(await place('planned', { triggerPrice: '45000' })).toEqual(lost);
-    expect(await place('filled', { type: 2, price: null, volume: '960' })).toEqual(lost);
+    expect(await place('waiting')).toMatchObject(lost);
+    expect(await place('planned', { triggerPrice: '45000' })).toMatchObject(lost);
+    expect(await place('filled', { type: 2, price: null, volume: '960' })).toMatchObject(lost);
     expect(await orderList.load()).toMatchObject([{ symbol: 'BTCUSDT', volume: '16' }]);
     const triggers = (await triggerOrderList.load()) ?? [];
     expect(triggers.map((one) => [isPlanned(one), isTarget(one)])).toEqual([[true, false]]);
@@ -101,11 +101,8 @@ describe('at the exchange', () => {
     await place('one');
     await place('two', { triggerPrice: '45000' });
     const [order] = (await orderList.load()) ?? [];
-    const onFilled = vi.fn();
     await lose('/futures/api/order/order_cancel_v2');
-    if (order)
-      expect(await sendOnce(cancellingOf(order, onFilled))).toMatchObject({ kind: 'placed' });
-    expect(onFilled).not.toHaveBeenCalled();
+    if (order) expect(await sendOnce(cancellingOf(order))).toMatchObject({ kind: 'placed' });
     expect(await orderList.load()).toEqual([]);
     expect(await sendOnce(cancellingAll(1))).toMatchObject({ kind: 'placed' });
     expect(await triggerOrderList.load()).toEqual([]);

@@ -17,7 +17,7 @@ export {
   usesBonus,
 } from './bonus/orderFunds';
 export { cancellingAll, cancellingOf } from './cancelOrders';
-export { changeKey, changingOf, type OrderChange } from './changeOrder';
+export { changeKey, changingOf } from './changeOrder';
 export {
   type AttachedTpSl,
   type FuturesOrder,
@@ -36,6 +36,7 @@ export {
   readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
+export type { OrderChange } from './OrderChange';
 export {
   countFuturesOrders,
   hasOpenFuturesOrders,

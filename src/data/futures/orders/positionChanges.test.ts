@@ -119,7 +119,7 @@ test.each<[string, string, () => Action<unknown>]>([
 ])('a lost answer to %s is looked up, and nothing is sent again', async (_, path, actionOf) => {
   begin('lost answers', { path: `/futures/api/${path}` });
   const action = actionOf();
-  expect(await sendOnce({ ...action, key: path })).toEqual({ kind: 'placed', data: null });
+  expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
 });
 
 // A price may change while the exchange writes its answer.

@@ -1,10 +1,9 @@
 import { type FuturesPosition, positionKey } from '@/data/futures/account';
-import type { Action } from '@/data/sending';
-import { tryParseDecimal } from '@/lib/decimal';
+import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
-import { type FuturesTriggerOrder, isTargetOf, TriggerKind } from './FuturesTriggerOrder';
-import { orderList, triggerOrderList } from './openOrders';
+import { TriggerKind } from './FuturesTriggerOrder';
+import { findAttached, findTargets } from './orders.lookUp';
 
 export type TargetKind = 'takeProfit' | 'stopLoss';
 
@@ -49,23 +48,12 @@ const trailingItemOf = ({ type, distance, volume }: TrailingStop) => ({
   volume,
 });
 
-const isSame = (one: string | null, other: string | null) => {
-  const [value, wanted] = [tryParseDecimal(one), tryParseDecimal(other)];
-  return value !== null && wanted !== null && value.eq(wanted);
-};
-
 const CREATE = '/futures/api/order/condition_create';
-
-async function waitingNow(): Promise<readonly FuturesTriggerOrder[]> {
-  const orders = await triggerOrderList.load();
-  if (!orders) throw new Error('trigger orders unknown');
-  return orders;
-}
 
 function setting(
   position: FuturesPosition,
   orderList: readonly object[],
-  isThisOne: (order: FuturesTriggerOrder) => boolean,
+  find: LookUp,
 ): Action<unknown> {
   const { id, contractId, positionType, leverageLevel, orderSide, mergeSplitMode } = position;
   return {
@@ -81,47 +69,42 @@ function setting(
       ...(mergeSplitMode === 'separate' && { positionId: id }),
     },
     read: anything,
-    async find(since) {
-      const isOwn = isTargetOf(position);
-      return (await waitingNow())
-        .filter((order) => isOwn(order) && (order.ctime ?? 0) >= since && isThisOne(order))
-        .map((order) => order.id);
-    },
+    find,
   };
 }
+
+const marksOf = ({ id, symbol, orderSide }: FuturesPosition) => ({
+  positionId: id,
+  symbol,
+  side: orderSide,
+});
 
 /** They are set together or not at all. One for the whole position takes the place of the last. */
 export const settingTargets = (
   position: FuturesPosition,
   targets: readonly Target[],
 ): Action<unknown> =>
-  setting(position, targets.map(itemOf), ({ triggerType, triggerPrice }) => {
-    const [first] = targets;
-    return (
-      first !== undefined &&
-      triggerType === TriggerKind[first.kind] &&
-      isSame(triggerPrice, first.triggerPrice)
-    );
-  });
+  setting(
+    position,
+    targets.map(itemOf),
+    findTargets({
+      ...marksOf(position),
+      targets: targets.map(({ kind, triggerPrice }) => ({
+        triggerType: TriggerKind[kind],
+        triggerPrice,
+        callback: null,
+      })),
+    }),
+  );
 
 export const settingTrailingStop = (
   position: FuturesPosition,
   stop: TrailingStop,
-): Action<unknown> =>
-  setting(
-    position,
-    [trailingItemOf(stop)],
-    ({ triggerType, trailCallbackRatio }) =>
-      triggerType === TriggerKind.trailing && isSame(trailCallbackRatio, stop.distance),
-  );
-
-const ATTACHED = { takeProfit: 'takerProfitTrigger', stopLoss: 'stopLossTrigger' } as const;
-
-async function targetsNow({ id }: FuturesOrder) {
-  const order = (await orderList.load())?.find((one) => one.id === id);
-  if (!order) throw new Error('order unknown');
-  return order.otoOrder;
-}
+): Action<unknown> => {
+  const { trailing: triggerType } = TriggerKind;
+  const targets = [{ triggerType, triggerPrice: null, callback: stop.distance }];
+  return setting(position, [trailingItemOf(stop)], findTargets({ ...marksOf(position), targets }));
+};
 
 /** The one may follow the other at once: under the same key it would pass for a second tap. */
 export const orderTargetKeys = (orderId: string) => ({
@@ -143,12 +126,11 @@ export const attachingTargets = (
     orderList: targets.map(itemOf),
   },
   read: anything,
-  async find() {
-    const attached = await targetsNow(order);
-    return targets.every(({ kind, triggerPrice }) =>
-      isSame(attached?.[ATTACHED[kind]] ?? null, triggerPrice),
-    );
-  },
+  find: findAttached({
+    orderId: order.id,
+    symbol: order.symbol,
+    ...Object.fromEntries(targets.map(({ kind, triggerPrice }) => [kind, triggerPrice])),
+  }),
 });
 
 /** Takes such targets back. */
@@ -167,8 +149,9 @@ export const detachingTargets = (
       .join(),
   },
   read: anything,
-  async find() {
-    const attached = await targetsNow(order);
-    return kinds.every((kind) => !attached?.[ATTACHED[kind]]);
-  },
+  find: findAttached({
+    orderId: order.id,
+    symbol: order.symbol,
+    ...Object.fromEntries(kinds.map((kind) => [kind, null])),
+  }),
 });

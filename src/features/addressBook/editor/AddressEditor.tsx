@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type KnownAddress, networkOf, saveAddress } from '@/data/addressBook';
+import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
 import {
   fitsNetwork,
   isNetworkOpen,
@@ -19,6 +19,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { AddressField, MemoField } from '@/views/addressBook';
 import { CoinField, chooseCoin } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
+import { proveFor } from '@/views/security/verification';
 import { RemarkField } from './RemarkField';
 import { useSave } from './useSave';
 
@@ -62,7 +63,7 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const [entry, setEntry] = useState(() => entryOf(coin, present));
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
   const network = useNetwork(entry, present);
-  const { isBusy, saveWithProof } = useSave();
+  const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';
   const address = entry.address.trim();
@@ -92,7 +93,10 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const save = () => {
     const symbol = network?.name ?? '';
     const wanted = { ...entry, symbol, address, memo, remark: entry.remark.trim() };
-    saveWithProof(present === null, (proof) => saveAddress(present?.id ?? null, wanted, proof));
+    void send(
+      savingAddress(present?.id ?? null, wanted),
+      proveFor(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+    );
   };
 
   return (

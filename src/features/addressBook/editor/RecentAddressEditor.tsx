@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type KnownAddress, renameRecentAddress } from '@/data/addressBook';
+import { type KnownAddress, renamingRecentAddress } from '@/data/addressBook';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -22,7 +22,7 @@ export function RecentAddressEditor({ address }: { readonly address: KnownAddres
         <Button
           label={t('assets_save')}
           loading={isBusy}
-          onClick={() => save(() => renameRecentAddress(address.id, remark.trim()))}
+          onClick={() => save(renamingRecentAddress(address.id, remark.trim()))}
         />
       }
     >

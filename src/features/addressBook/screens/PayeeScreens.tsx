@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type KnownPayee, payeeCheckQuery, renameRecentPayee, savePayee } from '@/data/addressBook';
+import {
+  type KnownPayee,
+  payeeCheckQuery,
+  renamingRecentPayee,
+  savingPayee,
+} from '@/data/addressBook';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -9,6 +14,7 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ContactField, type ContactState, useContact } from '@/views/addressBook';
+import { proveFor } from '@/views/security/verification';
 import { RemarkField } from '../editor/RemarkField';
 import { useSave } from '../editor/useSave';
 
@@ -29,10 +35,13 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
   const state = useUnsaved(useContact(present ?? undefined), present ?? undefined);
   const [remark, setRemark] = useState(present?.remark ?? '');
   const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
-  const { isBusy, saveWithProof } = useSave();
+  const { isBusy, save: send } = useSave();
   const save = () => {
     const entry = { ...state.contact, remark: remark.trim(), isTrusted };
-    saveWithProof(!present, (proof) => savePayee(present?.id ?? null, entry, proof));
+    void send(
+      savingPayee(present?.id ?? null, entry),
+      proveFor(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+    );
   };
   return (
     <PageFrame
@@ -77,7 +86,7 @@ export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPa
         <Button
           label={t('common_confirm')}
           loading={isBusy}
-          onClick={() => save(() => renameRecentPayee(withdrawal.id, remark.trim()))}
+          onClick={() => save(renamingRecentPayee(withdrawal.id, remark.trim()))}
         />
       }
     >

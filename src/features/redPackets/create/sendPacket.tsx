@@ -1,14 +1,14 @@
 import { findCoin } from '@/data/markets';
-import type { Action, Outcome } from '@/data/sending';
-import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import type { Action, Refusal } from '@/data/sending';
+import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
-import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { proveAndSend } from '@/views/security/verification';
-import { fetchSent } from '../queries';
+import { proveFor } from '@/views/security/verification';
+import { sendAndTell } from '@/views/sending';
+import { findSentPacket, packetsLike } from '../packets.lookUp';
 import { type CreatedPacket, KIND_CODES, readCreatedPacket } from '../RedPacket';
 
 /** By this `useIsSending` tells that one is leaving. */
@@ -26,8 +26,6 @@ export interface PacketOrder {
   /** What leaves the account. */
   readonly taken: Decimal;
 }
-
-type Refusal = Extract<Outcome, { kind: 'refused' }>;
 
 const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
@@ -52,22 +50,13 @@ const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
     closesOnTapOutside: false,
   });
 
-const A_WHILE = 60_000;
-
-async function findSent(order: PacketOrder, since: number) {
-  const { items } = await fetchSent({ coin: order.coin, kind: KIND_CODES[order.kind] });
-  return items.filter(
-    ({ createTimestamp, amount, count }) =>
-      createTimestamp >= since && count === order.count && toDecimalOrZero(amount).eq(order.taken),
-  );
-}
+/** As long as a lost answer is looked for. */
+const A_WHILE = 120_000;
 
 type SentOrder =
   | { readonly kind: 'sent'; readonly packet: CreatedPacket | null }
   | { readonly kind: 'inDoubt' }
   | { readonly kind: 'notSent' };
-
-const openRecords = () => push('/redpackRecordsScreen', { initialIndex: 1 });
 
 /** Sends a packet once, after all questions. Without its record only the user can look it up. */
 export async function sendPacket(order: PacketOrder, isConfirmed = false): Promise<SentOrder> {
@@ -79,7 +68,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (!isConfirmed && isLargePacket(order.worth)) return confirmAndSend();
 
   const { coin, amount, count, kind, greeting } = order;
-  let found: CreatedPacket | undefined;
+  const marks = { coin, taken: String(order.taken), count, kind };
   const action: Action<CreatedPacket> = {
     key: SENDING,
     path: '/spot/api/red_packet/create',
@@ -92,21 +81,18 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
       ...(isConfirmed && { largeAmountConfirmed: true }),
     },
     read: readCreatedPacket,
-    // Records tell no more than this.
-    alike: `${order.taken} ${coin} ${count} ${kind}`,
-    async find(since) {
-      const packets = await findSent(order, since);
-      found = packets[0];
-      return packets.map(({ packetId }) => packetId);
-    },
+    find: findSentPacket(marks),
   };
   const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
-  const outcome = await proveAndSend('redPacket', action, { openRecords, isFinal });
+  const outcome = await sendAndTell(
+    { ...action, proof: proveFor('redPacket') },
+    { isFinal, onRefused: () => {} },
+  );
   if (outcome?.kind === 'refused' && isFinal(outcome)) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
-  const known = outcome.data ?? found;
-  if (known) return { kind: 'sent', packet: known };
-  const [latest = null] = await findSent(order, serverNowMs() - A_WHILE).catch(() => []);
-  return { kind: 'sent', packet: latest };
+  if (outcome.data) return { kind: 'sent', packet: outcome.data };
+  const packets = await packetsLike(marks, serverNowMs() - A_WHILE).catch(() => []);
+  const found = packets.find(({ packetId }) => outcome.found?.includes(packetId));
+  return { kind: 'sent', packet: found ?? packets[0] ?? null };
 }

@@ -11,7 +11,8 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { type Coupon, couponStatus } from '../Coupon';
-import { activateCoupon, couponLists, drawCoupon, fetchActiveCoupon } from '../queries';
+import { activateCoupon, drawCoupon } from '../couponChanges';
+import { couponLists, fetchActiveCoupon } from '../queries';
 import { askToActivate } from './askToActivate';
 import { fundsInUse } from './fundsInUse';
 
@@ -42,7 +43,6 @@ export function useCoupons() {
     }
     void reloadBalances('futures');
   };
-  const openRecords = reload;
 
   async function activate(coupon: Coupon) {
     const session = currentSession();
@@ -57,13 +57,13 @@ export function useCoupons() {
     );
     if (!(await askToActivate(coupon, check, inUse)) || !isCurrent(session)) return;
     const placed = l10nTranslate('growth_statusActivated');
-    await sendAndTell(activateCoupon(coupon), { placed, openRecords });
+    await sendAndTell(activateCoupon(coupon), { placed });
     reload();
   }
 
   async function draw(coupon: Coupon) {
     const placed = l10nTranslate('growth_claimSuccess');
-    await sendAndTell(drawCoupon(coupon), { placed, openRecords });
+    await sendAndTell(drawCoupon(coupon), { placed });
     reload();
   }
 

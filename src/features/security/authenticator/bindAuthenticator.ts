@@ -1,26 +1,22 @@
 import { securityInfo, uaTime } from '@/data/security';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changeWithCodes } from '../changes/changeWithCodes';
-import { isProtectedBy } from '../changes/isProtectedBy';
+import { changeProtection } from '../changes/changeProtection';
+import { proveByCodes } from '../changes/proofs';
+import { findProtection } from '../changes/protection.lookUp';
 import type { AuthenticatorKey } from './authenticatorKey';
 
 /** The first one of an account. Answers whether it holds now. */
 export async function bindAuthenticator({ googleKey }: AuthenticatorKey): Promise<boolean> {
-  const isBound = await changeWithCodes(
-    [{ type: 'password' }, { type: 'google' }],
-    ({ password = '', googleCode = '' }) => ({
-      path: '/spot/api/user/google_verify',
-      body: {
-        googleKey,
-        googleCode,
-        loginPwd: password,
-        uaTime: uaTime(),
-        securityInfo: securityInfo(),
-      },
-      isDone: isProtectedBy(({ hasAuthenticator }) => hasAuthenticator),
-    }),
-  );
+  const isBound = await changeProtection({
+    path: '/spot/api/user/google_verify',
+    body: { googleKey, uaTime: uaTime(), securityInfo: securityInfo() },
+    find: findProtection({ hasAuthenticator: true }),
+    proof: proveByCodes(
+      [{ type: 'password' }, { type: 'google' }],
+      ({ password = '', googleCode = '' }) => ({ googleCode, loginPwd: password }),
+    ),
+  });
   if (isBound) showToast(l10nTranslate('security_authenticatorLinked'), 'success');
   return isBound;
 }

@@ -7,9 +7,11 @@ import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationItem } from '@/views/security/verification';
-import { changeWithCodes } from '../changes/changeWithCodes';
+import { changeProtection } from '../changes/changeProtection';
 import { sendToOwner } from '../changes/codeRequests';
-import { tell } from '../changes/sendChange';
+import { proveByCodes } from '../changes/proofs';
+import { findDeletion } from '../changes/protection.lookUp';
+import { tell } from '../changes/tell';
 import { conditionsOf, requestCheck } from './conditions';
 import { showConditions } from './showConditions';
 
@@ -38,17 +40,20 @@ export async function deleteAccount(): Promise<void> {
   if (!check.data) return showToast(l10nTranslate('common_loadError'));
   if (!(await showConditions(conditionsOf(check.data)))) return;
 
-  const isDeleted = await changeWithCodes(
-    wantedCodes(),
-    ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
-      path: '/spot/api/user/deleteAccount',
-      body: { smsAuthCode, emailAuthCode, googleCode, uaTime: uaTime() },
-      // Once it is gone, the session is refused: that tells by itself.
-      isDone: null,
-      unknown: 'security_deletionUnknown',
-      endsSession: true,
-    }),
-  );
+  const isDeleted = await changeProtection({
+    path: '/spot/api/user/deleteAccount',
+    body: { uaTime: uaTime() },
+    find: findDeletion({}),
+    endsSession: true,
+    proof: proveByCodes(
+      wantedCodes(),
+      ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
+        smsAuthCode,
+        emailAuthCode,
+        googleCode,
+      }),
+    ),
+  });
   if (!isDeleted) return;
   if (isCurrent(session)) {
     removePattern();

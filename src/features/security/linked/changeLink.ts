@@ -2,15 +2,14 @@ import { identifyAt } from '@/data/auth';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changeWithNamedProof } from './changeWithNamedProof';
-import { fetchLinkedAccounts, type LinkedAccount } from './linkedAccounts';
+import { changeProtection } from '../changes/changeProtection';
+import { findLink } from './link.lookUp';
+import type { LinkedAccount } from './linkedAccounts';
+import { proveAsNamed } from './proveAsNamed';
 
 const SERVICES = { GOOGLE: 'google', TELEGRAM: 'telegram' } as const;
 
 export const canBeLinked = (type: string): type is keyof typeof SERVICES => type in SERVICES;
-
-const isLinked = async (type: string) =>
-  (await fetchLinkedAccounts()).some((one) => one.thirdLoginType === type && one.binding);
 
 async function link(type: keyof typeof SERVICES): Promise<boolean> {
   const known = await identifyAt(SERVICES[type]);
@@ -20,18 +19,20 @@ async function link(type: keyof typeof SERVICES): Promise<boolean> {
     showToast(l10nTranslate('security_linkedElsewhere'));
     return false;
   }
-  return changeWithNamedProof({
+  return changeProtection({
     path: '/customer/api/user/third/account/bind',
     body: { accountTypeEnum: type, pendingToken: known.pendingToken },
-    isDone: () => isLinked(type),
+    find: findLink({ type, isLinked: true }),
+    proof: proveAsNamed,
   });
 }
 
 const unlink = (type: string) =>
-  changeWithNamedProof({
+  changeProtection({
     path: '/customer/api/user/third/account/unbind',
     body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
-    isDone: async () => !(await isLinked(type)),
+    find: findLink({ type, isLinked: false }),
+    proof: proveAsNamed,
   });
 
 /** Links an account of another service, or lets it go. Answers whether that has come about. */

@@ -1,11 +1,15 @@
-import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { anything } from '@/lib/read';
+import type { ApiResult } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { makePasskey } from '@/views/security/passkeys';
-import { changeWithOneProof } from '../changes/changeWithOneProof';
-import { fetchPasskeys, type Passkey, renamePasskey } from '../queries';
+import { sendAndTell } from '@/views/sending';
+import { changeProtection } from '../changes/changeProtection';
+import { proveByOneFactor } from '../changes/proofs';
+import type { Passkey } from '../queries';
+import { findPasskey } from './passkey.lookUp';
 
 /** Each answers whether the list has changed. */
 export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
@@ -14,16 +18,22 @@ export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
     placeholder: l10nTranslate('mine_passkeyRenameHint'),
     text: passkey.name ?? '',
     async save(typed) {
-      const renamed = await renamePasskey(passkey, typed.trim());
-      showToast(responseIsSuccess(renamed) ? l10nTranslate('mine_changeSuccess') : renamed.msg);
-      return responseIsSuccess(renamed);
+      const wanted = { id: passkey.id, name: typed.trim() };
+      const outcome = await sendAndTell(
+        {
+          key: `passkey ${passkey.id}`,
+          path: '/spot/api/passkey/updateName',
+          body: wanted,
+          read: anything,
+          find: findPasskey(wanted),
+        },
+        { placed: l10nTranslate('mine_changeSuccess') },
+      );
+      return outcome?.kind === 'placed';
     },
   });
   return name !== undefined;
 }
-
-const isKnown = async (wanted: (passkey: Passkey) => boolean) =>
-  (await fetchPasskeys()).some(wanted);
 
 /** It will open the account by itself: the user proves first that the account is theirs. */
 export async function addPasskey(): Promise<boolean> {
@@ -33,10 +43,11 @@ export async function addPasskey(): Promise<boolean> {
     showToast(made.msg || l10nTranslate('mine_systemError'));
     return false;
   }
-  return changeWithOneProof({
+  return changeProtection({
     path: '/spot/api/passkey/submitRegister',
     body: { credential },
-    isDone: () => isKnown(({ credentialId }) => credentialId === credential.id),
+    find: findPasskey({ credentialId: credential.id }),
+    proof: proveByOneFactor,
   });
 }
 
@@ -49,10 +60,11 @@ export async function removePasskey({ id }: Passkey): Promise<boolean> {
     buttonLayout: 'horizontal',
   });
   if (!agreed) return false;
-  const isGone = await changeWithOneProof({
+  const isGone = await changeProtection({
     path: '/spot/api/passkey/delete',
     body: { id },
-    isDone: async () => !(await isKnown((passkey) => passkey.id === id)),
+    find: findPasskey({ id, isGone: true }),
+    proof: proveByOneFactor,
   });
   if (isGone) showToast(l10nTranslate('mine_userDeleteAvatarSuccess'));
   return isGone;

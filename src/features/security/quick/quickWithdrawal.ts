@@ -1,33 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 import { protectionOf } from '@/data/security';
 import { Decimal } from '@/lib/decimal';
-import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
-import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
-import { changeWithCodes } from '../changes/changeWithCodes';
+import { changeProtection } from '../changes/changeProtection';
 import { offerFactor } from '../changes/offerFactor';
-
-const ON = 1;
-
-const readSettings = record({
-  fastWithdrawSwitch: integer,
-  withdrawValuationPerDayLimit: decimalOrNull,
-  /** None before the user has chosen one. */
-  withdrawValuationPerTimeLimit: decimalOrNull,
-  withdrawValuationPerTimeLimitArray: lenientList(decimalText),
-});
-
-async function fetchSettings() {
-  const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
-    read: readSettings,
-  }).then(dataOrThrow);
-  return {
-    isOn: sent.fastWithdrawSwitch === ON,
-    perDay: sent.withdrawValuationPerDayLimit,
-    perWithdrawal: sent.withdrawValuationPerTimeLimit,
-    choices: sent.withdrawValuationPerTimeLimitArray,
-  };
-}
+import { proveByCodes } from '../changes/proofs';
+import { fetchSettings } from './fetchSettings';
+import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
 
 /** In USDT. */
 export const quickWithdrawalQuery = queryOptions({
@@ -48,18 +27,14 @@ export async function changeQuickWithdrawal(isOn: boolean, limit: string | null)
     });
     return false;
   }
-  return changeWithCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
+  return changeProtection({
     path: '/web/api/v1/withdraw/config/fast_withdraw',
-    body: {
-      fastWithdrawSwitch: Number(isOn),
-      withdrawValuationPerTimeLimit: limit ?? '',
+    body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
+    find: findQuickWithdrawal({ isOn, limit }),
+    proof: proveByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',
       googleCode,
       smsCode: '',
-    },
-    async isDone() {
-      const now = await fetchSettings();
-      return now.isOn === isOn && now.perWithdrawal === limit;
-    },
-  }));
+    })),
+  });
 }

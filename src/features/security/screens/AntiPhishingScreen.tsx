@@ -8,7 +8,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { tell } from '../changes/sendChange';
+import { tell } from '../changes/tell';
 
 /**
  * Words by which the user knows the exchange's own mails. The exchange takes none from the app yet:

@@ -1,7 +1,9 @@
 import { type PageArguments, returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { ChangePage } from '../changes/ChangePage';
-import { sendGuardedChange } from '../changes/sendGuardedChange';
+import { changeProtection } from '../changes/changeProtection';
+import { proveByCaptcha } from '../changes/proofs';
+import { findNewAuthenticator } from '../changes/protection.lookUp';
 
 /** The new key counts once it has shown a right code; until then the old one does. */
 export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVerificationChange'>) {
@@ -16,12 +18,11 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
       ]}
       leave={() => returnToPageBefore('/googleVerification')}
       submit={(codes, refuse) =>
-        sendGuardedChange({
+        changeProtection({
           path: '/spot/api/user/reset_google_verify',
           body: { ...codes, newGoogleKey: binding.googleKey },
-          isDone: null,
-          unknown: 'security_authenticatorUnknown',
-          onRefused: refuse,
+          find: findNewAuthenticator({}),
+          proof: proveByCaptcha(refuse),
         })
       }
     />

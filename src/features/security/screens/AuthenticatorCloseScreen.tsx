@@ -1,9 +1,10 @@
 import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { changeProtection } from '../changes/changeProtection';
 import { sendAfterCaptcha } from '../changes/codeRequests';
-import { isProtectedBy } from '../changes/isProtectedBy';
-import { sendGuardedChange } from '../changes/sendGuardedChange';
+import { proveByCaptcha } from '../changes/proofs';
+import { findProtection } from '../changes/protection.lookUp';
 
 export function AuthenticatorCloseScreen() {
   const t = useText();
@@ -24,11 +25,11 @@ export function AuthenticatorCloseScreen() {
       warning={t('security_authenticatorTips')}
       rows={rows}
       submit={(codes, refuse) =>
-        sendGuardedChange({
+        changeProtection({
           path: '/spot/api/user/close_google_verify',
           body: { smsValidCode: '', ...codes, securityInfo: '' },
-          isDone: isProtectedBy(({ hasAuthenticator }) => !hasAuthenticator),
-          onRefused: refuse,
+          find: findProtection({ hasAuthenticator: false }),
+          proof: proveByCaptcha(refuse),
         })
       }
     />

@@ -7,9 +7,9 @@ import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
 import { sendVerificationCode } from '@/views/security/verification';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { changeProtection } from '../changes/changeProtection';
 import { sendToOwner } from '../changes/codeRequests';
-import { isProtectedBy } from '../changes/isProtectedBy';
-import { sendChange } from '../changes/sendChange';
+import { findProtection } from '../changes/protection.lookUp';
 
 /** The first address of an account, or a new one: it counts once its own code was right. */
 export function EmailChangeScreen() {
@@ -66,19 +66,21 @@ export function EmailChangeScreen() {
       rows={rows}
       isFilled={valid}
       submit={(codes, refuse) =>
-        sendChange({
-          path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
-          body: {
-            smsValidCode: '',
-            googleCode: '',
-            ...codes,
-            email,
-            uaTime: uaTime(),
-            ...(old && { securityInfo: '' }),
+        changeProtection(
+          {
+            path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
+            body: {
+              smsValidCode: '',
+              googleCode: '',
+              ...codes,
+              email,
+              uaTime: uaTime(),
+              ...(old && { securityInfo: '' }),
+            },
+            find: findProtection({ email }),
           },
-          isDone: isProtectedBy((now) => now.email?.toLowerCase() === email.toLowerCase()),
-          onRefused: refuse,
-        })
+          { onRefused: ({ message }) => refuse(message) },
+        )
       }
     >
       <EmailField

@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
-import { forgetPasswordVerifier, makePasswordVerifier, storePasswordVerifier } from '@/session';
+import { makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
 import { ChangePage, type Refuse } from '../changes/ChangePage';
+import { changeProtection } from '../changes/changeProtection';
 import { sendToOwner } from '../changes/codeRequests';
-import { sendChange } from '../changes/sendChange';
+import { findNewPassword } from '../changes/protection.lookUp';
 
 /** The security centre leads here only who has both factors. */
 export function PasswordChangeScreen() {
@@ -20,15 +21,14 @@ export function PasswordChangeScreen() {
 
   async function submit(codes: object, refuse: Refuse) {
     const verifier = makePasswordVerifier(password);
-    const isChanged = await sendChange({
-      path: '/spot/api/user/password_update',
-      body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
-      isDone: null,
-      unknown: 'security_passwordUnknown',
-      // Nobody knows which one holds: the next sign-in tells.
-      onUnknown: forgetPasswordVerifier,
-      onRefused: refuse,
-    });
+    const isChanged = await changeProtection(
+      {
+        path: '/spot/api/user/password_update',
+        body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
+        find: findNewPassword({}),
+      },
+      { onRefused: ({ message }) => refuse(message) },
+    );
     if (isChanged) await storePasswordVerifier(verifier);
     return isChanged;
   }

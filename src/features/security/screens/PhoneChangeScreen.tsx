@@ -8,9 +8,10 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { sendVerificationCode } from '@/views/security/verification';
 import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
+import { changeProtection } from '../changes/changeProtection';
 import { sendAfterCaptcha, sendToOwner } from '../changes/codeRequests';
-import { isProtectedBy } from '../changes/isProtectedBy';
-import { sendGuardedChange } from '../changes/sendGuardedChange';
+import { proveByCaptcha } from '../changes/proofs';
+import { findProtection } from '../changes/protection.lookUp';
 
 const SHORTEST = 8;
 
@@ -36,7 +37,7 @@ interface NewNumber {
 const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
 const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, refuse: Refuse) =>
-  sendGuardedChange({
+  changeProtection({
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
     body: {
       verificationType: '2',
@@ -47,8 +48,8 @@ const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, refuse: 
       ...codes,
       securityInfo: securityInfo(),
     },
-    isDone: isProtectedBy(({ mobile }) => mobile === number.mobileNumber),
-    onRefused: refuse,
+    find: findProtection({ mobile: number.mobileNumber }),
+    proof: proveByCaptcha(refuse),
   });
 
 /** The first number of an account, or a new one: it counts once its own code was right. */

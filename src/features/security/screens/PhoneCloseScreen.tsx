@@ -1,9 +1,10 @@
 import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
+import { changeProtection } from '../changes/changeProtection';
 import { sendAfterCaptcha } from '../changes/codeRequests';
-import { isProtectedBy } from '../changes/isProtectedBy';
-import { sendGuardedChange } from '../changes/sendGuardedChange';
+import { proveByCaptcha } from '../changes/proofs';
+import { findProtection } from '../changes/protection.lookUp';
 
 /** The number stays, but its codes are no longer asked for. */
 export function PhoneCloseScreen() {
@@ -24,11 +25,11 @@ export function PhoneCloseScreen() {
       warning={t('security_phoneOffTips')}
       rows={rows}
       submit={(codes, refuse) =>
-        sendGuardedChange({
+        changeProtection({
           path: '/spot/api/user/close_mobile_verify',
           body: { googleCode: '', ...codes, securityInfo: '' },
-          isDone: isProtectedBy(({ checksMobile }) => !checksMobile),
-          onRefused: refuse,
+          find: findProtection({ checksMobile: false }),
+          proof: proveByCaptcha(refuse),
         })
       }
     />

@@ -5,16 +5,16 @@ import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isProtectedBy } from '../changes/isProtectedBy';
-import { sendChange } from '../changes/sendChange';
+import { changeProtection } from '../changes/changeProtection';
+import { findProtection } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';
 
 /** Off takes a proof; on only adds one. */
 async function turnOn() {
-  const isOn = await sendChange({
+  const isOn = await changeProtection({
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: uaTime() },
-    isDone: isProtectedBy(({ checksMobile }) => checksMobile),
+    find: findProtection({ checksMobile: true }),
   });
   if (!isOn) return;
   showToast(l10nTranslate('mine_changeSuccess'), 'success');

@@ -1,12 +1,10 @@
+import type { LookUp } from '@/data/sending';
 import { type SpotOrder, useReloadSpotAccount } from '@/data/spot';
 import { anything } from '@/lib/read';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-import { endOfOrder, noneLeft } from '../queries';
+import { findCancelled, findNoneLeft } from '../orders.lookUp';
 
 const askWhetherAll = () =>
   confirm({
@@ -23,34 +21,24 @@ const askWhetherAll = () =>
 export function useCancelOrders() {
   const reload = useReloadSpotAccount();
 
-  async function send(
-    path: string,
-    body: object,
-    find: (since: number) => Promise<boolean>,
-  ): Promise<void> {
-    const hideLoading = showLoading();
-    const action = { key: `${path} ${JSON.stringify(body)}`, path, body, read: anything, find };
-    const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
-    // Looking for a lost answer takes long: that needs no cover over the page.
-    await sendAndTell({ ...action, onSearch: hideLoading }, { openRecords }).finally(hideLoading);
+  async function send(path: string, body: object, find: LookUp): Promise<void> {
+    const key = `${path} ${JSON.stringify(body)}`;
+    await sendAndTell({ key, path, body, read: anything, find }, { covers: true });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
-      await send('/spot/api/order/cancel', body, async () => {
-        const end = await endOfOrder(order);
-        if (end === 'filled') showToast(l10nTranslate('trade_filledBefore'));
-        return end !== null;
-      });
+      const { id, symbol, ctime } = order;
+      const body = { symbol: symbol.toLowerCase(), orderId: id };
+      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime }));
     },
     /** Asks first. Without a symbol it is for the orders of all pairs. */
     async cancelAllOrders(symbol = '') {
       if (!(await askWhetherAll())) return;
       const body = { symbol: symbol.toLowerCase() };
-      await send('/spot/api/order/cancel/all', body, (since) => noneLeft(symbol, since));
+      await send('/spot/api/order/cancel/all', body, findNoneLeft({ symbol }));
     },
   };
 }

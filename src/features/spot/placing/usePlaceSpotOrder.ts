@@ -3,7 +3,6 @@ import { useIsSending } from '@/data/sending';
 import { useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -11,7 +10,7 @@ import { enteredVolume } from '../form/figures';
 import { clearVolume } from '../form/SpotOrderForm';
 import { editForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
-import { findOrder, marksOfRequest } from '../queries';
+import { findOrder } from '../orders.lookUp';
 import { canPay } from './canPay';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 
@@ -62,15 +61,11 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         path: '/spot/api/order/create',
         body: request,
         read: anything,
-        find: (since) => findOrder(request, since),
-        alike: marksOfRequest(request),
+        find: findOrder(request),
         pause: BURST,
         mayLeave: () => canPay(form, spentBy(request), client),
       },
-      {
-        placed: l10nTranslate('trade_createOrderSuccess'),
-        openRecords: () => push('/spotOrderScreen', { tab: 'nowOrder' }),
-      },
+      { placed: l10nTranslate('trade_createOrderSuccess') },
     );
     if (!outcome) return;
     if (outcome.kind === 'placed') clearOrdered(form);

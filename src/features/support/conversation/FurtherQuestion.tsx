@@ -20,10 +20,7 @@ export function FurtherQuestion({ id, onSent }: FurtherQuestionProps) {
   const placeholder = t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder');
   const send = async () => {
     if (text === '') return showToast(placeholder);
-    const outcome = await sendAndTell(askFurther(id, text), {
-      placed: t('support_sent'),
-      openRecords: onSent,
-    });
+    const outcome = await sendAndTell(askFurther(id, text), { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     setText('');
     onSent();

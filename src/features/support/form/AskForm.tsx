@@ -45,10 +45,7 @@ export function AskForm({ openQuestions }: AskFormProps) {
   const chooseType = useChooseType(type);
   const send = async (chosen: QuestionType) => {
     const action = askQuestion({ type: chosen, description, photos });
-    const outcome = await sendAndTell(action, {
-      placed: t('support_sent'),
-      openRecords: openQuestions,
-    });
+    const outcome = await sendAndTell(action, { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     void client.invalidateQueries(questionsQuery);
     openQuestions();

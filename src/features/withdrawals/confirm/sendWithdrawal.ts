@@ -1,17 +1,14 @@
 import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
-import { fetchPayments, type Payment } from '@/data/records/payments';
-import { type Action, type Outcome, sinceTap, TOO_LATE } from '@/data/sending';
+import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
-import { toDecimalOrZero } from '@/lib/decimal';
 import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
-import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
-import { push } from '@/navigation';
-import { post, serverNowMs } from '@/net/http';
+import { post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { proveAndSend } from '@/views/security/verification';
+import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
+import { findWithdrawal } from './withdrawal.lookUp';
 
 /** By this `useIsSending` tells that something is leaving. */
 export const SENDING = 'withdrawal';
@@ -40,29 +37,6 @@ const readPlaced = record({
 });
 
 type Placed = ReturnType<typeof readPlaced>;
-
-const A_WHILE = 60_000;
-const SECOND = 1000;
-
-const goesTo = (payment: Payment, withdrawal: Withdrawal): boolean =>
-  withdrawal.kind === 'chain'
-    ? addressWithoutMemo(payment.addressTo, payment.memo) === withdrawal.address &&
-      payment.memo === withdrawal.memo
-    : payment.toUid === withdrawal.uid;
-
-/** The ids of those records that this withdrawal may have led to, the latest first. */
-async function findRecords(withdrawal: Withdrawal, since: number): Promise<string[]> {
-  const { kind: channel, coin, amount } = withdrawal;
-  // Records tell whole seconds.
-  const start = since - SECOND;
-  const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE) };
-  const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
-  return items
-    .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)
-    .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
-    .filter((payment) => goesTo(payment, withdrawal))
-    .map((payment) => payment.id);
-}
 
 const savedAs = (id: string | null) => id !== null && { addressId: sentId(id) };
 
@@ -109,8 +83,6 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   return data === 1;
 }
 
-type Refusal = Extract<Outcome, { kind: 'refused' }>;
-
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
 /**
@@ -127,27 +99,21 @@ export async function sendWithdrawal(
   const { choices, isStillPossible } = circumstances;
   const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
-  let found: string | undefined;
   const action: Action<Placed> = {
     key: SENDING,
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
     body: isToAddress ? addressBody(withdrawal, circumstances) : paymentBody(withdrawal, choices),
     read: readPlaced,
-    // Whatever else was chosen: records tell no more than this.
-    alike: `${withdrawal.amount} ${withdrawal.coin} ${isToAddress ? withdrawal.address : withdrawal.uid}`,
-    async find(since) {
-      const ids = await findRecords(withdrawal, since);
-      found = ids[0];
-      return ids;
-    },
+    find: findWithdrawal(withdrawal),
   };
-  const openRecords = () =>
-    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
 
   const withId = (outcome: Outcome<Placed> | null): SentWithdrawal | null => {
     if (outcome?.kind !== 'placed') return outcome;
     const { withdrawId, innerTransferId, id } = outcome.data ?? {};
-    return { ...outcome, id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? found };
+    return {
+      ...outcome,
+      id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? outcome.found?.[0],
+    };
   };
 
   // After a tap that the phone has slept on, only the user's proof lets anything leave.
@@ -156,11 +122,11 @@ export async function sendWithdrawal(
   if (goesWithoutProof) {
     if (!isCurrent(session)) return null;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    const outcome = await sendAndTell({ ...action, body }, { openRecords, onRefused: () => {} });
+    const outcome = await sendAndTell({ ...action, body }, { onRefused: () => {} });
     if (outcome?.kind !== 'refused' || (await isFinal(outcome))) return withId(outcome);
   }
   if (!isCurrent(session)) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  const proven = { ...action, isTap: !goesWithoutProof };
-  return withId(await proveAndSend(guarded, proven, { openRecords, isFinal }));
+  const proven = { ...action, proof: proveFor(guarded) };
+  return withId(await sendAndTell(proven, { isFinal, onRefused: () => {} }));
 }

@@ -1,6 +1,5 @@
 import { type FuturesOrderRequest, placingOf } from '@/data/futures/orders';
 import type { Outcome } from '@/data/sending';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
@@ -23,10 +22,7 @@ export async function sendFuturesOrder(
         return true;
       },
     },
-    {
-      placed,
-      openRecords: () => push('/futures/history', { tab: 'current' }),
-    },
+    { placed },
   );
   if (outcome?.kind === 'placed') soundOrder(request.open);
   return outcome;

@@ -6,11 +6,8 @@ import {
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
 
@@ -38,22 +35,15 @@ export function useCancelFuturesOrders() {
   async function send(action: Action<unknown>): Promise<void> {
     feelOrder();
     soundOrder(false);
-    const hideLoading = showLoading();
-    // Looking for a lost answer takes long: that needs no cover over the page.
-    await sendAndTell(
-      { ...action, onSearch: hideLoading },
-      {
-        placed: l10nTranslate('trade_operationSuccessful'),
-        openRecords: () => push('/futures/history', { tab: 'current' }),
-      },
-    ).finally(hideLoading);
+    const placed = l10nTranslate('trade_operationSuccessful');
+    await sendAndTell(action, { placed, covers: true });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     async cancelOrder(order: FuturesOrderBase) {
-      await send(cancellingOf(order, () => showToast(l10nTranslate('trade_filledBefore'))));
+      await send(cancellingOf(order));
     },
     /**
      * Takes every kind of order back, also those that aren't listed here; of one contract where it

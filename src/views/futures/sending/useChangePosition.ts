@@ -1,6 +1,5 @@
 import { useReloadFuturesTrading } from '@/data/futures/orders';
-import { type Action, useIsSending } from '@/data/sending';
-import { push } from '@/navigation';
+import { type Action, type Refusal, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
@@ -8,7 +7,7 @@ import { feelOrder, soundOrder } from './signals';
 interface Words {
   /** Also heard, like an order that closes. */
   readonly closes?: boolean;
-  readonly onRefused?: (message: string) => unknown;
+  readonly onRefused?: (refusal: Refusal) => unknown;
 }
 
 /**
@@ -27,7 +26,6 @@ export function useChangePosition(key: string) {
     const outcome = await sendAndTell(action, {
       placed: l10nTranslate('trade_operationSuccessful'),
       ...(onRefused && { onRefused }),
-      openRecords: () => push('/futures/history', { tab: 'positions' }),
     });
     // After a lost answer too: what the lists then show is what is certain.
     if (outcome) reload();

@@ -9,6 +9,7 @@ import {
   type TargetKind,
 } from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
+import type { Refusal } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Holding, marginOf, positionValue } from '@/lib/futures';
 import { useText } from '@/texts';
@@ -81,7 +82,7 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
     const reason = whyRefused(targets, planned.side, tryParseDecimal(price), t, 'trade_tpslOrder');
     if (targets.length > 0 && reason) return showToast(reason);
     if (targets.length > 0 && !(await setting.send(attachingTargets(order, targets)))) return;
-    const onRefused = (reason: string) => {
+    const onRefused = ({ message: reason }: Refusal) => {
       const target = emptied.map((kind) => t(TARGET_WORDS[kind])).join(' / ');
       showToast(t('trade_targetNotRemoved', { target, reason }));
     };

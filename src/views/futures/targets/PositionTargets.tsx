@@ -11,6 +11,7 @@ import {
   TriggerKind,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
+import type { Refusal } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
@@ -119,15 +120,14 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
     for (const kind of emptied) {
       const order = wholeTarget(position, kind);
       if (!order) continue;
-      const onRefused = (why: string) =>
+      const onRefused = ({ message }: Refusal) =>
         showToast(
           t('trade_targetNotRemoved', {
             target: t(TARGET_WORDS[kind]),
-            reason: why,
+            reason: message,
           }),
         );
-      const removal = cancellingOf(order, () => showToast(t('trade_filledBefore')));
-      if (!(await send(removal, { onRefused }))) return;
+      if (!(await send(cancellingOf(order), { onRefused }))) return;
     }
     onDone();
   }

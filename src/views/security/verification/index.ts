@@ -1,7 +1,7 @@
+export { askForCodes } from './askForCodes';
 export { endResendPauses } from './codes/resendTimes';
 export { sendVerificationCode } from './codes/sendCode';
 export { FactorField } from './FactorField';
-export { proveAndSend } from './proveAndSend';
+export { proveFor } from './proveFor';
 export type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
-export { type GuardedAction, type SecurityProof, verifyAction } from './verifyAction';
 export { verifySecurity } from './verifySecurity';

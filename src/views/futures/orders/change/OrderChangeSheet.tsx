@@ -11,7 +11,6 @@ import {
 import { useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
-import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
@@ -49,7 +48,6 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
     if (typeof next === 'string') return showToast(t(next));
     const outcome = await sendAndTell(changingOf(order, next), {
       placed: t('trade_operationSuccessful'),
-      openRecords: () => push('/futures/history', { tab: 'current' }),
     });
     // Also after a refusal: it may have been filled in the meantime.
     if (outcome) reload();

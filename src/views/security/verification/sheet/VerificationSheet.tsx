@@ -1,16 +1,15 @@
 import { Activity, useId, useState } from 'react';
-import type { ApiResult } from '@/net/http';
 import { useText } from '@/texts';
 import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
+import type { CodeRequest } from '../askForCodes';
 import { FactorField } from '../FactorField';
 import { type Factor, isContact, isPassword } from '../VerificationItem';
-import type { SecurityCheck } from '../verifySecurity';
 import { useSecurityCheck } from './useSecurityCheck';
 
-type VerificationSheetProps<T> = SecurityCheck<T> & OverlayControl<ApiResult<T>>;
+type VerificationSheetProps<T> = CodeRequest<T> & OverlayControl<true>;
 
 export function VerificationSheet<T>({
   items,
@@ -31,7 +30,7 @@ export function VerificationSheet<T>({
   const { entries, problem, isBusy, isReady, enter, verify } = useSecurityCheck(
     factors,
     submit,
-    close,
+    () => close(true),
   );
   const isSingle = factors.length === 1;
   /** A code that is all there is sends itself; nobody can tell when a password is complete. */

@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
+import type { SubmitFactors } from '../askForCodes';
 import { type Entries, type Factor, fieldsOf, isPassword } from '../VerificationItem';
-import type { SubmitFactors } from '../verifySecurity';
 
 const CODE_LENGTH = 6;
 
@@ -14,7 +13,7 @@ const isComplete = (factor: Factor, entry = '') =>
 export function useSecurityCheck<T>(
   factors: readonly Factor[],
   submit: SubmitFactors<T>,
-  onPassed: (result: ApiResult<T>) => void,
+  onDone: () => void,
 ) {
   const [entries, setEntries] = useState<Entries>({});
   const [problem, setProblem] = useState('');
@@ -23,9 +22,9 @@ export function useSecurityCheck<T>(
   async function send(typed: Entries) {
     setBusy(true);
     try {
-      const result = await submit(fieldsOf(factors, typed), factors);
-      if (responseIsSuccess(result)) onPassed(result);
-      else setProblem(result.msg);
+      const verdict = await submit(fieldsOf(factors, typed), factors);
+      if (verdict.isDone) onDone();
+      else setProblem(verdict.message);
     } catch (error) {
       log.error(errorText(error));
       setProblem(l10nTranslate('common_unknownError'));

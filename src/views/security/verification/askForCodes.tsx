@@ -1,51 +1,43 @@
-import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import type { Verdict } from '@/views/sending';
 import { endResendPauses } from './codes/resendTimes';
 import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
 
 export type SubmitFactors<T> = (
   fields: VerificationFields,
   factors: readonly Factor[],
-) => Promise<ApiResult<T>>;
+) => Promise<Verdict<T>>;
 
-export interface SecurityCheck<T> {
+export interface CodeRequest<T> {
   /** What is asked for, in this order. */
   readonly items: readonly VerificationItem[];
   /** Of the codes by mail and by phone one is enough: the user chooses which. */
   readonly eitherContact?: boolean | undefined;
-  /** Sends what was typed. A refusal is shown, and the user can try again. */
+  /** Sends what was typed, and says whether the sheet is done with it. */
   readonly submit: SubmitFactors<T>;
 }
 
-/**
- * Asks the user to prove who they are, and answers what `submit` got once the exchange has agreed;
- * null when the user gave up:
- *
- *     const passed = await verifySecurity({
- *       items: [{ type: 'email', account: 'a@b.c', operationType: '4', token }],
- *       submit: ({ emailCode }) => confirm(token, emailCode),
- *     });
- */
-export async function verifySecurity<T>(check: SecurityCheck<T>): Promise<ApiResult<T> | null> {
+/** Asks for codes in a sheet. Answers what `submit` got at last; null when the user gave up. */
+export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T } | null> {
   const parts = await loadOverlay(() => import('./sheet/VerificationSheet'));
   if (!parts) return null;
-  let passed: ApiResult<T> | null = null;
+  let passed: { data: T } | null = null;
   let running: Promise<void> | undefined;
   const submit: SubmitFactors<T> = (fields, factors) => {
-    const answer = check.submit(fields, factors);
+    const answer = request.submit(fields, factors);
     running = answer.then(
-      (result) => {
-        if (!responseIsSuccess(result)) return;
-        passed = result;
-        if (result.succ) endResendPauses();
+      (verdict) => {
+        if (!verdict.isDone) return;
+        passed = { data: verdict.data };
+        if (verdict.spent) endResendPauses();
       },
       () => {},
     );
     return answer;
   };
-  await openOverlay<ApiResult<T>>((control) => (
-    <parts.VerificationSheet {...control} {...check} submit={submit} />
+  await openOverlay<true>((control) => (
+    <parts.VerificationSheet {...control} {...request} submit={submit} />
   ));
   // The page below can go, and the sheet with it, before the answer is there: a sign-in may do that.
   await running;

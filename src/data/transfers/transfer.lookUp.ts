@@ -1,22 +1,13 @@
-import { ACCOUNTS } from '@/data/assets/accounts';
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { fetchFundRecords } from '@/data/records/funds';
-import type { Action } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { anything } from '@/lib/read';
 import { sentAmount } from '@/lib/transfers';
+import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
-
-export interface Transfer {
-  readonly from: AccountKind;
-  readonly to: AccountKind;
-  readonly coin: string;
-  /** Plain decimal text. */
-  readonly amount: string;
-  /** All that can leave the account: prices may have made it a little less when it does. */
-  readonly isAll?: boolean;
-}
+import { l10nTranslate } from '@/texts';
+import type { Transfer } from './Transfer';
 
 /** The exchange moves what is there, if it is no less than this part of what was asked for. */
 const NEARLY_ALL = 0.99;
@@ -24,7 +15,7 @@ const NEARLY_ALL = 0.99;
 const A_WHILE = 60_000;
 
 /** A transfer is told by the records of an account that it leads to or from: one that has such. */
-async function findTransfer({ from, to, coin, amount, isAll }: Transfer, since: number) {
+async function findRecords({ from, to, coin, amount, isAll }: Transfer, since: number) {
   const isAt = (account: AccountKind) => from === account || to === account;
   const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
   const known = isAt('spot') ? 'spot' : 'futures';
@@ -57,17 +48,9 @@ async function futuresChanges(filter: Parameters<typeof fetchFuturesFunds>[0]) {
   return funds.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
 }
 
-const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
-
-/** Moves funds between the user's own accounts: `sendTransfer` of views/transfers sends it. */
-export const transfer = (wanted: Transfer): Action<unknown> => ({
-  key: 'transfer',
-  path: '/spot/api/contract/co_transfer',
-  body: {
-    transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,
-    coinSymbol: wanted.coin,
-    amount: sentAmount(wanted.amount).toNumber(),
-  },
-  read: anything,
-  find: (since) => findTransfer(wanted, since),
+export const findTransfer = lookUp('transfer', {
+  title: ({ amount, coin }: Transfer) => l10nTranslate('sending_transfer', { amount, coin }),
+  find: findRecords,
+  openRecords: ({ from }) =>
+    push('/assetsTransaction', { type: from === 'futures' ? 'futures' : 'spot' }),
 });

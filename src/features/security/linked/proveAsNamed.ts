@@ -5,10 +5,9 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { askForPasskey } from '@/views/security/passkeys';
 import type { VerificationItem } from '@/views/security/verification';
-import { changeWithCodes } from '../changes/changeWithCodes';
-import { type Change, sendChange } from '../changes/sendChange';
+import type { Proof } from '@/views/sending';
+import { proveByCodes, proveByPasskey } from '../changes/proofs';
 import { type AcceptedProofs, requestAcceptedProofs } from './linkedAccounts';
 
 const BY_PASSKEY = 'PASS_KEY';
@@ -45,38 +44,28 @@ function itemsOf(proofs: AcceptedProofs, { email, mobile }: Protection) {
   return items;
 }
 
-/** Proven with a passkey, or with the codes that the exchange names. */
-export async function changeWithNamedProof(change: Change): Promise<boolean> {
-  const proof = await askForPasskey(null, l10nTranslate('mine_personalThirdUnbindByOthers'));
-  if (proof === null) return false;
-  const provenBy = (verifyType: string, fields: object): Change => ({
-    ...change,
-    body: { verifyType, ...change.body, ...fields },
-  });
-  if (proof !== 'otherWay') {
-    const { token } = proof;
-    return sendChange(provenBy(BY_PASSKEY, { token, passKeyToken: token }));
-  }
-
+/** The codes that the exchange names. */
+const proveByNamedCodes: Proof = async (send) => {
   const accepted = await whileLoading(requestAcceptedProofs());
-  if (!responseIsSuccess(accepted)) {
-    showToast(accepted.msg);
-    return false;
-  }
+  if (!responseIsSuccess(accepted)) return showToast(accepted.msg);
   const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
   const items = accepted.data && itemsOf(accepted.data, protectionOf(currentSession().user))[kind];
-  if (!items) {
-    showToast(l10nTranslate('security_noKnownProof'));
-    return false;
-  }
-  return changeWithCodes(
+  if (!items) return showToast(l10nTranslate('security_noKnownProof'));
+  return proveByCodes(
     items,
-    ({ password = '', googleCode = '', emailCode = '', smsCode = '' }) =>
-      provenBy(kind, {
-        loginPwd: password,
-        googleValidCode: googleCode,
-        emailValidCode: emailCode,
-        smsValidCode: smsCode,
-      }),
-  );
-}
+    ({ password = '', googleCode = '', emailCode = '', smsCode = '' }) => ({
+      verifyType: kind,
+      loginPwd: password,
+      googleValidCode: googleCode,
+      emailValidCode: emailCode,
+      smsValidCode: smsCode,
+    }),
+  )(send);
+};
+
+/** A passkey, or the codes that the exchange names. */
+export const proveAsNamed = proveByPasskey(
+  'mine_personalThirdUnbindByOthers',
+  (token) => ({ verifyType: BY_PASSKEY, token, passKeyToken: token }),
+  proveByNamedCodes,
+);

@@ -1,7 +1,6 @@
 import { ShieldAlert } from 'lucide-react';
 import { protectionOf } from '@/data/security';
 import { push } from '@/navigation';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { currentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -9,8 +8,9 @@ import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from '@/views/security/passkeys';
+import type { Proof } from '@/views/sending';
+import { askForCodes } from './askForCodes';
 import type { VerificationItem } from './VerificationItem';
-import { verifySecurity } from './verifySecurity';
 
 /** What the codes for an action are sent for. */
 const ACTIONS = {
@@ -25,48 +25,36 @@ const ACTIONS = {
 
 export type GuardedAction = keyof typeof ACTIONS;
 
-/** Goes into the body of the request that it guards. */
-export type SecurityProof = Readonly<Record<string, string | number>>;
-
-type Send<T> = (proof: SecurityProof) => Promise<ApiResult<T>>;
-
 /**
- * Guards a request that moves money or changes where it can go: the user proves who they are with a
- * passkey, or with a code of each factor that the account has.
+ * The proof for what moves money or changes where it can go: a passkey, or a code of each factor that
+ * the account has.
  *
- *     const sent = await verifyAction('withdrawOnChain', (proof) => withdraw({ ...form, ...proof }));
- *
- * Answers what the exchange said when it agreed; null when it didn't, which the user has been told,
- * or when the user gave up.
+ *     sendAndTell({ ...withdrawal, proof: proveFor('withdrawOnChain') });
  */
-export async function verifyAction<T>(
-  action: GuardedAction,
-  send: Send<T>,
-): Promise<ApiResult<T> | null> {
-  await whileLoading(refreshSignedInUser());
-  if (protectionOf(currentSession().user).hasPasskey) return verifyByPasskey(action, send);
-  const choice = await push('/passkeyHomeScreen', { needToVerify: true });
-  if (choice === 'verify') return verifyAction(action, send);
-  return choice === 'otherWay' ? verifyByCodes(action, send) : null;
-}
+export const proveFor =
+  (action: GuardedAction): Proof =>
+  async (send) => {
+    await whileLoading(refreshSignedInUser());
+    if (protectionOf(currentSession().user).hasPasskey) return proveByPasskey(action, send);
+    const choice = await push('/passkeyHomeScreen', { needToVerify: true });
+    if (choice === 'verify') await proveFor(action)(send);
+    if (choice === 'otherWay') await proveByCodes(action, send);
+  };
 
-async function verifyByPasskey<T>(action: GuardedAction, send: Send<T>) {
+type Send = Parameters<Proof>[0];
+
+async function proveByPasskey(action: GuardedAction, send: Send) {
   const proof = await askForPasskey(null, l10nTranslate('assets_passkeyOtherAuthMethod'));
-  if (proof === null) return null;
-  if (proof === 'otherWay') return verifyByCodes(action, send);
+  if (proof === null) return;
+  if (proof === 'otherWay') return proveByCodes(action, send);
   const { token } = proof;
-  const result = await whileLoading(send({ validateType: 2, token, passKeyToken: token }));
-  if (responseIsSuccess(result)) return result;
-  showToast(result.msg);
-  return null;
+  const verdict = await whileLoading(send({ validateType: 2, token, passKeyToken: token }));
+  if (!verdict.isDone) showToast(verdict.message);
 }
 
-async function verifyByCodes<T>(action: GuardedAction, send: Send<T>) {
+async function proveByCodes(action: GuardedAction, send: Send) {
   const { email, mobile, hasAuthenticator, checksMobile } = protectionOf(currentSession().user);
-  if (!hasAuthenticator) {
-    void offerAuthenticator();
-    return null;
-  }
+  if (!hasAuthenticator) return void offerAuthenticator();
   const purposes = ACTIONS[action];
   const items: VerificationItem[] = [];
   if (email) items.push({ type: 'email', account: email, operationType: purposes.email });
@@ -74,7 +62,7 @@ async function verifyByCodes<T>(action: GuardedAction, send: Send<T>) {
     items.push({ type: 'mobile', account: mobile, operationType: purposes.mobile });
   }
   items.push({ type: 'google' });
-  return verifySecurity({ items, submit: (codes) => send({ ...codes, validCodeType: 1 }) });
+  await askForCodes({ items, submit: (codes) => send({ ...codes, validCodeType: 1 }) });
 }
 
 async function offerAuthenticator() {

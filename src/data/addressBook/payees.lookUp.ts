@@ -1,0 +1,71 @@
+import type { Page } from '@/data/paging';
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
+import { fetchRecentPayees, fetchSavedPayees } from './payees';
+
+export interface PayeeEntry {
+  readonly kind: ContactKind;
+  readonly account: string;
+  readonly dialCode: string;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+}
+
+const shared = {
+  title: () => l10nTranslate('sending_savedPayee'),
+  openRecords: () => push('/dwAddressListScreen', { initialIndex: 1 }),
+  patience: SHORT_PATIENCE,
+};
+
+async function isAmongSaved(isMeant: (payee: KnownPayee) => boolean): Promise<boolean> {
+  for (let page: number | null = 1; page !== null; ) {
+    const { items, nextPage }: Page<KnownPayee> = await fetchSavedPayees(page);
+    if (items.some(isMeant)) return true;
+    page = nextPage;
+  }
+  return false;
+}
+
+interface Saved {
+  /** Null for a new one. */
+  readonly id: string | null;
+  /** The account as it is sent. */
+  readonly name: string;
+  readonly remark: string;
+  readonly isTrusted: boolean;
+}
+
+export const findSavedPayee = lookUp('savedPayee', {
+  ...shared,
+  find: ({ id, name, remark, isTrusted }: Saved) =>
+    isAmongSaved(
+      (one) =>
+        (id === null || one.id === id) &&
+        namedPayee(one) === name &&
+        one.remark === remark &&
+        one.isTrusted === isTrusted,
+    ),
+});
+
+interface Deleted {
+  readonly id: string;
+  readonly isRecent: boolean;
+}
+
+export const findDeletedPayee = lookUp('deletedPayee', {
+  ...shared,
+  async find({ id, isRecent }: Deleted) {
+    const isThisOne = (one: KnownPayee) => one.id === id;
+    return !(isRecent
+      ? (await fetchRecentPayees()).some(isThisOne)
+      : await isAmongSaved(isThisOne));
+  },
+});
+
+export const findRenamedPayee = lookUp('renamedPayee', {
+  ...shared,
+  find: async ({ id, remark }: { readonly id: string; readonly remark: string }) =>
+    (await fetchRecentPayees()).some((one) => one.id === id && one.remark === remark),
+});

@@ -1,0 +1,46 @@
+import { lookUp } from '@/data/sending';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { dispatchDeepLink } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { positionList } from './positions';
+
+async function positionsNow() {
+  const positions = await positionList.load();
+  if (!positions) throw new Error('positions unknown');
+  return positions;
+}
+
+const openRecords = () => dispatchDeepLink('main/futures');
+
+/** `ids` are those that were open, as far as the user had been told. */
+export const findClosed = lookUp('closedPositions', {
+  title: () => l10nTranslate('sending_closing'),
+  openRecords,
+  async find({ ids }: { readonly ids: readonly string[] }) {
+    const left = await positionsNow();
+    return left.every(({ id }) => !ids.includes(id));
+  },
+});
+
+interface Moved {
+  readonly positionId: string;
+  readonly symbol: string;
+  /** The margin before, and what was to be added; below 0 it was taken out. */
+  readonly before: string;
+  readonly amount: string;
+}
+
+/** The exchange may take slightly less than was asked for, and funding moves the margin too. */
+const MOSTLY = 0.5;
+
+export const findMovedMargin = lookUp('positionMargin', {
+  title: ({ symbol }: Moved) => l10nTranslate('sending_margin', { symbol }),
+  openRecords,
+  async find({ positionId, before, amount }) {
+    const now = (await positionsNow()).find(({ id }) => id === positionId);
+    const margin = tryParseDecimal(now?.openAmount);
+    const wanted = toDecimalOrZero(amount);
+    if (margin === null || wanted.isZero()) return false;
+    return margin.minus(before).dividedBy(wanted).gte(MOSTLY);
+  },
+});

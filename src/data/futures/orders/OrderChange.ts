@@ -1,0 +1,9 @@
+/** What an order shall be from now on. Decimal texts. */
+export interface OrderChange {
+  /** Null at market. */
+  readonly price: string | null;
+  /** Of planned orders only. */
+  readonly triggerPrice: string | null;
+  /** In contracts; an opening order at market has its value in the quote coin. */
+  readonly volume: string;
+}

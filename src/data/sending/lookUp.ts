@@ -1,0 +1,82 @@
+import { log } from '@/platform/log';
+
+/**
+ * The ids of all records that look like this change; for a record that exists already, whether the
+ * change holds; or, where something else has come of it, the words for that.
+ */
+export type Seen = readonly string[] | boolean | { readonly instead: string };
+
+/** Where it is too late to ask, how long an answer may still come: a gateway that gives up doesn't take back what it has passed on. */
+const SLOWEST_GATEWAY = 60_000;
+
+interface LookUpOf<Wanted> {
+  /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */
+  readonly title: (wanted: Wanted) => string;
+  /**
+   * Looks into the exchange's records, at those made at `since` (exchange time, in milliseconds) or
+   * later. Null where no record could tell.
+   */
+  readonly find: ((wanted: Wanted, since: number) => Promise<Seen>) | null;
+  /** Opens the page on which this change can be seen. */
+  readonly openRecords?: (wanted: Wanted) => unknown;
+  /** Told when nobody knows what came of it, in place of the advice to look at the records. */
+  readonly unknown?: () => string;
+  /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
+  readonly patience?: number;
+}
+
+/** How one change is told apart from others, and found again after a lost answer or a restart. */
+export interface LookUp {
+  readonly kind: string;
+  /** Written down on the device while the change is on its way. */
+  readonly wanted: unknown;
+  readonly title: () => string;
+  readonly find: ((since: number) => Promise<Seen>) | null;
+  readonly openRecords: (() => unknown) | null;
+  readonly unknown: (() => string) | null;
+  readonly patience: number;
+}
+
+/** Enough for settings, which nobody waits a minute for. */
+export const SHORT_PATIENCE = 10_000;
+
+const kinds = new Map<string, (wanted: never) => LookUp>();
+let loadKinds: () => Promise<unknown> = async () => {};
+
+/** The look-ups lie with their features: start-up hands in what loads them all. */
+export const provideLookUps = (load: () => Promise<unknown>) => {
+  loadKinds = load;
+};
+
+/**
+ * Says how one kind of change is found again. It stands in a file `….lookUp.ts`, which the app loads
+ * after a restart, and `wanted` is plain data without secrets: it outlives the page.
+ *
+ *     export const findPurchase = lookUp('purchase', {
+ *       title: ({ amount, coin }: Wanted) => `${l10nTranslate('shop_buy')} ${amount} ${coin}`,
+ *       find: async ({ amount }, since) => (await purchases(since)).filter(…).map(({ id }) => id),
+ *       openRecords: () => push('/purchases'),
+ *     });
+ */
+export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
+  const { find, openRecords, unknown = null, patience = SLOWEST_GATEWAY } = how;
+  const of = (wanted: Wanted): LookUp => ({
+    kind,
+    wanted,
+    title: () => how.title(wanted),
+    find: find && ((since) => find(wanted, since)),
+    openRecords: openRecords ? () => openRecords(wanted) : null,
+    unknown,
+    patience,
+  });
+  kinds.set(kind, of);
+  return of;
+}
+
+/** What was written down before a restart. Null for what this version of the app no longer knows. */
+export async function lookUpAgain(kind: string, wanted: unknown): Promise<LookUp | null> {
+  if (!kinds.has(kind)) await loadKinds();
+  const of = kinds.get(kind);
+  if (!of) log.warning(`nobody knows how to look up: ${kind}`);
+  return of?.(wanted as never) ?? null;
+}

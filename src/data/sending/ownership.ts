@@ -1,0 +1,36 @@
+/**
+ * Which page looks after a change. A lock ends with the page that holds it, however that ends: so
+ * another tab, or the app after a restart, knows whether anybody still waits for the answer.
+ */
+const held = new Set<string>();
+
+const nameOf = (id: string) => `onItsWay:${id}`;
+
+/** For the page that sends it. Answers how to let go. */
+export function keepAlive(id: string): () => void {
+  held.add(id);
+  let letGo = () => {};
+  const done = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  void globalThis.navigator?.locks?.request(nameOf(id), () => done);
+  return () => {
+    held.delete(id);
+    letGo();
+  };
+}
+
+/** Runs `lookAfter` unless a page that is still open does that already. */
+export async function takeOver(id: string, lookAfter: () => Promise<void>): Promise<void> {
+  if (held.has(id)) return;
+  held.add(id);
+  try {
+    const { locks } = globalThis.navigator ?? {};
+    if (!locks) return await lookAfter();
+    await locks.request(nameOf(id), { ifAvailable: true }, async (lock) => {
+      if (lock) await lookAfter();
+    });
+  } finally {
+    held.delete(id);
+  }
+}

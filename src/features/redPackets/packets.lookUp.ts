@@ -1,0 +1,45 @@
+import { lookUp } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
+import type { PacketKind } from '@/lib/redPackets';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { fetchReceived, fetchSent } from './queries';
+import { KIND_CODES } from './RedPacket';
+
+/** Records tell no more than this. */
+interface Sent {
+  readonly coin: string;
+  /** What left the account. */
+  readonly taken: string;
+  readonly count: number;
+  readonly kind: PacketKind;
+}
+
+export async function packetsLike({ coin, taken, count, kind }: Sent, since: number) {
+  const { items } = await fetchSent({ coin, kind: KIND_CODES[kind] });
+  return items.filter(
+    (packet) =>
+      packet.createTimestamp >= since &&
+      packet.count === count &&
+      toDecimalOrZero(packet.amount).eq(taken),
+  );
+}
+
+export const findSentPacket = lookUp('redPacket', {
+  title: ({ taken: amount, coin }: Sent) => l10nTranslate('sending_redPacket', { amount, coin }),
+  find: async (sent, since) => (await packetsLike(sent, since)).map(({ packetId }) => packetId),
+  openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
+});
+
+/** Nobody has more than one share of a packet: what stands there is this one. */
+export async function shareOf(passphrase: string) {
+  const { items } = await fetchReceived();
+  return items.find((record) => record.passphrase === passphrase.trim());
+}
+
+export const findShare = lookUp('redPacketShare', {
+  title: () => l10nTranslate('sending_packetClaim'),
+  find: async ({ passphrase }: { readonly passphrase: string }) =>
+    (await shareOf(passphrase)) !== undefined,
+  openRecords: () => push('/redpackRecordsScreen', { initialIndex: 0 }),
+});

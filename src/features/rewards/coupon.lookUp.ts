@@ -1,0 +1,30 @@
+import { fetchRecords, type Page } from '@/data/paging';
+import { lookUp } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { type Coupon, couponStatus } from './Coupon';
+import { couponSource, fetchActiveCoupon } from './queries';
+
+/** However many others there are. */
+async function isClaimed({ id, type }: Pick<Coupon, 'id' | 'type'>): Promise<boolean> {
+  const source = couponSource({ type, statuses: [] });
+  for (let page: number | null = 1; page !== null; ) {
+    const { items, nextPage }: Page<Coupon> = await fetchRecords(source, { page });
+    const coupon = items.find((one) => one.id === id);
+    if (coupon) return couponStatus(coupon) !== 'pendingReceive';
+    page = nextPage;
+  }
+  return false;
+}
+
+const shared = {
+  title: () => l10nTranslate('sending_reward'),
+  openRecords: () => push('/userCarCenter'),
+};
+
+export const findClaimed = lookUp('claimedCoupon', { ...shared, find: isClaimed });
+
+export const findActivated = lookUp('activatedCoupon', {
+  ...shared,
+  find: async ({ id }: Pick<Coupon, 'id'>) => (await fetchActiveCoupon())?.id === id,
+});

@@ -1,0 +1,24 @@
+import type { Action, LookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import type { Coupon } from './Coupon';
+import { findActivated, findClaimed } from './coupon.lookUp';
+import { ALL_KINDS, ROOT } from './queries';
+
+/** One at a time: both change what the next one would find. */
+export const SENDING = 'coupon';
+
+const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
+  key: SENDING,
+  method: 'GET',
+  path,
+  body: { couponId: id, ...ALL_KINDS },
+  read: anything,
+  find,
+});
+
+/** Takes what waits to be claimed. */
+export const drawCoupon = (coupon: Coupon) =>
+  changeOf(`${ROOT}/drawCoupon`, coupon, findClaimed({ id: coupon.id, type: coupon.type }));
+
+export const activateCoupon = (coupon: Coupon) =>
+  changeOf(`${ROOT}/activeCoupon`, coupon, findActivated({ id: coupon.id }));

@@ -1,0 +1,24 @@
+import type { Action, Refusal } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { refreshSignedInUser } from '@/session';
+import { endResendPauses } from '@/views/security/verification';
+import { type Proof, sendAndTell } from '@/views/sending';
+
+type Change = Pick<Action<unknown>, 'path' | 'body' | 'find' | 'endsSession'> & {
+  readonly proof?: Proof;
+};
+
+interface Words {
+  /** Shows what the exchange has against it, where that isn't a short message. */
+  readonly onRefused?: (refusal: Refusal) => unknown;
+}
+
+/** Changes how the account is protected, one thing at a time. Answers whether it has come about. */
+export async function changeProtection(change: Change, words: Words = {}): Promise<boolean> {
+  const action = { key: 'protection', read: anything, ...change };
+  const outcome = await sendAndTell(action, { covers: true, ...words });
+  const isDone = outcome?.kind === 'placed';
+  if (isDone) endResendPauses();
+  if (isDone && !change.endsSession) await refreshSignedInUser();
+  return isDone;
+}

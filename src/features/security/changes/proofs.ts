@@ -1,0 +1,64 @@
+import { type Protection, protectionOf, uaTime } from '@/data/security';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { requireCaptcha } from '@/views/auth';
+import { askForPasskey } from '@/views/security/passkeys';
+import {
+  askForCodes,
+  type VerificationFields,
+  type VerificationItem,
+} from '@/views/security/verification';
+import type { Proof, ProofFields } from '@/views/sending';
+
+/** Codes that a sheet asks for; `fieldsOf` names them as the request wants them. */
+export const proveByCodes =
+  (
+    items: readonly VerificationItem[],
+    fieldsOf: (codes: VerificationFields) => ProofFields = (codes) => codes,
+  ): Proof =>
+  (send) =>
+    askForCodes({ items, submit: (codes) => send(fieldsOf(codes)) });
+
+/** For changes that a program with a stolen session would try. `refuse` says why it was refused. */
+export const proveByCaptcha =
+  (refuse: (message: string) => unknown): Proof =>
+  async (send) => {
+    const captcha = await requireCaptcha();
+    if (!captcha) return;
+    const verdict = await whileLoading(send({ ...captcha, uaTime: uaTime() }));
+    if (!verdict.isDone) refuse(verdict.message);
+  };
+
+/** A passkey; or, where there is none or the user prefers it, what `otherWay` asks for. */
+export const proveByPasskey =
+  (otherWayText: string, fieldsOf: (token: string) => ProofFields, otherWay: Proof): Proof =>
+  async (send) => {
+    const proof = await askForPasskey(null, l10nTranslate(otherWayText));
+    if (proof === null) return;
+    if (proof === 'otherWay') return otherWay(send);
+    const verdict = await whileLoading(send(fieldsOf(proof.token)));
+    if (!verdict.isDone) showToast(verdict.message);
+  };
+
+const PURPOSE = '50';
+
+/** One code is enough: that of the strongest factor that the account has. */
+function factorOf({ hasAuthenticator, email, mobile }: Protection): VerificationItem {
+  if (hasAuthenticator) return { type: 'google' };
+  return email
+    ? { type: 'email', account: email, operationType: PURPOSE }
+    : { type: 'mobile', account: mobile, operationType: PURPOSE };
+}
+
+/** For changes of the passkeys themselves. */
+export const proveByOneFactor: Proof = (send) =>
+  proveByPasskey(
+    'mine_passkeyOtherAuthMethod',
+    (token) => ({ token, validateType: 2 }),
+    proveByCodes([factorOf(protectionOf(currentSession().user))], (codes) => ({
+      ...codes,
+      validateType: 1,
+    })),
+  )(send);

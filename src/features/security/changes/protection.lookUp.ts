@@ -1,0 +1,62 @@
+import { protectionOf } from '@/data/security';
+import { lookUp } from '@/data/sending';
+import { push } from '@/navigation';
+import { refusesSession } from '@/net/http';
+import { forgetPasswordVerifier, refreshSignedInUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+
+/** What shall hold of an account. Only what is named is looked at. */
+interface Wanted {
+  readonly email?: string;
+  readonly mobile?: string;
+  readonly hasAuthenticator?: boolean;
+  readonly checksMobile?: boolean;
+}
+
+const sameText = (one: string | null, other: string) => one?.toLowerCase() === other.toLowerCase();
+
+const inCentre = {
+  openRecords: () => push('/securityHome'),
+  unknown: () => l10nTranslate('security_unknownTips'),
+};
+
+/** A change of how the account is protected: the exchange tells with the user what holds now. */
+export const findProtection = lookUp('protection', {
+  ...inCentre,
+  title: () => l10nTranslate('mine_securityAccount'),
+  async find({ email, mobile, hasAuthenticator, checksMobile }: Wanted) {
+    const { data: user } = await refreshSignedInUser();
+    if (!user) throw new Error('protection unknown');
+    const now = protectionOf(user);
+    return (
+      (email === undefined || sameText(now.email, email)) &&
+      (mobile === undefined || now.mobile === mobile) &&
+      (hasAuthenticator === undefined || now.hasAuthenticator === hasAuthenticator) &&
+      (checksMobile === undefined || now.checksMobile === checksMobile)
+    );
+  },
+});
+
+/** Nobody can ask which password holds: the next sign-in tells. */
+export const findNewPassword = lookUp('newPassword', {
+  title: () => l10nTranslate('mine_secureModifyPassword'),
+  find: null,
+  unknown: () => {
+    void forgetPasswordVerifier();
+    return l10nTranslate('security_passwordUnknown');
+  },
+});
+
+/** The exchange tells that there is an authenticator, not which. */
+export const findNewAuthenticator = lookUp('newAuthenticator', {
+  title: () => l10nTranslate('mine_secureModifyBindingGa'),
+  find: null,
+  unknown: () => l10nTranslate('security_authenticatorUnknown'),
+});
+
+/** Once the account is gone, its session is refused. */
+export const findDeletion = lookUp('accountDeletion', {
+  title: () => l10nTranslate('mine_personalDeactivateAccount'),
+  find: async () => refusesSession(await refreshSignedInUser()),
+  unknown: () => l10nTranslate('security_deletionUnknown'),
+});

@@ -1,0 +1,45 @@
+import { fetchPayments } from '@/data/records/payments';
+import { lookUp } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { serverNowMs } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
+
+const SECOND = 1000;
+const A_WHILE = 60 * SECOND;
+
+interface Approved {
+  readonly channel: 'chain' | 'internal';
+  readonly coin: string;
+  readonly amount: string;
+}
+
+const findPaid = lookUp('approvedPayment', {
+  title: ({ channel, amount, coin }: Approved) =>
+    l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
+  openRecords: ({ channel }) =>
+    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: channel === 'chain' ? 0 : 1 }),
+  /** What has left since then, in this sum. */
+  async find({ channel, coin, amount }, since) {
+    const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE) };
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+    return items
+      .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since - SECOND)
+      .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
+      .map(({ id }) => id);
+  },
+});
+
+const findPacket = lookUp('approvedPacket', {
+  title: ({ amount, coin }: Omit<Approved, 'channel'>) =>
+    l10nTranslate('sending_redPacket', { amount, coin }),
+  find: null,
+  openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
+});
+
+export function findApproved({ operationType, symbol, amount }: Operation) {
+  const sum = { coin: symbol ?? '', amount: String(amount) };
+  if (operationType === RED_PACKET) return findPacket(sum);
+  return findPaid({ ...sum, channel: operationType === WITHDRAWAL ? 'chain' : 'internal' });
+}

@@ -1,0 +1,54 @@
+import { fetchPayments, type Payment } from '@/data/records/payments';
+import { lookUp } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { push } from '@/navigation';
+import { serverNowMs } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import type { Withdrawal } from '../Withdrawal';
+
+const A_WHILE = 60_000;
+const SECOND = 1000;
+
+/** Whatever else was chosen: records tell no more than this. */
+interface Sent {
+  readonly kind: Withdrawal['kind'];
+  readonly coin: string;
+  readonly amount: string;
+  /** An address, or the uid of another user. */
+  readonly to: string;
+  readonly memo: string;
+}
+
+const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
+  kind === 'chain'
+    ? addressWithoutMemo(payment.addressTo, payment.memo) === to && payment.memo === memo
+    : payment.toUid === to;
+
+const findSent = lookUp('withdrawal', {
+  title: ({ kind, amount, coin }: Sent) =>
+    l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
+  openRecords: ({ kind }) =>
+    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: kind === 'chain' ? 0 : 1 }),
+  /** The latest first. */
+  async find(sent, since) {
+    const { kind: channel, coin, amount } = sent;
+    // Records tell whole seconds.
+    const start = since - SECOND;
+    const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE) };
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+    return items
+      .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)
+      .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
+      .filter((payment) => goesTo(payment, sent))
+      .map((payment) => payment.id);
+  },
+});
+
+export function findWithdrawal(withdrawal: Withdrawal) {
+  const { kind, coin, amount } = withdrawal;
+  const sum = { kind, coin, amount };
+  return kind === 'chain'
+    ? findSent({ ...sum, to: withdrawal.address, memo: withdrawal.memo })
+    : findSent({ ...sum, to: withdrawal.uid, memo: '' });
+}
