@@ -23,6 +23,20 @@ const spoilCoins = ({ allCoinMap }: Data) =>
     ADA: { normal_balance: undefined, coinName: undefined },
   });
 
+const spoilList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
+
+const COPYING_LISTS = [
+  'leader/list',
+  'leader/current/position',
+  'leader/history/position',
+  'leader/followers',
+  'follower/contract/current/list',
+  'follower/contract/history/list',
+  'follower/contract/current/position',
+  'follower/contract/history/position',
+  'follower/contract/capital/flow',
+];
+
 /** By path: what is wrong in the answer. The other records of each stay good. */
 const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/common/public_info_v7': ({ market }: { market: Data }) => {
@@ -48,6 +62,7 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/finance/v4/account_balance/all': spoilCoins,
   '/spot/api/order/list/new/all': spoilOrders,
   '/spot/api/order/entrust_history/new': spoilOrders,
+  ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, spoilList])),
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };
 

@@ -2,6 +2,8 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
+import { copiesOf } from '../features/copying/Copy';
+import { LEADER, TERMS } from '../features/copying/testing';
 import { type Side, spentCoin } from '../features/spot/SpotOrder';
 import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
 import { Refusal } from '../http/route';
@@ -66,6 +68,20 @@ function operations(random: () => number) {
       const body = { ...order, ...manner, contractId: pick([1, 2]), volume: pick(['90', '9000']) };
       return server.ask('futures/api/order/order_create', body, someone().uid);
     },
+    /** The first demo account copies the second one, and both change their minds. */
+    copy() {
+      const request = pick([
+        ['follower/apply', { followAmount: amount(900) }],
+        ['follower/apply', { followAmount: amount(900) }],
+        ['follower/update-follow-amount', { amount: amount(400), updateType: pick([1, 2]) }],
+        ['follower/cancel', {}],
+      ] as const);
+      return server.ask(`follow/${request[0]}`, { ...TERMS, ...request[1] });
+    },
+    setShare() {
+      const profitShareRatio = pick(['0', '10', '30']);
+      return server.ask('follow/leader/profit-share/update', { profitShareRatio }, LEADER);
+    },
     movePrice() {
       const price = near(markets.find('futures', 'BTCUSDT')?.path.priceAt(now()) ?? 0).toFixed(2);
       beginScenario(exchange, 'price run', { symbol: 'BTCUSDT', price });
@@ -103,15 +119,34 @@ function checkBalances(account: Account) {
   }
 }
 
+/** What was put in, what was taken out and what it has brought is what there is. */
+function checkCopies(account: Account) {
+  for (const copy of copiesOf(server.exchange(), account)) {
+    checkBalances(copy.account);
+    const paid = server.exchange().ledger.recordsOf(copy.account);
+    const putIn = sumOf(
+      paid.filter(({ isPayment }) => isPayment),
+      ({ amount }) => amount,
+    );
+    const net = copy.realised.plus(copy.unrealised).minus(copy.profitShare);
+    expect(String(putIn.plus(net))).toBe(String(copy.balance.plus(copy.unrealised)));
+    if (!copy.isRunning) expect(String(copy.balance)).toBe('0');
+  }
+}
+
 test.each([1, 2, 3])('whatever happens, all money adds up to the last digit (%i)', async (seed) => {
   const random = randomFrom(seed);
   const all = Object.values(operations(random));
+  beginScenario(server.exchange(), 'copied trader', {});
   for (let step = 0; step < 150; step++) {
     try {
       await all[Math.floor(random() * all.length)]?.();
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
     }
-    for (const account of server.exchange().accounts.all()) checkBalances(account);
+    for (const account of server.exchange().accounts.all()) {
+      checkBalances(account);
+      checkCopies(account);
+    }
   }
 });

@@ -58,7 +58,7 @@ function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader 
 
 const review = (name: string, what: string, isAccepted: boolean): Scenario => ({
   name,
-  about: `The application of an account to lead, or else its changed profile, is ${what}: { "email": "demo@tembix.test" }.`,
+  about: `The application of an account to lead, or else its changed profile, is ${what}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
   begin(exchange, options) {
     const leader = ownLeader(exchange, accountIn(exchange, options));
     const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
@@ -106,7 +106,7 @@ export const copyingScenarios: readonly Scenario[] = [
     },
   },
   review('lead review passed', 'accepted', true),
-  review('lead review refused', 'refused, with { "reason": "…" }', false),
+  review('lead review refused', 'refused', false),
   {
     name: 'full trader',
     about: 'A lead trader has no room: { "uid": "20000001" }, or the second demo account.',

@@ -110,7 +110,7 @@ function playHistory(trader: Trader, desk: Desk, begin: number) {
       openOne(trader, contract, random() < skill ? rises : !rises);
       time += length;
       for (const position of [...desk.positions]) closeNow(desk, position);
-      time += Math.ceil(random() * 72) * HOUR;
+      time += Math.ceil(random() * 120) * HOUR;
     }
   } finally {
     desk.now = now;

@@ -2,6 +2,8 @@ import { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { accountTotals } from '../assets/accounts/accountAnswers';
+import { copiesOf } from '../copying/Copy';
+import { ownLeader } from '../copying/Leader';
 import { comingIn } from '../deposits/incoming';
 import { deskOf } from '../futures/Desk';
 import { worthInDollars } from '../withdrawals/departures';
@@ -27,10 +29,13 @@ export function checkDeletion(call: SignedInCall) {
   const hasSpotOrders = exchange.spotOrders.ordersOf(account.uid).some(({ isOpen }) => isOpen);
   const usesFutures =
     desk.openOrders().length + desk.waitingTriggers().length + desk.positions.length > 0;
+  const copiesOrLeads =
+    copiesOf(exchange, account).some(({ isRunning }) => isRunning) ||
+    ownLeader(exchange, account)?.isActive === true;
   return {
     verifyGeneralOrder: Number(!hasSpotOrders),
     verifyOutboundTransaction: 1,
-    verifyContract: Number(!usesFutures),
+    verifyContract: Number(!usesFutures && !copiesOrLeads),
     checkCancellationStatus: 1,
     verifyAssets: Number(totalInBtc(call).lt(MOST_BTC)),
     verifyLeverOrder: 1,
