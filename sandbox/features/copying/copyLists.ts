@@ -1,11 +1,11 @@
 import { netProfit, totalProfit } from '@/lib/copying';
 import type { Decimal } from '@/lib/decimal';
-import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { inLanguage } from '../../http/inLanguage';
 import { optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
-import type { LedgerRecord } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
+import { codeOf, SCENES } from '../futures/records/transactions';
 import { avatarOf } from './avatarOf';
 import { type Copy, copiesOf } from './Copy';
 import { copiedPosition, copyHistoryRecord, endedPositions } from './positionRecords';
@@ -99,23 +99,9 @@ export const copyPositions = listOf(
 
 export const copyHistory = listOf(({ desk }) => endedPositions(desk), copyHistoryRecord);
 
-const SCENES: Readonly<Record<number, ServerText>> = {
-  1: { en: 'Transfer in', zh: '转入' },
-  2: { en: 'Transfer out', zh: '转出' },
-  5: { en: 'Funding', zh: '资金费用' },
-  6: { en: 'Opening fee', zh: '开仓手续费' },
-  7: { en: 'Closing fee', zh: '平仓手续费' },
-  13: { en: 'Closing P&L', zh: '平仓盈亏' },
-  14: { en: 'Profit share', zh: '带单分润' },
-};
-
-function sceneOf({ kind, amount }: LedgerRecord, opens: boolean | undefined): number {
-  if (kind === 'capitalFee') return 5;
-  if (kind === 'tradeFee') return opens ? 6 : 7;
-  if (kind === 'closeProfit') return 13;
-  if (kind === 'profit share') return 14;
-  return amount.gt(0) ? 1 : 2;
-}
+/** Only copies pay it. */
+const PROFIT_SHARE = 14;
+const PROFIT_SHARE_NAME = { en: 'Profit share', zh: '带单分润' };
 
 /** All that has moved the money of a copy, the latest first. */
 export const copyMoneyFlow = listOf(
@@ -124,13 +110,14 @@ export const copyMoneyFlow = listOf(
     const { time, coin, amount, balance, reference } = record;
     const order = desk.orders.find(({ id }) => id === reference);
     const position = [...desk.positions, ...desk.closed].find(({ id }) => String(id) === reference);
-    const senceType = sceneOf(record, order?.opens);
+    const senceType = record.kind === 'profit share' ? PROFIT_SHARE : codeOf(record);
+    const name = senceType === PROFIT_SHARE ? PROFIT_SHARE_NAME : SCENES[senceType]?.[1];
     return {
       timestamp: time,
       currency: coin,
       contract: (order ?? position)?.contract.symbol ?? null,
       senceType,
-      sence: inLanguage(call, SCENES[senceType] ?? { en: '', zh: '' }),
+      sence: name ? inLanguage(call, name) : null,
       changeAmount: amount.toString(),
       balance: balance.toString(),
     };

@@ -6,7 +6,7 @@ import type { LedgerRecord } from '../../../ledger/Ledger';
 import { type Desk, deskOf } from '../Desk';
 import { timeField } from './timeField';
 
-const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
+export const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
   1: ['transfer_in', { en: 'Transfer in', zh: '转入' }],
   2: ['transfer_out', { en: 'Transfer out', zh: '转出' }],
   5: ['capital_fee', { en: 'Funding', zh: '资金费用' }],
@@ -19,7 +19,8 @@ const SCENES: Readonly<Record<number, readonly [string, ServerText]>> = {
 const orderOf = (desk: Desk, { reference }: LedgerRecord) =>
   desk.orders.find(({ id }) => id === reference);
 
-function codeOf(record: LedgerRecord): number {
+/** Which of the scenes a move of the futures account is. */
+export function codeOf(record: LedgerRecord): number {
   if (record.kind === 'capitalFee') return 5;
   if (record.kind === 'bonus grant') return 10;
   if (record.kind === 'closeProfit') return 13;
