@@ -30,8 +30,10 @@ it('refuses a code after five minutes or five attempts, and two within a minute'
   }
   expect(() => codes.use(TO, 'login', sent())).toThrow('expired');
 
+  expect(() => codes.send(TO, 'login')).toThrow('wait');
+  clock.now = 60_000;
   codes.send(TO, 'login');
   expect(() => codes.send(TO, 'login')).toThrow('wait');
-  clock.now = 5 * 60_000;
+  clock.now += 5 * 60_000;
   expect(() => codes.use(TO, 'login', sent())).toThrow('expired');
 });

@@ -29,7 +29,8 @@ export class VerificationCodes {
 
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
-    if (last && this.isOpen(last) && this.now() - last.sentAt < PAUSE) {
+    // Also when wrong guesses have ended the last one.
+    if (last && this.now() - last.sentAt < PAUSE) {
       throw refusals.codeAskedTooSoon();
     }
     const code = String(randomInt(1_000_000)).padStart(6, '0');

@@ -18,10 +18,16 @@ const DEMO = [
 
 export const DEMO_PASSWORD = 'Tembix2026!';
 
+/** Who is signed in with a token, and on which device it was used last. */
+interface SignedIn {
+  readonly uid: string;
+  readonly device: string | null;
+}
+
 /** The accounts of the exchange and the tokens that sign them in. */
 export class Accounts {
   private readonly byUid = new Map<string, Account>();
-  private readonly tokens = new Map<string, string>();
+  private readonly tokens = new Map<string, SignedIn>();
   private readonly passwords = new Map<string, string>();
   private readonly deleted: Account[] = [];
 
@@ -68,7 +74,7 @@ export class Accounts {
 
   /** A confirmed sign-in keeps the token that it began with. */
   signIn(uid: string, token = randomBytes(24).toString('hex')): string {
-    this.tokens.set(token, uid);
+    this.tokens.set(token, { uid, device: null });
     return token;
   }
 
@@ -79,13 +85,26 @@ export class Accounts {
   /** Ends every session of the account: the next request with one of its tokens is refused. */
   expireAll(uid: string, except?: string) {
     for (const [token, owner] of this.tokens) {
-      if (owner === uid && token !== except) this.tokens.delete(token);
+      if (owner.uid === uid && token !== except) this.tokens.delete(token);
+    }
+  }
+
+  noteDevice(token: string, device: string) {
+    const owner = this.tokens.get(token);
+    if (owner && owner.device !== device) this.tokens.set(token, { ...owner, device });
+  }
+
+  /** Ends the sessions that the account has on one device. */
+  expireOn(device: string, uid: string) {
+    if (!device) return;
+    for (const [token, owner] of this.tokens) {
+      if (owner.uid === uid && owner.device === device) this.tokens.delete(token);
     }
   }
 
   byToken(token: string | null | undefined): Account | null {
-    const uid = token ? this.tokens.get(token) : undefined;
-    return uid ? this.find(uid) : null;
+    const owner = token ? this.tokens.get(token) : undefined;
+    return owner ? this.find(owner.uid) : null;
   }
 }
 

@@ -5,7 +5,7 @@ import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { allowOrigins } from './origins';
 import { refusals } from './refusals';
-import { type Call, Content, envelope, Redirect, Refusal, type Route } from './route';
+import { type Call, Content, deviceOf, envelope, Redirect, Refusal, type Route } from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
 
@@ -46,10 +46,11 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       method: route.method,
       url: route.path,
       handler: async (request, reply) => {
-        const token = request.headers[TOKEN_HEADER];
+        const token = String(request.headers[TOKEN_HEADER] ?? '');
+        exchange().accounts.noteDevice(token, deviceOf(request.headers));
         const call: Call = {
           exchange: exchange(),
-          account: exchange().accounts.byToken(typeof token === 'string' ? token : null),
+          account: exchange().accounts.byToken(token),
           body: asRecord(request.body),
           query: asRecord(request.query) as Record<string, string>,
           params: asRecord(request.params) as Record<string, string>,

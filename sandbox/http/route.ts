@@ -14,6 +14,9 @@ export interface Call {
   headers: Record<string, string | string[] | undefined>;
 }
 
+/** Every phone and browser has a number of its own, which it tells nobody else; "" from who has none. */
+export const deviceOf = (headers: Call['headers']) => String(headers['persistent-uuid'] ?? '');
+
 export interface SignedInCall extends Call {
   account: Account;
 }

@@ -2,7 +2,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
-import { type Call, post, type Route } from '../../http/route';
+import { type Call, deviceOf, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import { noteSignIn } from '../security/signIns';
 import { accountState } from '../state';
@@ -78,7 +78,7 @@ function confirmSignIn({ exchange, body, headers }: Call) {
 
 /** The owner hears of every device that is new. */
 function noteDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
-  const device = String(headers['persistent-uuid'] ?? '');
+  const device = deviceOf(headers);
   const known = devicesOf(exchange, account);
   if (known.has(device)) return;
   known.add(device);

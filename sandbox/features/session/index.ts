@@ -1,7 +1,7 @@
 import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
-import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import { deviceOf, forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { accountState } from '../state';
@@ -51,12 +51,9 @@ const routes: readonly Route[] = [
     exchange.accounts.signOut(String(headers['raduvaza-token']));
     return 'success';
   }),
-  forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body }) => {
-    const { uid } = body;
-    const account = typeof uid === 'number' ? exchange.accounts.find(String(uid)) : null;
-    if (!account) throw badParameter('uid');
-    // Whoever talks to the sandbox does so from one machine: that is the device.
-    exchange.accounts.expireAll(account.uid);
+  // Only what this very device keeps: anybody can name another's number.
+  forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body, headers }) => {
+    exchange.accounts.expireOn(deviceOf(headers), String(integerField(body, 'uid')));
     return true;
   }),
 ];

@@ -48,8 +48,8 @@ function answer(exchange: Exchange, account: Account, question: Question) {
   const isFirst = !question.replies.some(({ isFromSupport }) => isFromSupport);
   say(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
   writeTo(exchange, account, 'system', {
-    en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback">Read the answer</a></p>`,
-    zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback">查看回复</a></p>`,
+    en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback?${question.id}">Read the answer</a></p>`,
+    zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback?${question.id}">查看回复</a></p>`,
   });
 }
 

@@ -48,6 +48,8 @@ test.for<[link: string, path: string, args: object]>([
   ['tembix://KYC', '/kycHome', {}],
   ['real_name_check', '/kycHome', {}],
   ['myFeeRates', '/myFeeRatesScreen', {}],
+  ['tembix://feedback', '/personalFeedback', {}],
+  ['tembix://feedback?12', '/personalFeedbackIssueDetails', { id: 12 }],
   ['earnCalculator', '/earnHomeScreen', {}],
   ['futuresCopyTrading', '/futuresCopyTradingMainScreen', {}],
   ['https://m.tembix.test/app/main/spot?a=1', MAIN, { pageIndex: 3 }],

@@ -45,6 +45,12 @@ const openCopyTrading = () =>
     if (checkFuturesAccountOpen()) push('/futuresCopyTradingMainScreen');
   });
 
+/** A message about an answer of the support names the question. */
+function openFeedback({ tail }: ActionLink) {
+  if (/^\d+$/.test(tail)) push('/personalFeedbackIssueDetails', { id: Number(tail) });
+  else push('/personalFeedback');
+}
+
 const is = (word: string) => (text: string) => text === word.toLowerCase();
 const begins = (word: string) => (text: string) => text.startsWith(word.toLowerCase());
 
@@ -87,7 +93,7 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
   ],
   [is('login'), () => asGuest('/login')],
   [is('register'), () => asGuest('/authRegisterScreen')],
-  [begins('feedback'), () => push('/personalFeedback')],
+  [begins('feedback'), openFeedback],
   [begins('personal_information'), () => push('/personal')],
   [begins('futuresCopyTrading'), openCopyTrading],
   [begins('zizav'), () => withSignIn(() => push('/zIzavScreen'))],

@@ -1,0 +1,26 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startTestExchange, type TestExchange } from '../../testing';
+
+const DEMO = '10000001';
+const SECOND = '10000002';
+
+let server: TestExchange;
+beforeAll(async () => {
+  server = await startTestExchange();
+});
+afterAll(() => server.close());
+
+test('a device ends the sessions that it keeps itself, and nobody else’s', async () => {
+  const token = server.signIn(DEMO);
+  const isSignedIn = () => server.exchange().accounts.byToken(token) !== null;
+  const own = { 'raduvaza-token': token, 'persistent-uuid': 'own phone' };
+  await server.ask('spot/api/common/user_info', {}, DEMO, own);
+
+  const unbind = (device: object) =>
+    server.ask('spot/api/account-switch/device/unbind', { uid: Number(DEMO) }, SECOND, device);
+  await unbind({ 'persistent-uuid': 'another phone' });
+  await unbind({});
+  expect(isSignedIn()).toBe(true);
+  await unbind({ 'persistent-uuid': 'own phone' });
+  expect(isSignedIn()).toBe(false);
+});
