@@ -27,3 +27,7 @@ export function formatDate(
   if (Number.isNaN(date.getTime())) return '--';
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss|TT/g, (field) => FIELDS[field]?.(date) ?? field);
 }
+
+/** As futures write it everywhere: "2026/12/30 08:00:00". */
+export const formatFuturesDate = (time: number | null | undefined) =>
+  formatDate(time, 'yyyy/MM/dd HH:mm:ss');

@@ -1,5 +1,5 @@
 export * from './calendar';
 export * from './countdown';
-export { formatDate } from './formatDate';
+export { formatDate, formatFuturesDate } from './formatDate';
 export { parseDateTime } from './parseDateTime';
 export { readMoment } from './readMoment';

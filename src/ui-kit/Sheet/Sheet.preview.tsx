@@ -12,6 +12,7 @@ import { showToast } from '../Toast/showToast';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { openSheet } from './openSheet';
 import { Sheet } from './Sheet';
+import { SheetFooter } from './SheetFooter';
 
 const rows = Array.from({ length: 30 }, (_, index) => `Row ${index + 1}`);
 
@@ -78,9 +79,25 @@ function TwoLists({ children }: { children: ReactNode }) {
   );
 }
 
+const fillIn = () =>
+  openSheet<void>({
+    title: 'A long form',
+    content: (close) => (
+      <div className="space-y-4">
+        {rows.slice(0, 12).map((row) => (
+          <TextField key={row} label={row} value="" onChange={() => {}} />
+        ))}
+        <SheetFooter>
+          <Button label="Confirm" onClick={() => close()} />
+        </SheetFooter>
+      </div>
+    ),
+  });
+
 const preview: Preview = {
   'as a component': FormSheet,
   'from code': <Button label="A long list" onClick={choose} />,
+  'a form with its button': <Button label="A long form" onClick={fillIn} />,
   'lists that scroll themselves': <Button label="Two lists" onClick={chooseFromTwo} />,
   tip: (
     <Button

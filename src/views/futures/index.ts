@@ -12,6 +12,7 @@ export { PositionCard } from './positions/PositionCard';
 export { explainRealisedProfit } from './positions/realisedProfit';
 export { sharePosition } from './poster/sharePosition';
 export { ClosedPositionCard } from './records/ClosedPositionCard';
+export { FundLine } from './records/FundLine';
 export { RecordCard } from './records/RecordCard';
 export { TrialFundCard } from './records/TrialFundCard';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';

@@ -53,11 +53,11 @@ export interface FuturesFundFilter extends DateRange {
   readonly coin: string;
 }
 
-/** Everything of the last month. */
+/** Everything of the last two months. */
 export const usualFuturesFundFilter = (): FuturesFundFilter => ({
   kind: 'all',
   coin: 'USDT',
-  ...lastMonths(1, serverDate()),
+  ...lastMonths(2, serverDate()),
 });
 
 /** Which movements are asked for; null and "" leave it open. */

@@ -35,7 +35,11 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
   const records = useLivePagedList(futuresFundList(filter));
   const isMarginCoin = useIsMarginCoin(coin);
   const changeFilter = async () => {
-    const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
+    const chosen = await chooseRecordFilter({
+      present: filter,
+      kinds: KINDS,
+      usual: usualFuturesFundFilter(),
+    });
     if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesFundKind });
   };
   return (

@@ -3,7 +3,6 @@ import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { marginModeWord } from '@/views/futures';
 import { changeLeverage } from '../settings/changeLeverage';
 import { changeMarginMode } from '../settings/changeMarginMode';
@@ -27,7 +26,7 @@ export function SettingsBar({ form: { contract, setting } }: FormProps) {
         aria-label={`${t('trade_tradeMode')} ${mode}`}
         aria-haspopup="dialog"
         onClick={open(changeMarginMode)}
-        className={`${BOX} flex-3 justify-between`}
+        className={`${BOX} flex-1 justify-between`}
       >
         <span className="line-clamp-2 min-w-0 text-start text-11 leading-tight">{mode}</span>
         <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
@@ -36,13 +35,11 @@ export function SettingsBar({ form: { contract, setting } }: FormProps) {
         aria-label={`${t('trade_adjustLeverage')} ${config ? `${config.nowLevel}X ${config.sellNowLevel}X` : ''}`}
         aria-haspopup="dialog"
         onClick={open(changeLeverage)}
-        className={`${BOX} flex-2 justify-center tabular-nums`}
+        className={`${BOX} shrink-0 justify-center whitespace-nowrap tabular-nums`}
       >
-        <ShrinkText min={9}>
-          <span className="text-rise">{times(config?.nowLevel)}</span>
-          <span className="mx-1 text-hint">|</span>
-          <span className="text-fall">{times(config?.sellNowLevel)}</span>
-        </ShrinkText>
+        <span className="text-rise">{times(config?.nowLevel)}</span>
+        <span className="text-hint">|</span>
+        <span className="text-fall">{times(config?.sellNowLevel)}</span>
       </PressableSurface>
     </div>
   );

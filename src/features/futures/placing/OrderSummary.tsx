@@ -8,6 +8,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow } from '@/views/futures';
 import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
@@ -122,11 +123,13 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       <CheckRow checked={isLastTime} onChange={setLastTime}>
         {t('trade_noTips')}
       </CheckRow>
-      <Button
-        kind={plan.buys ? 'rise' : 'fall'}
-        label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
-        onClick={confirm}
-      />
+      <SheetFooter>
+        <Button
+          kind={plan.buys ? 'rise' : 'fall'}
+          label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
+          onClick={confirm}
+        />
+      </SheetFooter>
     </div>
   );
 }

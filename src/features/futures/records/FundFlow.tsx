@@ -2,20 +2,16 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { FUTURES_QUOTES, useTradedContract } from '@/data/futures/account';
 import {
-  type FuturesFund,
   type FuturesFundRequest,
   fundSceneName,
   fundScenes,
   futuresFundFlow,
 } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
-import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
-import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { FundLine } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { DaysFilter } from './DaysFilter';
 import { FilteredRecords } from './FilteredRecords';
@@ -58,39 +54,10 @@ export function FundFlow() {
 const FundList = ({ request }: { readonly request: FuturesFundRequest }) => (
   <RecordList
     {...usePagedList(futuresFundFlow(request))}
-    renderItem={(fund) => <FundCard fund={fund} usualCoin={request.coin} />}
+    renderItem={(fund) => (
+      <Card className="p-3">
+        <FundLine fund={fund} usualCoin={request.coin} />
+      </Card>
+    )}
   />
 );
-
-const PLACES = 6;
-
-interface FundCardProps {
-  readonly fund: FuturesFund;
-  /** Stands in where the exchange names none. */
-  readonly usualCoin: string;
-}
-
-function FundCard({ fund, usualCoin }: FundCardProps) {
-  const t = useText();
-  const amount =
-    fund.amount === null
-      ? '--'
-      : prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
-  return (
-    <Card className="p-3">
-      <FigureGrid
-        columns={2}
-        figures={[
-          { label: t('trade_assetType'), value: fund.symbol || usualCoin || 'USDT' },
-          { label: t('trade_type'), value: fundSceneName(fund.typeCode, fund.type, t) },
-          {
-            label: t('trade_total'),
-            value: amount,
-            valueClassName: `font-semibold ${signedValueColour(amount)}`,
-          },
-          { label: t('trade_time'), value: formatDate(fund.timeMillis) },
-        ]}
-      />
-    </Card>
-  );
-}

@@ -8,14 +8,14 @@ import {
   futuresFundList,
 } from '@/data/futures/records';
 import { useDatedFilter, usePagedList } from '@/data/paging';
-import { endOfDay, formatDate } from '@/lib/dates';
+import { endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { FundLine } from '@/views/futures';
 import { chooseRecordFilter } from '@/views/records';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
@@ -62,33 +62,18 @@ export function TransactionsScreen() {
       <PagedRefreshList
         {...list}
         idOf={({ id }) => id}
-        rowHeight={90}
-        renderItem={(fund) => <FundRow fund={fund} usualCoin={filter.coin} />}
+        rowHeight={50}
+        renderItem={(fund) => (
+          <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(fund)}`}>
+            <FundLine fund={fund} usualCoin={filter.coin} />
+          </div>
+        )}
       />
     </PageFrame>
   );
 }
 
-interface FundRowProps {
-  readonly fund: FuturesFund;
-  /** Stands in where the exchange names none. */
-  readonly usualCoin: string;
-}
-
-function FundRow({ fund, usualCoin }: FundRowProps) {
-  const t = useText();
-  const { amount, symbol, timeMillis, type } = fund;
-  const colour = amount?.startsWith('-') ? 'border-s-fall bg-fall/6' : 'border-s-rise bg-rise/6';
-  return (
-    <div className={`border-s-2 border-b px-4 py-3 ${amount === null ? '' : colour}`}>
-      <p className="flex items-center justify-between gap-3 pb-1">
-        <span className="font-medium text-14">{symbol || usualCoin || '--'}</span>
-        <time dir="ltr" className="text-11 text-secondary tabular-nums">
-          {formatDate(timeMillis)}
-        </time>
-      </p>
-      <LabelFigure size="small" label={t('trade_type')} value={type} />
-      <LabelFigure size="small" label={t('assets_change')} value={amount} />
-    </div>
-  );
-}
+const toneOf = ({ amount }: FuturesFund) => {
+  if (amount === null) return '';
+  return amount.startsWith('-') ? 'border-s-fall bg-fall/6' : 'border-s-rise bg-rise/6';
+};

@@ -20,6 +20,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { Switch } from '@/ui-kit/Switch/Switch';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { PositionTitleRow } from '@/views/futures';
@@ -93,7 +94,9 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
         {t('trade_leverageLongShortSync')}
         <Switch checked={isInStep} onChange={keepInStep} label={t('trade_leverageLongShortSync')} />
       </label>
-      <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(confirm)} />
+      <SheetFooter>
+        <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(confirm)} />
+      </SheetFooter>
     </div>
   );
 }

@@ -17,6 +17,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySetting } from './applySetting';
 
@@ -86,7 +87,9 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
         chosen={splitMode}
         onChoose={(next) => choose({ ...chosen, splitMode: next })}
       />
-      <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(change)} />
+      <SheetFooter>
+        <Button label={t('trade_confirm')} loading={isBusy} onClick={() => run(change)} />
+      </SheetFooter>
     </div>
   );
 }

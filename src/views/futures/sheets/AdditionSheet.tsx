@@ -14,6 +14,7 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { useFilledPrice } from '@/views/trade';
@@ -133,7 +134,9 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
           value={`${figures.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}
         />
       </div>
-      <Button label={t('trade_confirm')} loading={isSending} onClick={free ? confirm : undefined} />
+      <SheetFooter>
+        <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+      </SheetFooter>
     </div>
   );
 }

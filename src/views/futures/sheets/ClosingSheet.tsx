@@ -17,6 +17,7 @@ import { closingEstimate, coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures } from '../labels/contractFigures';
@@ -112,7 +113,9 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
           />
         ))}
       </div>
-      <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+      <SheetFooter>
+        <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
+      </SheetFooter>
     </div>
   );
 }

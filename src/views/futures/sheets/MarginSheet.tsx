@@ -14,6 +14,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
@@ -116,7 +117,9 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
           value={figures.liquidation(liquidation, t)}
         />
       </Card>
-      <Button label={t(WORDS[way].amount)} loading={isSending} onClick={confirm} />
+      <SheetFooter>
+        <Button label={t(WORDS[way].amount)} loading={isSending} onClick={confirm} />
+      </SheetFooter>
     </>
   );
 }

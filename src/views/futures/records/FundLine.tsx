@@ -1,0 +1,36 @@
+import { type FuturesFund, fundSceneName } from '@/data/futures/records';
+import { formatFuturesDate } from '@/lib/dates';
+import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+
+const PLACES = 6;
+
+interface FundLineProps {
+  readonly fund: FuturesFund;
+  /** Stands in where the exchange names none. */
+  readonly usualCoin: string;
+}
+
+/** A movement of the futures account: what for, when, and how much. */
+export function FundLine({ fund, usualCoin }: FundLineProps) {
+  const t = useText();
+  const amount =
+    fund.amount === null
+      ? '--'
+      : prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
+  return (
+    <p className="flex items-center justify-between gap-3 tabular-nums">
+      <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[359px]:flex-col">
+        <span className="font-medium text-14">{fundSceneName(fund.typeCode, fund.type, t)}</span>
+        <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
+          {formatFuturesDate(fund.timeMillis)}
+        </time>
+      </span>
+      <span dir="ltr" className="shrink-0 whitespace-nowrap text-14">
+        <span className={`font-semibold ${signedValueColour(amount)}`}>{amount}</span>{' '}
+        <span className="text-11 text-secondary">{fund.symbol || usualCoin || 'USDT'}</span>
+      </span>
+    </p>
+  );
+}
