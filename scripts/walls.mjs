@@ -24,6 +24,7 @@ const OF_THE_BROWSER =
 // The formatter begins each statement at the start of a line. One without "type" is also run.
 const STATEMENT = /^(?:import|export)\b(?: (type)\b)?(?:[^'";]*?\bfrom)?\s*'([^']+)'/gm;
 const CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
+const TEXT_KEY = /'([a-z][A-Za-z]*_\w+)'/g;
 const ENDINGS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
 /** Where an import leads: a path in the project, or the name of a package. */
@@ -38,24 +39,38 @@ function resolve(root, from, wanted) {
   return { path: path + (ending ?? ''), isMissing: ending === undefined };
 }
 
-function importsOf(root, path) {
+/** Where each text is kept, by its key. */
+function readTextHomes(root) {
+  const files = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
+    .map((path) => posix.join('src', path.replaceAll('\\', '/')))
+    .filter((path) => /\/texts\/(common\/)?zh\.json$/.test(path));
+  const keysOf = (path) => Object.keys(JSON.parse(readFileSync(join(root, path), 'utf8')));
+  return new Map(files.flatMap((path) => keysOf(path).map((key) => [key, path])));
+}
+
+function importsOf(root, path, textHomes) {
   const code = readFileSync(join(root, path), 'utf8');
   const found = (pattern, kind) =>
     [...code.matchAll(pattern)].map(([, type, name]) => ({
       ...resolve(root, path, name),
       kind: type ? 'type' : kind,
     }));
-  return [...found(STATEMENT, 'run'), ...found(CALL, 'lazy')];
+  const keys = new Set([...code.matchAll(TEXT_KEY)].map(([, key]) => key));
+  const texts = [...keys]
+    .filter((key) => textHomes.has(key))
+    .map((key) => ({ path: textHomes.get(key), key, kind: 'text' }));
+  return [...found(STATEMENT, 'run'), ...found(CALL, 'lazy'), ...texts];
 }
 
-/** Every module of the app and the sandbox by path, each with what it imports and how. */
+/** Every module of the app and the sandbox by path, each with what it imports and how, texts too. */
 export function readModules(root) {
+  const textHomes = readTextHomes(root);
   const paths = ['src', 'sandbox'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .map((path) => posix.join(folder, path.replaceAll('\\', '/')))
       .filter((path) => /(?<!\.d)\.tsx?$/.test(path)),
   );
-  return new Map(paths.sort().map((path) => [path, importsOf(root, path)]));
+  return new Map(paths.sort().map((path) => [path, importsOf(root, path, textHomes)]));
 }
 
 /** The modules that come with one: at once, or also those that it may load later. */
@@ -75,6 +90,11 @@ const isAside = (path) => /\.(test|preview)\.tsx?$|\/testing\//.test(path);
 const roomOf = (path) => path.split('/')[1];
 const featureOf = (path) => /^src\/features\/([^/]+)\//.exec(path)?.[1];
 
+function isAbove(other, path) {
+  const level = ROOMS.indexOf(roomOf(other));
+  return level !== -1 && level < ROOMS.indexOf(roomOf(path));
+}
+
 function faultOf(path, target) {
   const room = roomOf(path);
   if (target.package) {
@@ -90,9 +110,18 @@ function faultOf(path, target) {
   if (/^(sandbox|journeys|bench)\//.test(target.path))
     return 'the app knows nothing of what it is tried with';
   if (isAside(target.path)) return 'what serves tests stays out of the app';
-  const level = ROOMS.indexOf(roomOf(target.path));
-  const isAbove = target.path === ENTRY || (level !== -1 && level < ROOMS.indexOf(room));
-  return isAbove ? `imports point down only, and src/${room} stands lower` : null;
+  return target.path === ENTRY || isAbove(target.path, path)
+    ? `imports point down only, and src/${room} stands lower`
+    : null;
+}
+
+/** A text is shown by its own feature, or by whoever stands above it. */
+function textFaultOf(path, target) {
+  const feature = featureOf(target.path);
+  const isOthers = feature !== undefined && feature !== featureOf(path);
+  return !isAside(path) && (isOthers || isAbove(target.path, path))
+    ? `it lies in ${posix.dirname(target.path)}: move it to where all who show it may read it`
+    : null;
 }
 
 const wrongImports = (modules) =>
@@ -100,6 +129,10 @@ const wrongImports = (modules) =>
     .filter(([path]) => path.startsWith('src/'))
     .flatMap(([path, targets]) =>
       targets.flatMap((target) => {
+        if (target.key) {
+          const fault = textFaultOf(path, target);
+          return fault ? [`${path} shows ${target.key}: ${fault}`] : [];
+        }
         const fault = faultOf(path, target);
         return fault ? [`${path} imports ${target.path ?? target.package}: ${fault}`] : [];
       }),

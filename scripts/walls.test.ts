@@ -23,7 +23,8 @@ const earn = {
   'src/main.tsx': `import { routes } from '@/features/earn';`,
   'src/features/earn/index.ts': `export { routes } from './routes';`,
   'src/features/earn/routes.ts': `export const routes = { a: () => import('./screens/EarnScreen') };`,
-  'src/features/earn/screens/EarnScreen.tsx': '',
+  'src/features/earn/screens/EarnScreen.tsx': `t('earn_buy');`,
+  'src/features/earn/texts/zh.json': '{"earn_buy": "申购"}',
 };
 
 test('a way down, through the door of a feature, is free', () => {
@@ -48,6 +49,8 @@ test.each([
   ['src/net/a.ts', `import '../../sandbox/server';`, 'tried with'],
   ['src/lib/a.ts', `import { useState } from 'react';`, 'neither React'],
   ['src/lib/a.ts', `import { b } from './b';`, 'src/lib/a.ts > src/lib/b.ts > src/lib/a.ts'],
+  ['src/features/a/b.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
+  ['src/views/a.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
   ['src/features/earn/screens/LostScreen.tsx', '', 'no route opens this screen'],
 ])('%s with %s is told: %s', (path, code, fault) => {
   const files = { ...earn, 'src/lib/b.ts': `export { a } from './a';`, 'src/lib/a.ts': '' };
