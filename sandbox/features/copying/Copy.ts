@@ -68,7 +68,8 @@ export class Copy {
   start(settings: CopySettings) {
     const { exchange } = this.leader;
     this.settings = settings;
-    this.closedShare = this.closedShare.minus(this.shareSum);
+    const owed = this.shareSum;
+    this.closedShare = this.closedShare.minus(owed);
     this.earlierMoves = exchange.ledger.recordsOf(this.account).length;
     this.startedAt = exchange.now();
     this.endedAt = null;

@@ -34,6 +34,7 @@ function checkRole({ exchange, account }: SignedInCall) {
   if (own?.isActive) throw refusals.leadsAlready();
   if (own?.application === Review.waiting) throw refusals.leadReviewRuns();
   if (copiesOf(exchange, account).some(({ isRunning }) => isRunning)) throw refusals.copiesOthers();
+  if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
 }
 
 /** Money and positions are looked at when the application is sent. */
@@ -93,7 +94,6 @@ export function apply(call: SignedInCall) {
   const { exchange, account } = call;
   checkRole(call);
   const desk = deskOf(exchange, account);
-  if (!desk.isOpened) throw refusals.futuresNotOpened();
   if (worthInAll(call).lt(LEAST_WORTH)) throw refusals.tooLittleToLead(LEAST_WORTH);
   const isSeparate = [...desk.settings.values(), ...desk.positions].some((one) => one.isSeparate);
   if (isSeparate) throw refusals.mergePositionsFirst();

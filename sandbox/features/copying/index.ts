@@ -17,12 +17,10 @@ import { cancelCopy, changeAmount, startCopy, updateCopy } from './copyRoutes';
 import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './earnings';
 import { endWhenRemoved, payShare } from './ending';
 import { leadersOf } from './Leader';
+import { copyLimits, homeBrief, leaderList } from './leaderList';
 import {
-  copyLimits,
-  homeBrief,
   leaderFollowers,
   leaderHistory,
-  leaderList,
   leaderPositions,
   leaderProfile,
   preference,
