@@ -1,4 +1,4 @@
-import { formatDate } from '@/lib/dates';
+import { timeForExchange } from '@/lib/dates';
 import { apiBaseUrl, currentConfig } from '@/platform/config';
 import { platformName } from '@/platform/device/deviceInfo';
 import { requestLanguageTag } from '@/texts';
@@ -9,14 +9,14 @@ function timeZoneAbbreviation(now: Date): string {
 }
 
 /** Goes along with changes of how an account is protected: when, by the device's own clock. */
-export const uaTime = () => formatDate(new Date());
+export const uaTime = () => timeForExchange(new Date());
 
 /** Where the others say from which device the change comes. */
 export function securityInfo(): string {
   const now = new Date();
   return JSON.stringify({
     org: apiBaseUrl(currentConfig().environment),
-    timestamp: formatDate(now),
+    timestamp: timeForExchange(now),
     device: '',
     ip: '',
     ip2region: '',

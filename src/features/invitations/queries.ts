@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { type RecordSource, recordPages } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
+import { uaTime } from '@/data/security';
 import {
   decimalOrNull,
   integer,
@@ -64,7 +64,7 @@ const readRules = record({
 
 export type Rules = ReturnType<typeof readRules>;
 
-const now = () => ({ uaTime: formatDate(Date.now()) });
+const now = () => ({ uaTime: uaTime() });
 
 /** What a friend has to do, and what it brings, as configured now. */
 export const rulesQuery = queryOptions({

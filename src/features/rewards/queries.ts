@@ -1,5 +1,5 @@
 import { type RecordSource, recordPages } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
+import { uaTime } from '@/data/security';
 import { optional } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 import { dataOrThrow, get } from '@/net/http';
@@ -24,7 +24,7 @@ export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Cou
     body: {
       currentPage: page,
       pageSize: size,
-      uaTime: formatDate(Date.now()),
+      uaTime: uaTime(),
       ...(type && { type }),
       ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
     },

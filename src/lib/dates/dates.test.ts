@@ -7,6 +7,7 @@ import {
   formatDate,
   lastMonths,
   parseDateTime,
+  timeForExchange,
 } from '.';
 
 beforeEach(() => {
@@ -34,6 +35,10 @@ test.each([
   ['7', Number.NaN],
   ['', Number.NaN],
 ])('%j is read as %i', (text, time) => expect(parseDateTime(text)).toBe(time));
+
+test('requests name local times with all their digits', () => {
+  expect(timeForExchange(new Date(2026, 2, 5, 7, 8, 9))).toBe('2026-03-05 07:08:09');
+});
 
 test('west of Greenwich the offset is negative', () => {
   vi.stubEnv('TZ', 'America/Sao_Paulo');

@@ -16,8 +16,9 @@ const FIELDS: Record<string, (date: Date) => string> = {
 };
 
 /**
- * Local time, "yyyy-MM-dd HH:mm:ss" unless another pattern is given; TT is the offset from UTC in
- * hours. Takes a date or epoch milliseconds; without a time that exists the text is "--".
+ * For people; requests have `timeForExchange`. Local time, "yyyy-MM-dd HH:mm:ss" unless another
+ * pattern is given; TT is the offset from UTC in hours. Takes a date or epoch milliseconds; without
+ * a time that exists the text is "--".
  */
 export function formatDate(
   time: Date | number | null | undefined,

@@ -1,13 +1,14 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { dayForExchange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { gainColour, shortGainText } from '@/views/assets';
-import { daysBefore, nameOfDay } from './exchangeDays';
+import { daysBefore } from './exchangeDays';
 import { type ProfitAccount, profitQueries } from './profitQueries';
 
 const KEPT_DAYS = 179;
@@ -30,7 +31,7 @@ export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
   const hide = useAmountText();
   const isHidden = useAmountsHidden();
   const [month, setMonth] = useState(today);
-  const days = useQuery(profitQueries.month(account, nameOfDay(month).slice(0, 7)));
+  const days = useQuery(profitQueries.month(account, dayForExchange(month).slice(0, 7)));
   const total = days.data?.total ?? null;
   return (
     <section className="pt-8">
@@ -73,7 +74,7 @@ interface DayCellProps {
 function DayCell({ account, day, today }: DayCellProps) {
   const hide = useAmountText();
   const isHidden = useAmountsHidden();
-  const name = nameOfDay(day);
+  const name = dayForExchange(day);
   const { data } = useQuery({
     ...profitQueries.month(account, name.slice(0, 'yyyy-MM'.length)),
     select: ({ days }) => days.get(name),

@@ -1,11 +1,12 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { dayForExchange } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CoinShares } from './CoinShares';
-import { nameOfDay, useExchangeToday } from './exchangeDays';
+import { useExchangeToday } from './exchangeDays';
 import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
 import { ProfitHeaderSkeleton, ProfitSkeleton } from './ProfitSkeleton';
@@ -39,7 +40,7 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const today = useExchangeToday();
   const [range, setRange] = useState<ProfitRange>({ kind: 'week', custom: null });
   const { start, end } = daysOfRange(range, today);
-  const [first, last] = [nameOfDay(start), nameOfDay(end)];
+  const [first, last] = [dayForExchange(start), dayForExchange(end)];
   const stats = useQuery(profitQueries.stats(account));
   const chart = useQuery({
     ...profitQueries.chart(account, first, last),

@@ -1,11 +1,11 @@
 import { CalendarDays } from 'lucide-react';
-import { addMonthsClamped, type DateRange } from '@/lib/dates';
+import { addMonthsClamped, type DateRange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { chooseDateRange } from '@/ui-kit/DatePicker/chooseDate';
 import { Icon } from '@/ui-kit/Icon';
-import { daysBefore, nameOfDay } from './exchangeDays';
+import { daysBefore } from './exchangeDays';
 
 export interface ProfitRange {
   readonly kind: 'week' | 'month' | 'custom';
@@ -22,6 +22,8 @@ export function daysOfRange({ kind, custom }: ProfitRange, today: Date): DateRan
   const count = LAST_DAYS[kind === 'month' ? 'month' : 'week'];
   return { start: daysBefore(today, count - 1), end: today };
 }
+
+const dayText = (day: Date) => formatDate(day, 'yyyy-MM-dd');
 
 interface RangeChoiceProps {
   readonly value: ProfitRange;
@@ -61,7 +63,7 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
         onClick={choose}
         className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg border px-3 text-12 tabular-nums"
       >
-        {isCustom ? `${nameOfDay(start)} — ${nameOfDay(end)}` : t('assets_agentCustomDate')}
+        {isCustom ? `${dayText(start)} — ${dayText(end)}` : t('assets_agentCustomDate')}
         <Icon icon={CalendarDays} size={14} />
       </Choice>
     </div>

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
@@ -18,9 +17,6 @@ export function useExchangeToday(): Date {
   });
   return today;
 }
-
-/** "2026-05-20" */
-export const nameOfDay = (day: Date) => formatDate(day, 'yyyy-MM-dd');
 
 export const daysBefore = (day: Date, count: number) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate() - count);
