@@ -1,5 +1,6 @@
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import type { Exchange } from '../Exchange';
+import { answerOnce } from './answerOnce';
 import { breakRecords } from './breakRecords';
 import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
@@ -62,7 +63,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
           return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
         }
-        const data = await route.handle(call);
+        const data = await answerOnce(route, call);
         if (conditions.lostAnswers === route.path) {
           reply.hijack();
           return request.raw.socket.destroy();

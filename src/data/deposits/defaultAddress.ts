@@ -1,5 +1,5 @@
 import { optional, orElse, record, text } from '@/lib/read';
-import { post, responseIsSuccess } from '@/net/http';
+import { post } from '@/net/http';
 import { storedChoice, useChoice } from '@/platform/storage';
 
 /** The coin and network on which the user is usually paid. */
@@ -20,19 +20,9 @@ const defaultAddress = storedChoice('DefaultAddressSymbolForDeposit', readDefaul
 
 export const useDefaultAddress = () => useChoice(defaultAddress);
 
-/** Null takes the default back. Answers why it couldn't be kept, or null. */
-export async function saveDefaultAddress(
-  coinName: string,
-  chosen: Omit<DefaultAddress, 'coinName'> | null,
-): Promise<string | null> {
-  const result = await post('/spot/api/inner-transfer-qrcode/set-transfer-setting', {
-    body: { symbol: chosen?.symbol ?? '', coinName },
-    read: () => true,
-  });
-  if (!responseIsSuccess(result)) return result.msg;
-  defaultAddress.set(chosen ? { ...chosen, coinName } : NONE);
-  return null;
-}
+/** On this device; null for none. */
+export const keepDefaultAddress = (chosen: DefaultAddress | null) =>
+  defaultAddress.set(chosen ?? NONE);
 
 const readSetting = record({
   symbol: optional(text, ''),

@@ -1,6 +1,7 @@
+export { choosingDefaultAddress } from './changeDefaultAddress';
 export {
   fetchDefaultAddress,
-  saveDefaultAddress,
+  keepDefaultAddress,
   useDefaultAddress,
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';

@@ -16,15 +16,21 @@ const readRecord = record({
 /** A level of the identity check, and how far the user has come with it. */
 export type IdentityRecord = ReturnType<typeof readRecord>;
 
+export const fetchIdentityRecords = async (signal?: AbortSignal) =>
+  dataOrThrow(
+    await post('/spot/api/sumsub/getAuthRecord', {
+      body: {},
+      read: list(readRecord),
+      ...(signal && { signal }),
+    }),
+    [],
+  );
+
 export const identityRecordsQuery = queryOptions({
   queryKey: ['identityRecords'],
   // A review ends at any time, and whoever looks wants to know.
   staleTime: 0,
-  queryFn: async ({ signal }) =>
-    dataOrThrow(
-      await post('/spot/api/sumsub/getAuthRecord', { body: {}, read: list(readRecord), signal }),
-      [],
-    ),
+  queryFn: ({ signal }) => fetchIdentityRecords(signal),
 });
 
 export const IDENTITY_STATUS = { passed: 1, underReview: 2 } as const;

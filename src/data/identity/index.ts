@@ -1,5 +1,6 @@
 export {
   basicLevelOf,
+  fetchIdentityRecords,
   hasPassedIdentity,
   IDENTITY_STATUS,
   type IdentityRecord,

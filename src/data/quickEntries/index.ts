@@ -1,6 +1,7 @@
+export { findEntryChoice } from './entryChoice.lookUp';
+export { type EntryChoice, entryChoiceQuery } from './entryQueries';
 export { isEntryShown } from './isEntryShown';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
-export { useChangeQuickEntries } from './useChangeQuickEntries';
 export {
   entriesWithIds,
   inCategories,

@@ -85,7 +85,7 @@ describe('however often it is tapped', () => {
   test('one request leaves, and the last tap of the burst counts', async () => {
     const tap = (volume: string) => sendOnce(order({ body: { ...ORDER, volume }, pause: 300 }));
     const outcomes = await Promise.all([tap('0.01'), tap('0.02'), tap('0.03')]);
-    expect(outcomes).toEqual([null, null, { kind: 'placed', data: [expect.any(String)] }]);
+    expect(outcomes).toMatchObject([null, null, { kind: 'placed', data: [expect.any(String)] }]);
     expect(ordersAtExchange().map(({ volume }) => String(volume))).toEqual(['0.03']);
   });
 

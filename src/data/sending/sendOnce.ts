@@ -65,6 +65,8 @@ export type Outcome<T = unknown> =
   | {
       readonly kind: 'placed';
       readonly data: T | null;
+      /** What the exchange says besides. */
+      readonly message?: string;
       readonly found?: readonly string[];
       readonly instead?: string;
     }
@@ -155,7 +157,7 @@ async function send<T>(
   try {
     const result = await request(action, session, identity);
     const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
-    if (isDone) return answer({ kind: 'placed', data: result.data });
+    if (isDone) return answer({ kind: 'placed', data: result.data, message: result.msg });
     const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE;
     if (neverLeft || !mayHaveArrived(result)) {
       return answer({ kind: 'refused', code: result.code, message: result.msg });

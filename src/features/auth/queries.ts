@@ -46,7 +46,7 @@ export async function isRegistered(account: Account): Promise<boolean | null> {
   return data?.hasReg ?? null;
 }
 
-const readToken = record({ token: optional(text, '') });
+export const readToken = record({ token: optional(text, '') });
 
 export interface NewAccount {
   readonly account: Account;
@@ -77,18 +77,6 @@ export const requestRegistration = (
     },
   );
 
-/** Answers the token of the new account's session. */
-export const confirmRegistration = ({ accountType }: Account, token: string, code: string) =>
-  accountType === 'email'
-    ? post('/spot/api/auth/v2/user/reg_email_confirm', {
-        body: { token, emailCode: code },
-        read: readToken,
-      })
-    : post('/spot/api/auth/v2/user/reg_mobile_confirm', {
-        body: { token, smsCode: code },
-        read: readToken,
-      });
-
 const readReset = record({
   /** "1" when the account has an authenticator. */
   isGoogleAuth: optional(textForm),
@@ -108,11 +96,8 @@ export const confirmResetContact = (
 export const confirmResetAuthenticator = (body: { token: string; googleCode: string }) =>
   post('/spot/api/v4/user/reset_password_step_two_b', { body, read: anything });
 
-export const setNewPassword = (body: { token: string; loginPword: string }) =>
-  post('/spot/api/user/reset_password_step_three', { body, read: anything });
-
 /** The numbers by which the exchange knows them. */
-const LOGIN_TYPES = { google: 0, telegram: 1, apple: 2 } as const;
+export const LOGIN_TYPES = { google: 0, telegram: 1, apple: 2 } as const;
 
 const bindBody = (account: Account, pendingToken: string) => ({
   bindType: account.accountType === 'email' ? '0' : '1',
@@ -145,15 +130,5 @@ export const linkAccount = (
       ...(account.accountType === 'email' ? { emailCode } : { smsCode }),
       ...(googleCode && { googleCode }),
     },
-    read: readToken,
-  });
-
-export const confirmLinkedRegistration = (
-  { service, pendingToken }: PendingIdentity,
-  token: string,
-  emailCode: string,
-) =>
-  post('/spot/api/user/third/reg_confirm', {
-    body: { loginType: LOGIN_TYPES[service], pendingToken, token, emailCode },
     read: readToken,
   });

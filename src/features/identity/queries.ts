@@ -1,6 +1,8 @@
 import type { Papers } from '@/data/identity';
+import type { Action } from '@/data/sending';
 import { anything, text } from '@/lib/read';
 import { post } from '@/net/http';
+import { findPapers } from './papers.lookUp';
 
 /** Answers an address that shows the photo for a short time. */
 export function uploadPaper(photo: File) {
@@ -9,8 +11,13 @@ export function uploadPaper(photo: File) {
   return post('/spot/api/user/kyc/upload_img', { body, read: text });
 }
 
-export const sendPapers = (papers: Papers) =>
-  post('/spot/api/user/v4/auth_realname', { body: papers, read: anything });
+export const sendingPapers = (papers: Papers): Action<unknown> => ({
+  key: 'identityPapers',
+  path: '/spot/api/user/v4/auth_realname',
+  body: papers,
+  read: anything,
+  find: findPapers(null),
+});
 
 const CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };
 

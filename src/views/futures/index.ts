@@ -15,6 +15,7 @@ export { ClosedPositionCard } from './records/ClosedPositionCard';
 export { FundLine } from './records/FundLine';
 export { RecordCard } from './records/RecordCard';
 export { TrialFundCard } from './records/TrialFundCard';
+export { applySettings } from './sending/applySettings';
 export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';

@@ -1,2 +1,3 @@
 export { EntryIcon } from './EntryIcon';
 export { isUsableLink, openCampaign, openEntry } from './openEntry';
+export { useChangeQuickEntries } from './useChangeQuickEntries';

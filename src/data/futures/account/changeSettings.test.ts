@@ -1,11 +1,14 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { editPageConfig, hasSettings } from './changeSettings';
+import { editPageConfig } from './changeSettings';
+import type { FuturesUserConfig } from './FuturesUserConfig';
+import { findSettings } from './settings.lookUp';
 import type { Contract } from './settingsQueries';
 
 const contract = { symbol: 'BTCUSDT', record: { id: 1, maxLever: 125 } } as Contract;
@@ -24,15 +27,19 @@ beforeEach(async () => {
 });
 afterAll(() => server.close());
 
+const holds = (settings: Partial<FuturesUserConfig>) =>
+  findSettings({ contractId: 1, settings }).find?.(0);
+
 test('one setting is changed without taking back what another device has set', async () => {
   const client = new QueryClient();
-  expect(await hasSettings(client, contract, { positionModel: 'hedge' })).toBe(true);
+  expect(await holds({ positionModel: 'hedge' })).toBe(true);
   await post('/futures/api/user/edit_user_page_config', {
     body: { positionModel: 1, expireTime: 14 },
     read: anything,
   });
-  expect(await editPageConfig(client, contract, { expireTime: 7 })).toMatchObject({ code: '0' });
+  const { action } = await editPageConfig(client, contract, { expireTime: 7 });
+  expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
   const wanted = { positionModel: 'oneWay', expireTime: 7 } as const;
-  expect(await hasSettings(client, contract, wanted)).toBe(true);
-  expect(await hasSettings(client, contract, { ...wanted, nowLevel: 3 })).toBe(false);
+  expect(await holds(wanted)).toBe(true);
+  expect(await holds({ ...wanted, nowLevel: 3 })).toBe(false);
 });

@@ -1,49 +1,53 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { deepEquals } from '@/lib/deepEquals';
+import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { type ApiResult, failure, post, RequestError } from '@/net/http';
 import type { MarginMode, PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
+import { findPositionUnit, findSettings } from './settings.lookUp';
 import { type Contract, futuresQueries, type PositionUnit } from './settingsQueries';
 
-type Answer = Promise<ApiResult<unknown>>;
+/** One at a time: some of them are sent together with what the others have left. */
+const change = (path: string, body: object, find: LookUp): Action<unknown> => ({
+  key: 'futuresSettings',
+  path,
+  body,
+  read: anything,
+  find,
+});
 
-const send = (path: string, body: object): Answer => post(path, { body, read: anything });
+/** What a change sends, and what holds once it has come about. */
+export interface SettingsChange {
+  readonly action: Action<unknown>;
+  readonly settings: Partial<FuturesUserConfig>;
+}
 
 /** Positions follow: with less leverage more margin goes into them. */
-export const editLeverage = ({ record }: Contract, long: number, short: number): Answer =>
-  send('/futures/api/user/level_edit', {
-    contractId: record.id,
-    nowLevel: String(long),
-    sellLeverage: String(short),
-  });
+export function editLeverage({ record }: Contract, long: number, short: number): SettingsChange {
+  const contractId = record.id;
+  const settings = { nowLevel: long, sellNowLevel: short };
+  const body = { contractId, nowLevel: String(long), sellLeverage: String(short) };
+  const find = findSettings({ contractId, settings });
+  return { settings, action: change('/futures/api/user/level_edit', body, find) };
+}
 
 /** The exchange's refusal to split positions of a lead trader, or of who has applied to be one. */
 export const LEAD_TRADER = '110017';
 
-export const editMarginMode = (
+export function editMarginMode(
   { record }: Contract,
-  marginMode: MarginMode,
-  splitMode: PositionSplitMode,
-): Answer =>
-  send('/futures/api/user/margin_model_edit_v2', {
-    contractId: record.id,
-    marginModel: marginMode === 'cross' ? 1 : 2,
-    mergeSplitFlag: splitMode === 'separate' ? 2 : 1,
-  });
-
-const askConfig = (client: QueryClient, contract: Contract): Promise<FuturesUserConfig> =>
-  client.fetchQuery({ ...futuresQueries.config(contract), staleTime: 0 });
-
-/** Whether the exchange has these settings now: it tells where the answer to a change was lost. */
-export const hasSettings = async (
-  client: QueryClient,
-  contract: Contract,
-  wanted: Partial<FuturesUserConfig>,
-): Promise<boolean> => {
-  const config = await askConfig(client, contract).catch(() => null);
-  return config !== null && deepEquals({ ...config, ...wanted }, config);
-};
+  marginModel: MarginMode,
+  mergeSplitFlag: PositionSplitMode,
+): SettingsChange {
+  const contractId = record.id;
+  const settings = { marginModel, mergeSplitFlag };
+  const body = {
+    contractId,
+    marginModel: marginModel === 'cross' ? 1 : 2,
+    mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
+  };
+  const find = findSettings({ contractId, settings });
+  return { settings, action: change('/futures/api/user/margin_model_edit_v2', body, find) };
+}
 
 interface PageConfig {
   readonly positionModel: PositionMode;
@@ -52,36 +56,34 @@ interface PageConfig {
 
 /**
  * These are sent together. What stays as it is is asked for before: another device may have changed
- * it, and would lose that.
+ * it, and would lose that. `contract` is one to ask by. Throws when the exchange doesn't tell.
  */
 export async function editPageConfig(
   client: QueryClient,
   contract: Contract,
-  change: Partial<PageConfig>,
-): Answer {
-  try {
-    const [config, unit] = await Promise.all([
-      askConfig(client, contract),
-      client.fetchQuery(futuresQueries.positionUnit),
-    ]);
-    const { positionModel, expireTime } = { ...config, ...change };
-    return await send('/futures/api/user/edit_user_page_config', {
-      positionModel: positionModel === 'oneWay' ? 1 : 2,
-      expireTime,
-      isShowOriginNum: unit === 'base',
-      pcSecondConfirm: 1,
-      coUnit: 1,
-      contractId: 1,
-      positionSound: 1,
-    });
-  } catch (error) {
-    if (error instanceof RequestError) return failure(error.code, error.msg);
-    throw error;
-  }
+  settings: Partial<PageConfig>,
+): Promise<SettingsChange> {
+  const [config, unit] = await Promise.all([
+    client.fetchQuery({ ...futuresQueries.config(contract), staleTime: 0 }),
+    client.fetchQuery(futuresQueries.positionUnit),
+  ]);
+  const { positionModel, expireTime } = { ...config, ...settings };
+  const body = {
+    positionModel: positionModel === 'oneWay' ? 1 : 2,
+    expireTime,
+    isShowOriginNum: unit === 'base',
+    pcSecondConfirm: 1,
+    coUnit: 1,
+    contractId: 1,
+    positionSound: 1,
+  };
+  const find = findSettings({ contractId: contract.record.id, settings });
+  return { settings, action: change('/futures/api/user/edit_user_page_config', body, find) };
 }
 
-export const editPositionUnit = ({ record }: Contract, unit: PositionUnit): Answer =>
-  send('/futures/api/user/edit_position_display_mode', {
-    contractId: record.id,
-    positionDisplayMode: unit === 'base' ? 0 : 1,
-  });
+export const editPositionUnit = ({ record }: Contract, unit: PositionUnit): Action<unknown> =>
+  change(
+    '/futures/api/user/edit_position_display_mode',
+    { contractId: record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
+    findPositionUnit({ unit }),
+  );

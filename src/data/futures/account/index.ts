@@ -4,8 +4,8 @@ export {
   editMarginMode,
   editPageConfig,
   editPositionUnit,
-  hasSettings,
   LEAD_TRADER,
+  type SettingsChange,
 } from './changeSettings';
 export {
   type FuturesPosition,

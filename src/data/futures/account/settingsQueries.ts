@@ -85,8 +85,16 @@ export const tiersOf = ({ ladderList }: ContractLadder): Tier[] =>
     keepRate: new Decimal(minMarginRate),
   }));
 
-const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
-  post(path, { body, read, signal }).then(dataOrThrow<T>);
+const ask = <T>(path: string, body: object, read: Reader<T>, signal?: AbortSignal) =>
+  post(path, { body, read, ...(signal && { signal }) }).then(dataOrThrow<T>);
+
+export const fetchFuturesConfig = (contract: Contract, signal?: AbortSignal) => {
+  const body = { contractId: contract.record.id };
+  return ask('/futures/api/user/get_user_config', body, configReader(contract), signal);
+};
+
+export const fetchPositionUnit = (signal?: AbortSignal) =>
+  ask('/futures/api/user/get_position_display_mode', {}, readUnit, signal);
 
 /** Without a contract nothing is asked. */
 export const futuresQueries = {
@@ -95,12 +103,7 @@ export const futuresQueries = {
     queryOptions({
       queryKey: [CONFIG, contract?.symbol],
       staleTime: 0,
-      queryFn: contract
-        ? ({ signal }) => {
-            const body = { contractId: contract.record.id };
-            return ask('/futures/api/user/get_user_config', body, configReader(contract), signal);
-          }
-        : skipToken,
+      queryFn: contract ? ({ signal }) => fetchFuturesConfig(contract, signal) : skipToken,
     }),
   ladder: (contract: Contract | undefined) =>
     queryOptions({
@@ -121,8 +124,7 @@ export const futuresQueries = {
   positionUnit: queryOptions({
     queryKey: POSITION_UNIT,
     staleTime: SELDOM_CHANGES,
-    queryFn: ({ signal }) =>
-      ask('/futures/api/user/get_position_display_mode', {}, readUnit, signal),
+    queryFn: ({ signal }) => fetchPositionUnit(signal),
   }),
 } as const;
 

@@ -6,12 +6,12 @@ import type { VerificationFields, VerificationItem } from '@/views/security/veri
 import { type Account, emptyAccount } from '../account/Account';
 import {
   checkLink,
-  confirmLinkedRegistration,
   type PendingIdentity,
   linkAccount as requestLink,
   requestSignIn,
 } from '../queries';
 import { beginRegistration } from '../registration/beginRegistration';
+import { confirmLinkedRegistration } from '../registration/openAccount';
 import { signInWithCodes } from '../signIn/finishSignIn';
 
 /** The second factor of an account, as the first step of a sign-in names it. */
@@ -59,7 +59,7 @@ export async function registerLinkedAccount(
   if (!token) return false;
   const item = { type: 'email', operationType: '1', account: email, token } as const;
   const confirm = ({ emailCode = '' }: VerificationFields) =>
-    confirmLinkedRegistration(identity, token, emailCode);
+    confirmLinkedRegistration(identity, account, token, emailCode);
   return signInWithCodes([item], confirm, { account, password });
 }
 

@@ -4,12 +4,11 @@ import { responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
-import { confirmRegistration } from '../queries';
 import { signInWithToken } from '../signIn/finishSignIn';
+import { confirmRegistration } from './openAccount';
 
 interface RegistrationCodeStepProps {
   readonly account: Account;
@@ -31,7 +30,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const address = isByEmail ? email : `${countryCode} ${mobile}`;
 
   async function submit() {
-    const opened = await whileLoading(confirmRegistration(account, token, code));
+    const opened = await confirmRegistration(account, token, code);
     if (!responseIsSuccess(opened)) return setProblem(opened.msg);
     // From here on the account exists: who isn't signed in now can do it like everybody else.
     if (await signInWithToken(opened.data?.token, { account, passwordVerifier })) {

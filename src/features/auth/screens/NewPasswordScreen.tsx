@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
+import { anything } from '@/lib/read';
 import { popBackTo } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { NewPasswordField } from '@/views/auth';
+import { sendAndTell } from '@/views/sending';
+import { findPasswordReset } from '../account.lookUp';
 import { FormPage } from '../frame/FormPage';
-import { setNewPassword } from '../queries';
 
 interface NewPasswordScreenProps {
   /** Of the reset that the user has proved to be theirs. */
@@ -29,13 +29,22 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
       setDiffers(true);
       return;
     }
-    const saved = await whileLoading(setNewPassword({ token, loginPword: password }));
-    if (!responseIsSuccess(saved)) {
-      showToast(saved.msg || t('authentication_unknownError'));
-      return;
-    }
-    popBackTo('/login');
-    showToast(t('authentication_passwordChangeSuccess'));
+    const outcome = await sendAndTell(
+      {
+        key: 'passwordReset',
+        path: '/spot/api/user/reset_password_step_three',
+        body: { token, loginPword: password },
+        read: anything,
+        find: findPasswordReset(null),
+      },
+      {
+        placed: t('authentication_passwordChangeSuccess'),
+        onRefused: ({ message }) => showToast(message || t('authentication_unknownError')),
+        covers: true,
+      },
+    );
+    // Where nobody knows, a sign-in tells which password holds.
+    if (outcome?.kind === 'placed' || outcome?.kind === 'unknown') popBackTo('/login');
   }
 
   return (

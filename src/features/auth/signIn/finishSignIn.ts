@@ -46,7 +46,9 @@ export async function signInWithToken(
   typed?: Typed,
 ): Promise<boolean> {
   if (!token) {
-    showToast(l10nTranslate('authentication_unknownError'));
+    // The account is there, its session was lost on the way.
+    const text = token === '' ? 'authentication_registeredSignIn' : 'authentication_unknownError';
+    showToast(l10nTranslate(text));
     return false;
   }
   const result = await whileLoading(completeSignIn(token, typed?.account));

@@ -1,13 +1,13 @@
 import { ChevronRight } from 'lucide-react';
-import { saveDefaultAddress, useDefaultAddress } from '@/data/deposits';
+import { choosingDefaultAddress, keepDefaultAddress, useDefaultAddress } from '@/data/deposits';
 import type { CoinNetwork } from '@/data/networks';
+import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
 import type { DepositTarget } from './useTargetNetwork';
 
 interface DefaultAddressRowProps {
@@ -19,18 +19,17 @@ interface DefaultAddressRowProps {
 /** Makes this address the usual one, or leads to that. */
 export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
   const t = useText();
-  const { isBusy, run } = useBusy();
+  const isBusy = useIsSending('defaultAddress');
   const usual = useDefaultAddress();
   const hasUsual = usual.symbol !== '';
   const isUsual = hasUsual && usual.coinName === coin && usual.symbol === network.name;
 
-  const change = (checked: boolean) =>
-    run(async () => {
-      const { name, mainChainName } = network;
-      const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
-      const failure = await saveDefaultAddress(coin, chosen);
-      if (failure !== null) showToast(failure);
-    });
+  const change = async (checked: boolean) => {
+    const { name, mainChainName } = network;
+    const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
+    const outcome = await sendAndTell(choosingDefaultAddress(coin, chosen));
+    if (outcome?.kind === 'placed') keepDefaultAddress(chosen && { ...chosen, coinName: coin });
+  };
 
   return (
     <Card className="flex flex-wrap items-center justify-between gap-x-4 px-4 py-1">

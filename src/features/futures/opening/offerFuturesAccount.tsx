@@ -1,31 +1,34 @@
 import { anything } from '@/lib/read';
-import { post, responseIsSuccess } from '@/net/http';
-import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import { findFuturesAccount } from './futuresAccount.lookUp';
 
 /** Accepting the risks opens the account. True when it is open. */
 async function openAccount(): Promise<boolean> {
-  const session = currentSession();
-  const { user } = session;
+  const { user } = currentSession();
   if (!user) {
     showToast(l10nTranslate('trade_userInfoLost'));
     return false;
   }
   const { id: uid, mobileNumber, email } = user;
-  const body = { uid, mobileNumber, email };
-  const result = await whileLoading(
-    post('/futures/api/user/create_co_id', { body, read: anything }),
+  const outcome = await sendAndTell(
+    {
+      key: 'futuresAccount',
+      path: '/futures/api/user/create_co_id',
+      body: { uid, mobileNumber, email },
+      read: anything,
+      find: findFuturesAccount(null),
+    },
+    { covers: true },
   );
-  if (!isCurrent(session)) return false;
+  if (outcome?.kind !== 'placed') return false;
   await whileLoading(refreshSignedInUser());
-  // Where the answer was lost, the user's own record tells.
-  const isOpen = responseIsSuccess(result) || hasFuturesAccount(currentSession());
-  if (!isOpen) showToast(result.msg);
-  return isOpen;
+  return true;
 }
 
 /** Tells what futures can cost, and opens the account of who accepts that. Ends when the sheet is closed. */

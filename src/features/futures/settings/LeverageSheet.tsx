@@ -5,9 +5,7 @@ import {
   ceilingOf,
   editLeverage,
   type FuturesUserConfig,
-  reloadConfigs,
   sideOf,
-  updateConfigs,
   useContractLadder,
   useFuturesConfig,
   useFuturesPositions,
@@ -23,9 +21,8 @@ import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider'
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { Switch } from '@/ui-kit/Switch/Switch';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { PositionTitleRow } from '@/views/futures';
+import { applySettings, PositionTitleRow } from '@/views/futures';
 import { figureTexts } from '../form/figureTexts';
-import { applySetting } from './applySetting';
 
 type Levels = Readonly<Record<Side, number>>;
 
@@ -56,13 +53,9 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   };
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
-    const wanted = { nowLevel: levels.long, sellNowLevel: levels.short };
-    const answer = editLeverage(contract, levels.long, levels.short);
-    const isChanged = await applySetting(answer, { client, contract, wanted });
-    if (!isChanged) return;
-    updateConfigs(client, wanted, contract.symbol);
-    void reloadConfigs(client);
-    onDone();
+    const { symbol } = contract;
+    const change = editLeverage(contract, levels.long, levels.short);
+    if (await applySettings(client, change, { symbol })) onDone();
   }
 
   return (

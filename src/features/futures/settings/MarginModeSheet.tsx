@@ -7,11 +7,9 @@ import {
   LEAD_TRADER,
   type MarginMode,
   type PositionSplitMode,
-  reloadConfigs,
-  updateConfigs,
   useFuturesConfig,
 } from '@/data/futures/account';
-import type { ApiResult } from '@/net/http';
+import type { Refusal } from '@/data/sending';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
@@ -19,7 +17,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySetting } from './applySetting';
+import { applySettings } from '@/views/futures';
 
 interface Chosen {
   readonly marginMode: MarginMode;
@@ -43,10 +41,10 @@ const SPLIT_MODES = [
   { value: 'separate', text: 'trade_splitPosition', description: 'trade_splitPositionDesc' },
 ] as const;
 
-const onRefused = ({ code, msg }: ApiResult<unknown>) =>
+const onRefused = ({ code, message }: Refusal) =>
   code === LEAD_TRADER
     ? confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') })
-    : showToast(msg);
+    : showToast(message);
 
 export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
   const t = useText();
@@ -63,14 +61,10 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
 
   async function change() {
     if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
-    const wanted = { marginModel: marginMode, mergeSplitFlag: splitMode };
-    const answer = editMarginMode(contract, marginMode, splitMode);
-    const isChanged = await applySetting(answer, { client, contract, wanted, onRefused });
-    if (!isChanged) return;
-    updateConfigs(client, wanted, contract.symbol);
-    void reloadConfigs(client);
-    showToast(l10nTranslate('trade_operationSuccessful'), 'success');
-    onDone();
+    const { symbol } = contract;
+    const change = editMarginMode(contract, marginMode, splitMode);
+    const placed = t('trade_operationSuccessful');
+    if (await applySettings(client, change, { symbol, placed, onRefused })) onDone();
   }
 
   return (

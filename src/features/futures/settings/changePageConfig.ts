@@ -1,11 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
-import {
-  type Contract,
-  editPageConfig,
-  type FuturesUserConfig,
-  updateConfigs,
-} from '@/data/futures/account';
-import { applySetting } from './applySetting';
+import { type Contract, editPageConfig, type FuturesUserConfig } from '@/data/futures/account';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { applySettings } from '@/views/futures';
 
 /** Changes what holds for all contracts. `contract` is one to ask by. */
 export async function changePageConfig(
@@ -13,6 +12,9 @@ export async function changePageConfig(
   contract: Contract,
   wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
 ) {
-  const answer = editPageConfig(client, contract, wanted);
-  if (await applySetting(answer, { client, contract, wanted })) updateConfigs(client, wanted);
+  const change = await whileLoading(editPageConfig(client, contract, wanted)).catch((error) => {
+    log.warning(`futures settings unknown: ${errorText(error)}`);
+  });
+  if (change) await applySettings(client, change);
+  else showToast(l10nTranslate('common_networkError'));
 }

@@ -1,31 +1,23 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig } from 'lucide-react';
 import { useState } from 'react';
-import {
-  basicLevelOf,
-  IDENTITY_STATUS,
-  identityRecordsQuery,
-  keepPapers,
-  keptPapers,
-} from '@/data/identity';
+import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
 import { popBackTo } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
 import { certificateOf } from '../form/certificates';
 import { papersToSend } from '../form/papersProblem';
 import { StepBar } from '../form/StepBar';
 import { PhotoSlot } from '../photos/PhotoSlot';
 import { type UploadedPhoto, uploadPhoto } from '../photos/uploadPhoto';
-import { sendPapers } from '../queries';
+import { sendingPapers } from '../queries';
 
 const showThanks = () =>
   openSheet<true>({
@@ -54,11 +46,6 @@ export function PhotosScreen() {
     const uploaded = await uploadPhoto();
     if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
   };
-  const areUnderReview = () =>
-    client.fetchQuery({ ...identityRecordsQuery, retry: false }).then(
-      (records) => basicLevelOf(records)?.status === IDENTITY_STATUS.underReview,
-      () => false,
-    );
   const send = async () => {
     const missing = slots.find((_, place) => !photos[place]);
     if (missing) return showToast(t(missing.missing), 'warning');
@@ -67,12 +54,9 @@ export function PhotosScreen() {
     );
     const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
     keepPapers(complete);
-    const session = currentSession();
-    const answer = await whileLoading(sendPapers(papersToSend(complete)));
-    // They may have arrived although the answer is lost.
-    const isUnderReview = await whileLoading(areUnderReview());
-    if (!isCurrent(session)) return;
-    if (!responseIsSuccess(answer) && !isUnderReview) return showToast(answer.msg, 'warning');
+    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)), { covers: true });
+    void client.invalidateQueries(identityRecordsQuery);
+    if (outcome?.kind !== 'placed') return;
     await showThanks();
     popBackTo('/kycHome');
   };

@@ -1,16 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Circle, CircleCheck, Plus, TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
-import { responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { deleteFaces, type Face, facesQuery } from '../queries';
+import { sendAndTell } from '@/views/sending';
+import { deletingFaces } from '../changes';
+import { type Face, facesQuery } from '../queries';
 import { FaceGrid } from './FaceGrid';
 import { uploadOwnFace } from './uploadOwnFace';
 
@@ -48,33 +48,21 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
         : [...marked, avatarUrl],
     );
 
-  /** Whether a picture is there now that fits; the answer to a change may have been lost. */
-  const isThere = (fits: (face: Face) => boolean) =>
-    client
-      .fetchQuery({ ...facesQuery, staleTime: 0, retry: false })
-      .then(({ customAvatars }) => customAvatars.some(fits));
+  const reload = () => client.invalidateQueries(facesQuery);
 
-  const add = () => {
-    const isNew = ({ avatarUrl }: Face) => faces.every((known) => known.avatarUrl !== avatarUrl);
-    return uploadOwnFace(() => isThere(isNew).catch(() => false));
+  const add = async () => {
+    await uploadOwnFace(faces);
+    void reload();
   };
   const removeMarked = async () => {
     if (!(await askToDelete())) return;
-    const session = currentSession();
-    const answer = await whileLoading(deleteFaces(toDelete.map(({ id }) => id)));
-    const isGone = await whileLoading(
-      isThere(isMarked).then(
-        (is) => !is,
-        () => false,
-      ),
-    );
-    if (!isCurrent(session)) return;
-    const isDone = responseIsSuccess(answer) || isGone;
-    showToast(
-      t(isDone ? 'mine_userDeleteAvatarSuccess' : 'mine_userDeleteAvatarFailed'),
-      isDone ? 'success' : 'warning',
-    );
-    if (!isDone) return;
+    const outcome = await sendAndTell(deletingFaces(toDelete), {
+      placed: t('mine_userDeleteAvatarSuccess'),
+      onRefused: () => showToast(t('mine_userDeleteAvatarFailed'), 'warning'),
+      covers: true,
+    });
+    void reload();
+    if (outcome?.kind !== 'placed') return;
     setMarked([]);
     // The picture in use may be among them.
     void refreshSignedInUser();

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { type QuickEntries, useChangeQuickEntries } from '@/data/quickEntries';
+import type { QuickEntries } from '@/data/quickEntries';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { useChangeQuickEntries } from '@/views/quickEntries';
 import { EntryGrid } from './tiles';
 
 /** The user's own shortcuts, and whether the home page shows them too. */
@@ -15,9 +15,8 @@ export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
   const change = async (isWanted: boolean) => {
     if (wanted !== null) return;
     setWanted(isWanted);
-    const isDone = await showOnHome(isWanted).catch(() => false);
+    await showOnHome(isWanted);
     setWanted(null);
-    if (!isDone) showToast(t('home_retryError'));
   };
   return (
     <Card className="px-3 pt-2 pb-3">

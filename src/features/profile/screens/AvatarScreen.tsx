@@ -1,9 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { pop } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -11,11 +10,12 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
 import { FaceGrid, FaceSkeleton } from '../avatar/FaceGrid';
 import { OwnFaces } from '../avatar/OwnFaces';
 import { TextAction } from '../avatar/TextAction';
-import { changeProfile } from '../details/changeProfile';
-import { chooseFace, type Face, facesQuery } from '../queries';
+import { choosingFace } from '../changes';
+import { type Face, facesQuery } from '../queries';
 
 /** The user's picture: one of the exchange's, or one of their own. */
 export function AvatarScreen() {
@@ -26,12 +26,13 @@ export function AvatarScreen() {
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
-    const answer = await whileLoading(
-      changeProfile({ part: 'avatarUrl', value: chosen, send: () => chooseFace(chosen) }),
-    );
-    if (!answer) return;
-    if (!responseIsSuccess(answer)) return showToast(t('mine_userUploadAvatarFailed'), 'warning');
-    showToast(t('mine_userAvatarChangeSuccess'), 'success');
+    const outcome = await sendAndTell(choosingFace(chosen), {
+      placed: t('mine_userAvatarChangeSuccess'),
+      onRefused: () => showToast(t('mine_userUploadAvatarFailed'), 'warning'),
+      covers: true,
+    });
+    if (outcome?.kind !== 'placed') return;
+    void refreshSignedInUser();
     pop();
   };
   const beginDeleting = () => {

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { popBackTo } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changeProfile } from '../details/changeProfile';
-import { sendNickname } from '../queries';
+import { sendAndTell } from '@/views/sending';
+import { renaming } from '../changes';
 
 const LONGEST = 20;
 
@@ -27,15 +26,14 @@ export function NicknameScreen() {
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return;
-    const answer = await whileLoading(
-      changeProfile({ part: 'nickName', value: name.trim(), send: () => sendNickname(name) }),
-    );
-    if (!answer) return;
-    const isDone = responseIsSuccess(answer);
+    const outcome = await sendAndTell(renaming(name), { covers: true });
+    if (outcome?.kind !== 'placed') return;
+    void refreshSignedInUser();
+    const { message = '' } = outcome;
     // Often the exchange has no more to say than that word.
-    const isBare = isDone && /^(success)?$/i.test(answer.msg);
-    showToast(isBare ? t('mine_changeSuccess') : answer.msg, isDone ? 'success' : 'warning');
-    if (isDone) popBackTo('/securityHome');
+    const isBare = /^(success)?$/i.test(message);
+    showToast(isBare ? t('mine_changeSuccess') : message, 'success');
+    popBackTo('/securityHome');
   };
   return (
     <PageFrame

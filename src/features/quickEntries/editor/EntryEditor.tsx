@@ -1,10 +1,5 @@
 import { useState } from 'react';
-import {
-  entriesWithIds,
-  type QuickEntries,
-  type QuickEntry,
-  useChangeQuickEntries,
-} from '@/data/quickEntries';
+import { entriesWithIds, type QuickEntries, type QuickEntry } from '@/data/quickEntries';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -14,6 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { useChangeQuickEntries } from '@/views/quickEntries';
 import { CategoryBrowser } from '../CategoryBrowser';
 import { EntryCell } from '../EntryCell';
 import { FoundEntries, keywordOf } from '../FoundEntries';
@@ -43,12 +39,9 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const arrange = (next: readonly number[]) => {
     if (!isBusy) setDraft(next);
   };
-  /** Says so when the exchange has refused. */
   const change = (send: () => Promise<boolean>, onDone: () => void) =>
     run(async () => {
-      const isDone = await send().catch(() => false);
-      if (isDone) onDone();
-      else showToast(t('home_retryError'), 'warning');
+      if (await send()) onDone();
     });
   const ask = (title: string, message: string) =>
     confirm({

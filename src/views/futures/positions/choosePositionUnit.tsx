@@ -8,13 +8,11 @@ import {
   updatePositionUnit,
   usePositionUnit,
 } from '@/data/futures/account';
-import { responseIsSuccess } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
 import { contractOrTell } from '../sheets/contractOrTell';
 
 const UNITS = ['base', 'quote'] as const;
@@ -39,8 +37,8 @@ function Units({ contract, onDone }: UnitsProps) {
   const client = useQueryClient();
   const [unit, setUnit] = useState<PositionUnit>(usePositionUnit());
   async function confirm() {
-    const result = await whileLoading(editPositionUnit(contract, unit));
-    if (!responseIsSuccess(result)) return showToast(result.msg);
+    const outcome = await sendAndTell(editPositionUnit(contract, unit), { covers: true });
+    if (outcome?.kind !== 'placed') return;
     updatePositionUnit(client, unit);
     onDone();
   }

@@ -1,0 +1,19 @@
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { fetchDefaultAddress } from './defaultAddress';
+
+interface Wanted {
+  readonly coin: string;
+  /** The `name` of the network; null for no default. */
+  readonly network: string | null;
+}
+
+export const findDefaultAddress = lookUp('defaultAddress', {
+  title: () => l10nTranslate('sending_depositSetting'),
+  patience: SHORT_PATIENCE,
+  async find({ coin, network }: Wanted) {
+    const { chosen, failure } = await fetchDefaultAddress();
+    if (chosen === undefined) throw new Error(failure);
+    return network === null ? !chosen : chosen?.network === network && chosen.coin === coin;
+  },
+});

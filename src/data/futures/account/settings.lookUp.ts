@@ -1,0 +1,36 @@
+import { loadedSymbols } from '@/data/markets';
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { deepEquals } from '@/lib/deepEquals';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import type { FuturesUserConfig } from './FuturesUserConfig';
+import { fetchFuturesConfig, fetchPositionUnit, type PositionUnit } from './settingsQueries';
+
+const shared = {
+  title: () => l10nTranslate('sending_futuresSettings'),
+  openRecords: () => push('/futures/settings'),
+  patience: SHORT_PATIENCE,
+};
+
+interface Wanted {
+  /** One to ask by, for settings of all contracts too. */
+  readonly contractId: number;
+  readonly settings: Partial<FuturesUserConfig>;
+}
+
+/** The settings themselves tell whether a change holds. */
+export const findSettings = lookUp('futuresSettings', {
+  ...shared,
+  async find({ contractId, settings }: Wanted) {
+    const contracts = [...(await loadedSymbols('future')).values()];
+    const contract = contracts.find(({ record }) => record.id === contractId);
+    if (!contract) throw new Error('contract unknown');
+    const now = await fetchFuturesConfig(contract);
+    return deepEquals({ ...now, ...settings }, now);
+  },
+});
+
+export const findPositionUnit = lookUp('positionUnit', {
+  ...shared,
+  find: async ({ unit }: { readonly unit: PositionUnit }) => (await fetchPositionUnit()) === unit,
+});

@@ -1,0 +1,16 @@
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { dataOrThrow } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { type EntryChoice, fetchEntryChoice } from './entryQueries';
+
+export const findEntryChoice = lookUp('quickEntries', {
+  title: () => l10nTranslate('sending_quickEntries'),
+  patience: SHORT_PATIENCE,
+  async find({ items, homeVisible }: Partial<EntryChoice>) {
+    const now = dataOrThrow(await fetchEntryChoice());
+    return (
+      (items === undefined || now.items.join() === items.join()) &&
+      (homeVisible === undefined || now.homeVisible === homeVisible)
+    );
+  },
+});

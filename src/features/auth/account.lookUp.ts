@@ -1,0 +1,25 @@
+import { lookUp } from '@/data/sending';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import type { Account } from './account/Account';
+import { isRegistered } from './queries';
+
+const openRecords = () => push('/login');
+
+/** Whoever is registered can sign in, also if the answer that would have done it is lost. */
+export const findRegistration = lookUp('registration', {
+  title: () => l10nTranslate('sending_registration'),
+  openRecords,
+  async find(account: Account) {
+    const isKnown = await isRegistered(account);
+    if (isKnown === null) throw new Error('registration unknown');
+    return isKnown;
+  },
+});
+
+/** Only a sign-in tells which password holds. */
+export const findPasswordReset = lookUp('passwordReset', {
+  title: () => l10nTranslate('sending_passwordReset'),
+  find: null,
+  unknown: () => l10nTranslate('authentication_newPasswordUnknown'),
+});

@@ -1,0 +1,58 @@
+import type { Action } from '@/data/sending';
+import { type ApiResult, failure } from '@/net/http';
+import { sendAndTell } from '@/views/sending';
+import type { Account } from '../account/Account';
+import { findRegistration } from '../account.lookUp';
+import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
+
+type Opened = ApiResult<{ readonly token: string }>;
+
+/**
+ * The last step of a registration: the account is there from now on, however the answer comes about.
+ * Without a token, when that was lost, the user signs in like everybody else.
+ */
+async function openAccount(
+  account: Account,
+  request: Pick<Action<unknown>, 'path' | 'body'>,
+): Promise<Opened> {
+  const outcome = await sendAndTell(
+    {
+      key: 'registration',
+      isTap: false,
+      ...request,
+      read: readToken,
+      find: findRegistration(account),
+    },
+    // The field of the code says it.
+    { onRefused: () => {}, covers: true },
+  );
+  switch (outcome?.kind) {
+    case 'placed':
+      return { ...failure('0', ''), succ: true, data: outcome.data ?? { token: '' } };
+    case 'refused':
+      return failure(outcome.code, outcome.message);
+    default:
+      return failure('-1', '');
+  }
+}
+
+/** Answers the token of the new account's session. */
+export const confirmRegistration = (account: Account, token: string, code: string) =>
+  openAccount(
+    account,
+    account.accountType === 'email'
+      ? { path: '/spot/api/auth/v2/user/reg_email_confirm', body: { token, emailCode: code } }
+      : { path: '/spot/api/auth/v2/user/reg_mobile_confirm', body: { token, smsCode: code } },
+  );
+
+/** The same for somebody whom another service knows. */
+export const confirmLinkedRegistration = (
+  { service, pendingToken }: PendingIdentity,
+  account: Account,
+  token: string,
+  emailCode: string,
+) =>
+  openAccount(account, {
+    path: '/spot/api/user/third/reg_confirm',
+    body: { loginType: LOGIN_TYPES[service], pendingToken, token, emailCode },
+  });

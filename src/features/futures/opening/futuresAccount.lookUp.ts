@@ -1,0 +1,14 @@
+import { lookUp } from '@/data/sending';
+import { dispatchDeepLink } from '@/navigation';
+import { currentSession, hasFuturesAccount, refreshSignedInUser } from '@/session';
+import { l10nTranslate } from '@/texts';
+
+export const findFuturesAccount = lookUp('futuresAccount', {
+  title: () => l10nTranslate('trade_riskTitle'),
+  async find() {
+    const { data } = await refreshSignedInUser();
+    if (!data) throw new Error('user unknown');
+    return hasFuturesAccount(currentSession());
+  },
+  openRecords: () => dispatchDeepLink('main/futures'),
+});

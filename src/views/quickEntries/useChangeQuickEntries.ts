@@ -1,0 +1,43 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { type EntryChoice, entryChoiceQuery, findEntryChoice } from '@/data/quickEntries';
+import { flag } from '@/lib/read';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '../sending';
+
+const ADDRESS = '/operations/api/app_kingkong/user';
+
+/**
+ * Changes what a user has on the home page, one change at a time. Each says what went wrong, and answers
+ * whether the change holds.
+ */
+export function useChangeQuickEntries() {
+  const client = useQueryClient();
+
+  async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
+    const { uid } = currentSession();
+    if (uid === null) return false;
+    const refuse = () => showToast(l10nTranslate('home_retryError'), 'warning');
+    const outcome = await sendAndTell(
+      { key: 'quickEntries', path, body, read: flag, find: findEntryChoice(wanted) },
+      { onRefused: refuse },
+    );
+    const isDone = outcome?.kind === 'placed' && outcome.data !== false;
+    if (outcome?.kind === 'placed' && !isDone) refuse();
+    const { queryKey } = entryChoiceQuery(uid);
+    // An answer that was already on its way tells of the time before.
+    await client.cancelQueries({ queryKey });
+    if (isDone) client.setQueryData(queryKey, (last) => last && { ...last, ...wanted });
+    void client.invalidateQueries({ queryKey });
+    return isDone;
+  }
+
+  return {
+    choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
+    showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
+    /** Back to what everybody has who has chosen nothing. */
+    reset: (usualIds: readonly number[]) =>
+      change(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true }),
+  };
+}
