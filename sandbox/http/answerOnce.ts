@@ -16,7 +16,12 @@ export function answerOnce(route: Route, call: Call): Promise<unknown> {
   if (!headers.timestamp) return answer();
   const known = answers.get(exchange) ?? new Map<string, Promise<unknown>>();
   answers.set(exchange, known);
-  const request = [account?.uid, headers.timestamp, route.path, JSON.stringify([query, body])].join();
+  const request = [
+    account?.uid,
+    headers.timestamp,
+    route.path,
+    JSON.stringify([query, body]),
+  ].join();
   const before = known.get(request);
   if (before) return before;
   const first = answer();
