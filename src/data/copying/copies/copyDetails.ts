@@ -1,0 +1,37 @@
+import { queryOptions } from '@tanstack/react-query';
+import { optional } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import { copyingKey } from '../recordPages';
+import { type CopySettings, readCopySettings } from './CopySettings';
+import { askCopyPositions } from './copyPositions';
+
+/** Null for a lead trader whom the user doesn't copy. */
+export async function askCopySettings(
+  leaderUid: string,
+  signal?: AbortSignal,
+): Promise<CopySettings | null> {
+  const request = {
+    body: { leaderUid },
+    read: optional(readCopySettings),
+    ...(signal && { signal }),
+  };
+  return dataOrThrow(await post('/follow/follower/query-info', request), null);
+}
+
+/** A copy moves by itself: an open page asks for it again and again. */
+export const EACH_TEN_SECONDS = 10_000;
+
+/** The money and the positions of a copy, from one moment. */
+export const copyDetails = (leaderUid: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'details', leaderUid],
+    staleTime: 0,
+    refetchInterval: EACH_TEN_SECONDS,
+    queryFn: async ({ signal }) => {
+      const [settings, positions] = await Promise.all([
+        askCopySettings(leaderUid, signal),
+        askCopyPositions(leaderUid, signal),
+      ]);
+      return { settings, positions };
+    },
+  });

@@ -1,0 +1,25 @@
+import { decimalOrNull, integer, record, textForm, textOrEmpty } from '@/lib/read';
+import { copyingList } from '../recordPages';
+
+/** Somebody who copies a lead trader. */
+const readFollower = record({
+  uid: textForm,
+  nickName: textOrEmpty,
+  avatar: textOrEmpty,
+  /** What he has put in, and what it has brought him, in USDT. */
+  cumulativeFollowPrincipal: decimalOrNull,
+  cumulativeFollowProfit: decimalOrNull,
+  followDays: integer,
+});
+
+export type LeaderFollower = ReturnType<typeof readFollower>;
+
+export const leaderFollowers = (uid: string) =>
+  copyingList({
+    path: '/follow/leader/followers',
+    method: 'POST',
+    params: { uid },
+    size: 20,
+    read: readFollower,
+    idOf: (follower) => follower.uid,
+  });

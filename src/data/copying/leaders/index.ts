@@ -1,0 +1,26 @@
+export { type LeaderFollower, leaderFollowers } from './followers';
+export type { LeaderCard } from './LeaderCard';
+export { type LeaderProfile, type TraderApplyStatus, traderApplyStatus } from './LeaderProfile';
+export {
+  LEADER_SORTS,
+  type LeaderSort,
+  leaderList,
+  PERIODS,
+  type Period,
+  type SortOrder,
+} from './leaderList';
+export { type LeaderPosition, leaderHistoryPositions, leaderPositions } from './leaderPositions';
+export {
+  askLeaderProfile,
+  leaderProfile,
+  ownLeaderProfile,
+  useOwnLeaderProfile,
+} from './leaderProfiles';
+export {
+  type LeaderStatistics,
+  leaderStatistics,
+  profitCurve,
+  type TradePreference,
+  tradePreference,
+  yieldCurve,
+} from './statistics';

@@ -1,0 +1,91 @@
+import { readMarginMode } from '@/data/futures/account';
+import type { ClosedPosition } from '@/data/futures/records';
+import {
+  decimalOrNull,
+  integer,
+  integerOrNull,
+  oneOf,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
+import { copyingList } from '../recordPages';
+
+const plainSymbol: Reader<string> = (value) => text(value).replaceAll('-', '');
+
+/** A position that a lead trader holds, under the exchange's own names; null is what he hides. */
+export const readLeaderPosition = record({
+  id: textForm,
+  symbol: plainSymbol,
+  /** "BUY" for a long position. */
+  side: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  leverageLevel: integerOrNull,
+  /** In contracts. */
+  volume: decimalOrNull,
+  multiplier: decimalOrNull,
+  openPrice: decimalOrNull,
+  /** The mark price when it was sent. */
+  indexPrice: decimalOrNull,
+  /** The margin. */
+  openAmount: decimalOrNull,
+  unRealizedAmount: decimalOrNull,
+  /** A fraction of the margin. */
+  yieldRate: decimalOrNull,
+  historyRealizedAmount: decimalOrNull,
+  closeProfit: decimalOrNull,
+  /** What was paid is negative. */
+  tradeFee: decimalOrNull,
+  capitalFee: decimalOrNull,
+});
+
+export type LeaderPosition = ReturnType<typeof readLeaderPosition>;
+
+export const leaderPositions = (uid: string) =>
+  copyingList({
+    path: '/follow/leader/current/position',
+    method: 'POST',
+    params: { uid },
+    read: readLeaderPosition,
+    idOf: ({ id }) => id,
+  });
+
+const readClosedFields = record({
+  contractOtherName: textOrEmpty,
+  side: oneOf('BUY', 'SELL'),
+  positionType: readMarginMode,
+  leverageLevel: integerOrNull,
+  status: optional(integer, 1),
+  openEndPrice: decimalOrNull,
+  closePrice: decimalOrNull,
+  totalVolume: decimalOrNull,
+  closeVolume: decimalOrNull,
+  multiplier: decimalOrNull,
+  historyRealizedAmount: decimalOrNull,
+  closeProfit: decimalOrNull,
+  tradeFee: decimalOrNull,
+  capitalFee: decimalOrNull,
+  yieldRate: decimalOrNull,
+  ctime: integerOrNull,
+  mtime: integerOrNull,
+});
+
+/** As the closed positions of the user's own account. */
+const readLeaderHistoryPosition: Reader<ClosedPosition> = (value) => {
+  const { totalVolume: volume, yieldRate: roi, ...position } = readClosedFields(value);
+  const { contractOtherName, side, ctime, mtime } = position;
+  const id = [contractOtherName, side, ctime, mtime].join(' ');
+  return { ...position, id, mergeSplitMode: null, volume, roi };
+};
+
+export const leaderHistoryPositions = (uid: string) =>
+  copyingList({
+    path: '/follow/leader/history/position',
+    method: 'POST',
+    params: { uid },
+    read: readLeaderHistoryPosition,
+    idOf: ({ id }) => id,
+  });

@@ -1,0 +1,34 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { dataOrThrow, post } from '@/net/http';
+import { currentSession, useIsSignedIn } from '@/session';
+import { copyingKey } from '../recordPages';
+import { type LeaderProfile, readLeaderProfile } from './LeaderProfile';
+
+async function askProfile(body: object, signal?: AbortSignal): Promise<LeaderProfile | null> {
+  const request = { body, read: readLeaderProfile, ...(signal && { signal }) };
+  return dataOrThrow(await post('/follow/leader/get-by-uid', request), null);
+}
+
+/** As the signed-in user sees him, now. */
+export function askLeaderProfile(uid: string, signal?: AbortSignal) {
+  const id = currentSession().user?.id;
+  return askProfile({ uid, ...(id && { followerOriginUid: id }) }, signal);
+}
+
+/** Null for whoever leads no more, or never did. */
+export const leaderProfile = (uid: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'profile', uid],
+    staleTime: 0,
+    queryFn: ({ signal }) => askLeaderProfile(uid, signal),
+  });
+
+/** The signed-in user as a lead trader; null when he has never applied. */
+export const ownLeaderProfile = queryOptions({
+  queryKey: [copyingKey, 'ownProfile'],
+  staleTime: 0,
+  queryFn: ({ signal }) => askProfile({}, signal),
+});
+
+export const useOwnLeaderProfile = () =>
+  useQuery({ ...ownLeaderProfile, enabled: useIsSignedIn() });

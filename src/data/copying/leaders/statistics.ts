@@ -1,0 +1,108 @@
+import { queryOptions } from '@tanstack/react-query';
+import {
+  decimalOrNull,
+  decimalText,
+  integerOrNull,
+  lenientList,
+  optional,
+  type Reader,
+  record,
+  text,
+} from '@/lib/read';
+import { dataOrThrow, get, serverDate } from '@/net/http';
+import { copyingKey } from '../recordPages';
+import type { Period } from './leaderList';
+
+/** What a lead trader has done in a period, under the exchange's own names; null is "not known". */
+export const readLeaderStatistics = record({
+  totalProfit: decimalOrNull,
+  /** In percent. */
+  totalYieldRate: decimalOrNull,
+  /** What his followers have earned, in USDT. */
+  followerYieldRate: decimalOrNull,
+  winRate: decimalOrNull,
+  maxDrawdown: decimalOrNull,
+  totalTrades: integerOrNull,
+  profitableTrades: integerOrNull,
+  lossTrades: integerOrNull,
+  avgProfit: decimalOrNull,
+  avgLoss: decimalOrNull,
+  profitLossRatio: decimalOrNull,
+  /** Trades a day. */
+  carryDays: decimalOrNull,
+  /** Null when he hides it. */
+  aum: decimalOrNull,
+  newFollowers: integerOrNull,
+  exitFollowers: integerOrNull,
+  periodTradeDays: integerOrNull,
+  /** In milliseconds. */
+  latestTradeTime: integerOrNull,
+});
+
+export type LeaderStatistics = ReturnType<typeof readLeaderStatistics>;
+
+/** What he has traded in one coin. */
+const readPreference = record({
+  coinName: text,
+  tradeCount: integerOrNull,
+  profitAmount: decimalOrNull,
+  /** Of all his trades, in percent. */
+  percentage: decimalText,
+});
+
+export type TradePreference = ReturnType<typeof readPreference>;
+
+const read = <Name extends string, Item>(name: Name, item: Reader<Item>): Reader<Item[]> => {
+  const readAnswer = record({ [name]: optional(lenientList(item), []) });
+  return (value) => readAnswer(value)[name] as Item[];
+};
+
+const query =
+  <T>(name: string, readData: Reader<T>, empty: T) =>
+  (uid: string, period: Period) =>
+    queryOptions({
+      queryKey: [copyingKey, 'statistics', name, uid, period],
+      staleTime: 60_000,
+      queryFn: async ({ signal }): Promise<T> => {
+        const asked = { query: { uid, date: String(period) }, read: readData, signal };
+        return dataOrThrow(await get(`/follow/statistics/leader/${name}`, asked), empty);
+      },
+    });
+
+export const leaderStatistics = query('data', optional(readLeaderStatistics), null);
+export const tradePreference = query('trade/preference', read('list', readPreference), []);
+
+export interface DayValue {
+  /** "2025-06-01" */
+  readonly date: string;
+  readonly value: string;
+}
+
+const DAY = 86_400_000;
+
+const dayBefore = (date: string | number): string =>
+  new Date(new Date(date).getTime() - DAY).toISOString().slice(0, 10);
+
+/** A line needs two points: before the first day there was nothing yet. */
+export function withBeginning(days: readonly DayValue[], today: Date): readonly DayValue[] {
+  const [first, second] = days;
+  if (second) return days;
+  const last = first ?? { date: today.toISOString().slice(0, 10), value: '0' };
+  return [{ date: dayBefore(last.date), value: '0' }, last];
+}
+
+const readCurve = <Name extends string>(name: Name): Reader<readonly DayValue[]> => {
+  const readDay = record({ date: (value) => text(value), [name]: decimalText }) as Reader<
+    Record<'date' | Name, string>
+  >;
+  const readDays = read(name, readDay);
+  return (value) =>
+    withBeginning(
+      readDays(value).map((day) => ({ date: day.date, value: day[name] })),
+      serverDate(),
+    );
+};
+
+/** Both add up from the period's first day: in USDT, and in percent. */
+export const profitCurve = query('profit/amount', readCurve('profitAmount'), []);
+export const yieldCurve = query('yield/rate', readCurve('yieldRate'), []);
