@@ -2,6 +2,7 @@ import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as coins } from '@/features/coins';
+import { routes as copying } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
@@ -33,6 +34,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
   coins,
+  copying,
   rewards,
   deposits,
   futures,

@@ -1,12 +1,16 @@
 import type { ComponentType } from 'react';
 import { assetsTab } from '@/features/assets';
+import { copyTradingSection } from '@/features/copying';
 import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/markets';
 import { spotTab } from '@/features/spot';
 import { markSettled } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
+import { provideCopyTrading } from '@/views/copying';
 import { loadGroundwork } from '../start/loadLater';
+
+provideCopyTrading(copyTradingSection);
 
 /** What a link asked a tab to show; empty where it said nothing. */
 export interface TabRequest {

@@ -1,12 +1,5 @@
-import { type Page, pagedQuery, readPage } from '@/data/paging';
-import { anything, integerOrNull, list, optional, type Reader, record } from '@/lib/read';
-import { dataOrThrow, get, post } from '@/net/http';
-
-const readAnswer = record({
-  count: integerOrNull,
-  total: integerOrNull,
-  list: optional(list(anything), []),
-});
+import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
+import { anything, dictionary, type Reader } from '@/lib/read';
 
 interface CopyingSource<Item> {
   readonly path: string;
@@ -16,21 +9,32 @@ interface CopyingSource<Item> {
   readonly read: Reader<Item>;
 }
 
-/** One page of a list of copy trading; they all come in the same way. */
-export async function askPage<Item>(
-  { path, method, params, size = 10, read }: CopyingSource<Item>,
-  page: number,
-  signal?: AbortSignal,
-) {
-  const asked = { ...params, page, pageSize: size };
-  const request = { read: readAnswer, ...(signal && { signal }) };
-  const answer = await (method === 'GET'
-    ? get(path, { query: asked, ...request })
-    : post(path, { body: asked, ...request }));
-  const { count, total, list: sent } = dataOrThrow(answer, { count: 0, total: 0, list: [] });
-  const all = count ?? total;
-  return readPage(sent, read, { page, size, ...(all !== null && { total: all }) });
-}
+const readAnswer = dictionary(anything);
+
+/** The number of all records has either name. */
+const unfold: Reader<Readonly<Record<string, unknown>>> = (value) => {
+  const answer = readAnswer(value);
+  return { ...answer, total: answer.count ?? answer.total };
+};
+
+/** The lists of copy trading all come in the same way, some of them by GET. */
+const sourceOf = <Item>({
+  path,
+  method,
+  params,
+  size = 10,
+  read,
+}: CopyingSource<Item>): RecordSource<Item> => ({
+  path,
+  ask: ({ page, size: pageSize }) => ({
+    [method === 'GET' ? 'query' : 'body']: { ...params, page, pageSize },
+  }),
+  list: 'list',
+  count: 'total',
+  unfold,
+  read: (sent) => read(sent),
+  size,
+});
 
 /** With this begin the keys of all that tells of copies and their money. */
 export const copyingKey = 'copying';
@@ -40,13 +44,15 @@ export const copyingList = <Item>({
   idOf,
   ...source
 }: CopyingSource<Item> & { readonly idOf: (item: Item) => string }) =>
-  pagedQuery({
+  recordPages({
+    ...sourceOf(source),
     queryKey: [copyingKey, source.path, source.params],
-    firstPage: 1,
     idOf,
-    staleTime: 0,
-    load: (page, signal) => askPage(source, page, signal),
   });
+
+/** The first page of them. */
+export const askFirst = async <Item>(source: CopyingSource<Item>) =>
+  (await fetchRecords(sourceOf(source))).items;
 
 /** All of them, however many pages that takes. */
 export async function askAll<Item>(
@@ -55,7 +61,7 @@ export async function askAll<Item>(
 ): Promise<Item[]> {
   const items: Item[] = [];
   for (let page: number | null = 1; page !== null; ) {
-    const answer: Page<Item> = await askPage(source, page, signal);
+    const answer: Page<Item> = await fetchRecords(sourceOf(source), { page, signal });
     items.push(...answer.items);
     page = answer.nextPage;
   }

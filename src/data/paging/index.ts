@@ -1,5 +1,5 @@
-export type { Page } from './pagedQuery';
+export type { Page, PagedQuery } from './pagedQuery';
 export { fetchRecords, type RecordSource, recordPages } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
-export { type PagedList, usePagedList } from './usePagedList';
+export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

@@ -4,6 +4,8 @@ import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstac
 export interface Page<Item, PageKey = number> {
   readonly items: readonly Item[];
   readonly nextPage: PageKey | null;
+  /** How many there are in all, where the exchange counts them. */
+  readonly total?: number | undefined;
 }
 
 interface PageNumber {

@@ -1,5 +1,13 @@
 import type { QueryKey } from '@tanstack/react-query';
-import { anything, dictionary, lenientList, list, optional, type Reader } from '@/lib/read';
+import {
+  anything,
+  dictionary,
+  integerOrNull,
+  lenientList,
+  list,
+  optional,
+  type Reader,
+} from '@/lib/read';
 import { dataOrThrow, get, post, type SendOptions } from '@/net/http';
 import { numberedPage, type Page, pagedQuery } from './pagedQuery';
 
@@ -48,7 +56,8 @@ export async function fetchRecords<Item>(
   const asked = { ...ask({ page, size }), read: unfold, signal };
   const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
   const sent = readList(answer[source.list]);
-  const total = Number(source.count && answer[source.count]) || undefined;
+  const counted = integerOrNull(source.count && answer[source.count]);
+  const total = counted || undefined;
   const before = (page - firstPage) * size;
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
@@ -57,7 +66,11 @@ export async function fetchRecords<Item>(
   const place = { page: page - firstPage + 1, size, ...(total && { total }) };
   const hasMore = source.endsEmpty ? sent.length > 0 : numberedPage(sent, place).nextPage;
   const records = [...sent.entries()].filter(([, record]) => record !== null);
-  return { items: arrange(read(records)), nextPage: hasMore ? page + 1 : null };
+  return {
+    items: arrange(read(records)),
+    nextPage: hasMore ? page + 1 : null,
+    ...(counted !== null && { total: counted }),
+  };
 }
 
 interface RecordPages<Item> extends RecordSource<Item> {

@@ -15,6 +15,10 @@ export interface PagedList<Item> {
   readonly refresh: () => Promise<boolean>;
 }
 
+/** How many items the exchange has, loaded or not; undefined while nobody knows. */
+export const usePagedTotal = <Item, PageKey>(query: PagedQuery<Item, PageKey>) =>
+  useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total }).data;
+
 export function usePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);

@@ -7,6 +7,7 @@ import {
   unrealisedProfit,
 } from '../futures';
 import {
+  COPIED_RATES,
   curveOf,
   drawdownOf,
   namedPairs,
@@ -21,7 +22,6 @@ import {
   shareOf,
   totalProfit,
   tradeFigures,
-  withCopiedRates,
 } from '.';
 
 const decimal = (value: number | string) => new Decimal(value);
@@ -123,9 +123,9 @@ it('has a margin ratio like futures, with rates of its own where none are told',
     ({ side: 'long', quantity: decimal(quantity), entryPrice: decimal(entryPrice) }) as const;
   const rates = { keepRate: decimal('0.004'), maxFeeRate: decimal('0.00075') };
   const marked = { contractId: 1, markPrice: decimal(54_000) };
-  const cross = withCopiedRates({ ...long(0.1, 60_000), ...rates, ...marked });
+  const cross = { ...long(0.1, 60_000), ...rates, ...marked };
   expect(crossMarginRatio(decimal(1000), [cross])?.toFixed(4)).toBe('0.0545');
-  const isolated = withCopiedRates({ ...long(0.01, 20_000), margin: decimal(100) });
+  const isolated = { ...long(0.01, 20_000), ...COPIED_RATES, margin: decimal(100) };
   expect(isolatedMarginRatio(isolated, decimal(19_000))?.toFixed(4)).toBe('0.0160');
 });
 

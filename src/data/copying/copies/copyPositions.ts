@@ -1,6 +1,6 @@
 import { type FuturesPosition, type MarginAccount, readMarginMode } from '@/data/futures/account';
 import type { ClosedPosition } from '@/data/futures/records';
-import { withCopiedRates } from '@/lib/copying';
+import { COPIED_RATES } from '@/lib/copying';
 import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
 import {
@@ -10,6 +10,7 @@ import {
   integerOrNull,
   oneOf,
   optional,
+  orElse,
   type Reader,
   record,
   text,
@@ -37,17 +38,13 @@ const readOpen = record({
   unrealizedPnl: decimalOrNull,
   unrealizedRoi: decimalOrNull,
   reducePrice: decimalOrNull,
-  keepRate: decimalOrNull,
-  maxFeeRate: decimalOrNull,
+  keepRate: orElse(decimalText, COPIED_RATES.keepRate.toString()),
+  maxFeeRate: orElse(decimalText, COPIED_RATES.maxFeeRate.toString()),
 });
 
 /** A copied position is one of futures, in an account of its own. */
 const readCopyPosition: Reader<FuturesPosition> = (value) => {
   const position = readOpen(value);
-  const rates = withCopiedRates({
-    keepRate: tryParseDecimal(position.keepRate),
-    maxFeeRate: tryParseDecimal(position.maxFeeRate),
-  });
   return {
     id: position.positionId,
     contractId: position.contractId,
@@ -63,8 +60,8 @@ const readCopyPosition: Reader<FuturesPosition> = (value) => {
     indexPrice: position.tagPrice,
     reducePrice: position.reducePrice,
     openAmount: position.positionMargin,
-    keepRate: rates.keepRate?.toString() ?? null,
-    maxFeeRate: rates.maxFeeRate?.toString() ?? null,
+    keepRate: position.keepRate,
+    maxFeeRate: position.maxFeeRate,
     unRealizedAmount: position.unrealizedPnl,
     returnRate: position.unrealizedRoi,
     closeProfit: null,

@@ -83,12 +83,18 @@ const readCapitalFlow = record({
 
 export type CapitalFlowEntry = ReturnType<typeof readCapitalFlow>;
 
-/** Money that came to a copy or left it; the latest first. */
-export const capitalFlow = (leaderUid: string) =>
-  copyingList({
+export const capitalFlowOf = (leaderUid: string, size = 10) =>
+  ({
     path: '/follow/follower/contract/capital/flow',
     method: 'GET',
     params: { leaderUid },
+    size,
     read: readCapitalFlow,
+  }) as const;
+
+/** Money that came to a copy or left it; the latest first. */
+export const capitalFlow = (leaderUid: string) =>
+  copyingList({
+    ...capitalFlowOf(leaderUid),
     idOf: (entry) => Object.values(entry).join(' '),
   });

@@ -1,4 +1,13 @@
 export type { CopySettings } from './CopySettings';
+export {
+  changingTerms,
+  closingCopied,
+  copyKey,
+  endingCopy,
+  movingCopyMoney,
+  startingCopy,
+} from './changeCopies';
+export type { AmountChange, CopyTerms } from './copies.lookUp';
 export { copyDetails } from './copyDetails';
 export { askCopyPositions, copyHistoryPositions, marginAccountOf } from './copyPositions';
 export {

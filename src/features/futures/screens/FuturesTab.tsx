@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useLayoutEffect, useRef } from 'react';
+import { Activity, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
 import {
   type Contract,
@@ -15,10 +15,12 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { CopyTradingSection } from '@/views/copying';
 import { tellIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
 import { useToldFailure } from '../account/useToldFailure';
 import { FuturesHeader } from '../header/FuturesHeader';
+import { FuturesSections } from '../header/FuturesSections';
 import { OrderArea } from '../orderArea/OrderArea';
 
 /** What a link asks for; empty where it names no contract. */
@@ -29,25 +31,49 @@ interface FuturesRequest {
 }
 
 /** Turns to what a link asks for, once. */
-function useRequest(request: FuturesRequest | null) {
+function useRequest(request: FuturesRequest | null, onRequest: () => void) {
   const answered = useRef(0);
+  const showTrading = useEffectEvent(onRequest);
   useLayoutEffect(() => {
     if (!request || request.timestamp === answered.current) return;
     answered.current = request.timestamp;
     const { symbol } = request;
+    showTrading();
     if (symbol) chooseFuturesSymbol(symbol);
     void tellIfUnlisted({ market: 'future', symbol }, 'trade_contractNotListed');
   }, [request]);
 }
 
-/** Where contracts are traded. */
+/** Where contracts are traded, by the user or in his name. */
 export function FuturesTab({ request }: { readonly request: FuturesRequest | null }) {
-  useRequest(request);
+  // Null until copy trading has been seen: it is made then, and stays as it was left.
+  const [isCopying, setCopying] = useState<boolean | null>(null);
+  const showTrading = () => setCopying((now) => now && false);
+  useRequest(request, showTrading);
   const contract = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);
   return (
     <PageFrame padding="none" scroll={false}>
-      {contract && <Trading contract={contract} />}
+      {contract && (
+        <>
+          <div className="pt-1">
+            <FuturesSections
+              quote={contract.quote}
+              isCopying={isCopying === true}
+              onTrading={showTrading}
+              onCopying={() => setCopying(true)}
+            />
+          </div>
+          <Activity mode={isCopying ? 'hidden' : 'visible'}>
+            <Trading contract={contract} />
+          </Activity>
+          {isCopying !== null && (
+            <Activity mode={isCopying ? 'visible' : 'hidden'}>
+              <CopyTradingSection />
+            </Activity>
+          )}
+        </>
+      )}
       {!contract && status === 'loading' && <PageSkeleton />}
       {!contract && status !== 'loading' && (
         <FailedState onRetry={() => reloadSymbols('future')} className="py-20" />

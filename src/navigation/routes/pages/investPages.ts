@@ -3,19 +3,20 @@ import { page } from '../PageRow';
 import { handed } from '../readers';
 
 const signIn = true;
-const copy = { needs: { copy: handed('traderCopy') } };
+/** By the number of a lead trader: what is known of him grows old. */
+const ofLeader = { signIn, needs: { uid: text }, inAddress: true };
 
 /** Copy trading and earn products. */
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
-  '/futuresCopierCurrentCopyDetailsScreen': page(copy),
-  '/futuresCopierHistoryCopyDetailsScreen': page(copy),
-  '/futuresCopierEditCopyScreen': page(copy),
-  '/futuresCopyApplyTraderStep1': page({}),
-  '/futuresCopyApplyTraderStep2': page({}),
-  '/futuresCopyTraderSetting': page({}),
-  '/futuresCopyEditPersonalInfo': page({}),
-  '/futuresCopyTraderHomeScreen': page({ needs: { trader: handed('leadTrader') } }),
+  '/futuresCopyTraderHomeScreen': page(ofLeader),
+  '/futuresCopierEditCopyScreen': page(ofLeader),
+  '/futuresCopierCurrentCopyDetailsScreen': page(ofLeader),
+  '/futuresCopierHistoryCopyDetailsScreen': page(ofLeader),
+  '/futuresCopyApplyTraderStep1': page({ signIn }),
+  '/futuresCopyApplyTraderStep2': page({ signIn }),
+  '/futuresCopyTraderSetting': page({ signIn }),
+  '/futuresCopyEditPersonalInfo': page({ signIn }),
 
   '/earnHomeScreen': page({ signIn }),
   '/earnFaqScreen': page({ signIn }),

@@ -5,11 +5,13 @@ import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 export const NONE = '--';
 const USUAL_PLACES = 2;
 
-const write = (value: Figure, places: number | undefined) =>
-  value ? formatDecimal(value, places) : NONE;
-
-/** How the figures of a contract are written: cut to its decimals, never rounded up. */
-export function contractFigures(contract: MarketSymbol<'future'> | undefined) {
+/**
+ * How the figures of a contract are written: cut to its decimals, never rounded up. `missing` stands
+ * for those that aren't known, or aren't told.
+ */
+export function contractFigures(contract: MarketSymbol<'future'> | undefined, missing = NONE) {
+  const write = (value: Figure, places: number | undefined) =>
+    value ? formatDecimal(value, places) : missing;
   const moneyPlaces = contract?.record.coinResultVo?.marginCoinPrecision ?? USUAL_PLACES;
   const price = (value: Figure) => write(value, contract?.pricePrecision);
   const money = (value: Figure) => write(value, moneyPlaces);
@@ -19,7 +21,7 @@ export function contractFigures(contract: MarketSymbol<'future'> | undefined) {
     price,
     money,
     /** A gain says so. */
-    signedMoney: (value: Figure) => (value ? prefixPlusSign(money(value)) : NONE),
+    signedMoney: (value: Figure) => (value ? prefixPlusSign(money(value)) : missing),
     liquidation: (value: LiquidationPrice, t: (key: string) => string) =>
       value === 'never' ? t('trade_futureNeverLiquidate') : price(value),
   };

@@ -15,6 +15,8 @@ type Realised = Pick<
 interface Words {
   readonly title?: string;
   readonly explanation?: string;
+  /** For parts that aren't told. */
+  readonly missing?: string | undefined;
 }
 
 const PARTS = [
@@ -26,7 +28,7 @@ const PARTS = [
 
 /** What the realised profit of a position is made of. */
 export function explainRealisedProfit(position: Realised, words: Words = {}) {
-  const figures = contractFigures(findSymbol('future', position.symbol));
+  const figures = contractFigures(findSymbol('future', position.symbol), words.missing);
   const {
     title = l10nTranslate('trade_positionRealPnlDetails'),
     explanation = l10nTranslate('trade_positionRealPnlDetailsTips'),

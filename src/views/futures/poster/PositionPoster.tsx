@@ -51,8 +51,8 @@ export function PositionPoster(props: PositionPosterProps) {
   const { symbol, isLong, leverage, coin, isOpen, roi, profit, openPrice, price } = position;
   const { light = '', drawing } = posterDesigns[design] ?? {};
   const shows = (option: PosterOption) => options.includes(option);
-  // A return can be unknown while the profit is there: its sign tells how it went.
-  const colour = signedValueColour(profit === '--' ? roi : profit, 'text-white');
+  // Either can be unknown, or hidden: the sign of the other tells how it went.
+  const colour = signedValueColour(/\d/.test(profit) ? profit : roi, 'text-white');
   const isWide = layout === 'landscape';
   const showsCode = shows('invite_code') && user !== null;
   return (

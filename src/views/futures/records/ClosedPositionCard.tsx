@@ -14,17 +14,24 @@ import { sharePosition } from '../poster/sharePosition';
 import { closedCoins, returnOfClosed } from './closedFigures';
 import { RecordCard } from './RecordCard';
 
+interface ClosedPositionCardProps {
+  readonly position: ClosedPosition;
+  /** For figures that aren't told, such as those that a lead trader hides. */
+  readonly missing?: string;
+}
+
 /** What a position has brought, from its opening to its end. */
-export function ClosedPositionCard({ position }: { readonly position: ClosedPosition }) {
+export function ClosedPositionCard({ position, missing }: ClosedPositionCardProps) {
   const t = useText();
   const symbol = position.contractOtherName;
   const contract = useSymbol('future', symbol);
-  const { price, coins, signedMoney } = contractFigures(contract);
+  const { price, coins, signedMoney } = contractFigures(contract, missing);
   const { side, status, historyRealizedAmount, leverageLevel } = position;
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
   const inCoins = (contracts: string | null) => coins(closedCoins(position, contracts));
   const profit = signedMoney(tryParseDecimal(historyRealizedAmount));
-  const roi = signedPercentText(returnOfClosed(position));
+  const rate = returnOfClosed(position);
+  const roi = rate || !missing ? signedPercentText(rate) : missing;
   const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((sent) =>
     price(tryParseDecimal(sent)),
   ) as [string, string];
@@ -35,6 +42,7 @@ export function ClosedPositionCard({ position }: { readonly position: ClosedPosi
       {
         title: t('trade_positionPnlDetails'),
         explanation: t('trade_positionPnLDesc'),
+        missing,
       },
     );
   const share = () =>

@@ -1,0 +1,66 @@
+import { closingOf, type FuturesPosition } from '@/data/futures/account';
+import type { Action } from '@/data/sending';
+import { anything } from '@/lib/read';
+import {
+  type AmountChange,
+  type CopyTerms,
+  findCopiedClosed,
+  findCopyEnd,
+  findCopyMoney,
+  findCopyStart,
+  findCopyTerms,
+} from './copies.lookUp';
+
+/** All that changes one copy waits for each other: `useIsSending(copyKey(uid))`. */
+export const copyKey = (leaderUid: string) => `copy ${leaderUid}`;
+
+const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
+  ...terms,
+  followMode: 'SMART_MODE',
+  takeProfitRatio: takeProfitRatio || 0,
+  stopLossRatio: stopLossRatio || 0,
+});
+
+/** Begins to copy a lead trader, with money of the spot account. */
+export const startingCopy = (terms: CopyTerms): Action<unknown> => ({
+  key: copyKey(terms.leaderUid),
+  path: '/follow/follower/apply',
+  body: sent(terms),
+  read: anything,
+  find: findCopyStart({ uid: terms.leaderUid, amount: terms.followAmount }),
+});
+
+/** Moves no money, whatever amount it names. */
+export const changingTerms = (terms: CopyTerms): Action<unknown> => ({
+  key: copyKey(terms.leaderUid),
+  path: '/follow/follower/update',
+  body: sent(terms),
+  read: anything,
+  find: findCopyTerms(terms),
+});
+
+/** Closes what is open, at market, and gives the rest back to the spot account. */
+export const endingCopy = (leaderUid: string): Action<unknown> => ({
+  key: copyKey(leaderUid),
+  path: '/follow/follower/cancel',
+  body: { leaderUid },
+  read: anything,
+  find: findCopyEnd({ uid: leaderUid }),
+});
+
+/** Between the spot account and a copy. */
+export const movingCopyMoney = (
+  leaderUid: string,
+  change: AmountChange,
+  amount: string,
+): Action<unknown> => ({
+  key: copyKey(leaderUid),
+  path: '/follow/follower/update-follow-amount',
+  body: { leaderUid, amount, updateType: change === 'add' ? 1 : 2 },
+  read: anything,
+  find: findCopyMoney({ uid: leaderUid, change, amount }),
+});
+
+/** One position of a copy, at market. */
+export const closingCopied = (leaderUid: string, position: FuturesPosition): Action<unknown> =>
+  closingOf(position, findCopiedClosed({ uid: leaderUid, positionId: position.id }));

@@ -1,0 +1,106 @@
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { ALL_PAIRS } from '@/lib/copying';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { askFirst } from '../recordPages';
+import type { CopySettings } from './CopySettings';
+import { askCopySettings } from './copyDetails';
+import { askCopyPositions } from './copyPositions';
+import { askCurrentCopies, capitalFlowOf } from './copyRecords';
+
+interface OfLeader {
+  readonly uid: string;
+}
+
+const isCopied = async (uid: string) =>
+  (await askCurrentCopies()).some(({ leaderUid }) => leaderUid === uid);
+
+const openCopy = ({ uid }: OfLeader) => push('/futuresCopierCurrentCopyDetailsScreen', { uid });
+const openCopies = () => push('/futuresCopyTradingMainScreen');
+
+/** There is only ever one copy of each lead trader. */
+export const findCopyStart = lookUp('copyStart', {
+  title: ({ amount }: OfLeader & { readonly amount: string }) =>
+    l10nTranslate('sending_copyStart', { amount }),
+  find: ({ uid }) => isCopied(uid),
+  openRecords: openCopies,
+});
+
+export const findCopyEnd = lookUp('copyEnd', {
+  title: () => l10nTranslate('sending_copyEnd'),
+  find: async ({ uid }: OfLeader) => !(await isCopied(uid)),
+  openRecords: openCopies,
+});
+
+/** The terms on which the user copies a lead trader. */
+export interface CopyTerms {
+  readonly leaderUid: string;
+  /** Decimal text in USDT. Only a new copy takes it from the spot account. */
+  readonly followAmount: string;
+  readonly followPairs: readonly string[];
+  /** Those taken out. */
+  readonly cancelPairs: readonly string[];
+  readonly autoFollowNewPairs: boolean;
+  /** Whole percent, empty for none. */
+  readonly takeProfitRatio: string;
+  readonly stopLossRatio: string;
+}
+
+const sameNames = (one: readonly string[], other: readonly string[]) =>
+  one.length === other.length && one.every((name) => other.includes(name));
+
+function holds(terms: CopyTerms, now: CopySettings): boolean {
+  const sameRatio = (wanted: string, ratio: string | null) =>
+    toDecimalOrZero(wanted).eq(toDecimalOrZero(ratio));
+  return (
+    sameRatio(terms.takeProfitRatio, now.takeProfitRatio) &&
+    sameRatio(terms.stopLossRatio, now.stopLossRatio) &&
+    terms.autoFollowNewPairs === now.autoFollowNewPairs &&
+    (terms.followPairs.includes(ALL_PAIRS) || sameNames(terms.followPairs, now.followPairs))
+  );
+}
+
+export const findCopyTerms = lookUp('copyTerms', {
+  title: () => l10nTranslate('sending_copyTerms'),
+  async find(terms: CopyTerms) {
+    const now = await askCopySettings(terms.leaderUid);
+    return now !== null && holds(terms, now);
+  },
+  openRecords: ({ leaderUid }) => openCopy({ uid: leaderUid }),
+  patience: SHORT_PATIENCE,
+});
+
+export type AmountChange = 'add' | 'reduce';
+
+interface Moved extends OfLeader {
+  readonly change: AmountChange;
+  readonly amount: string;
+}
+
+/** As the money flow tells them. */
+const SCENES = { add: 1, reduce: 2 } as const;
+
+export const findCopyMoney = lookUp('copyMoney', {
+  title: ({ change, amount }: Moved) =>
+    l10nTranslate(change === 'add' ? 'sending_copyMore' : 'sending_copyLess', { amount }),
+  async find({ uid, change, amount }, since) {
+    const entries = await askFirst(capitalFlowOf(uid, 100));
+    return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
+      (timestamp ?? 0) >= since &&
+      senceType === SCENES[change] &&
+      toDecimalOrZero(changeAmount).abs().eq(amount)
+        ? [`${timestamp} ${balance}`]
+        : [],
+    );
+  },
+  openRecords: openCopy,
+});
+
+export const findCopiedClosed = lookUp('copiedPositionClosed', {
+  title: () => l10nTranslate('sending_closing'),
+  async find({ uid, positionId }: OfLeader & { readonly positionId: string }) {
+    return (await askCopyPositions(uid)).every(({ id }) => id !== positionId);
+  },
+  openRecords: openCopy,
+});

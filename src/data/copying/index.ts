@@ -1,0 +1,1 @@
+export { copyingKey } from './recordPages';

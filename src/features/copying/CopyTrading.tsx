@@ -1,0 +1,39 @@
+import { useQuery } from '@tanstack/react-query';
+import { Activity } from 'react';
+import { ownLeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { MyCopies } from './copies/MyCopies';
+import { type CopyingPart, useCopyingPart } from './copyingPart';
+import { Leaders } from './leaders/Leaders';
+import { LeaderPage } from './trader/LeaderPage';
+
+/** Both sides of copy trading; the one that isn't seen stays as it was left. */
+export function CopyTrading() {
+  const part = useCopyingPart();
+  const modeOf = (one: CopyingPart) => (one === part ? 'visible' : 'hidden');
+  return (
+    <>
+      <Activity mode={modeOf('home')}>
+        <Leaders />
+      </Activity>
+      <Activity mode={modeOf('mine')}>
+        <Mine />
+      </Activity>
+    </>
+  );
+}
+
+/** Who leads sees himself as others do; everybody else what he copies. */
+const Mine = () => (
+  <LoadState
+    of={useQuery(ownLeaderProfile)}
+    isEmpty={(own) => own === null}
+    empty={<MyCopies />}
+    loading={<PageSkeleton />}
+  >
+    {(own) =>
+      own && traderApplyStatus(own) === 'isTrader' ? <LeaderPage profile={own} /> : <MyCopies />
+    }
+  </LoadState>
+);

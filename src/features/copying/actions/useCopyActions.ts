@@ -1,0 +1,58 @@
+import {
+  type AmountChange,
+  askCopyPositions,
+  type CopyTerms,
+  changingTerms,
+  closingCopied,
+  endingCopy,
+  movingCopyMoney,
+  startingCopy,
+} from '@/data/copying/copies';
+import type { FuturesPosition } from '@/data/futures/account';
+import type { Action } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCopying } from '../useReloadCopying';
+
+/** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
+export function useCopyActions(uid: string) {
+  const reload = useReloadCopying();
+
+  async function send(action: Action<unknown>, placed: string): Promise<boolean> {
+    const outcome = await sendAndTell(action, { placed: l10nTranslate(placed) });
+    // After a lost answer too: what the pages then show is what is certain.
+    if (outcome) void reload();
+    return outcome?.kind === 'placed';
+  }
+
+  const ask = (title: string, message?: string) =>
+    confirm({
+      title: l10nTranslate(title),
+      ...(message && { message: l10nTranslate(message) }),
+      cancelText: l10nTranslate('trade_cancel'),
+      confirmText: l10nTranslate('trade_confirm'),
+    });
+
+  return {
+    start: (terms: CopyTerms) => send(startingCopy(terms), 'trade_copySuccess'),
+    changeTerms: (terms: CopyTerms) => send(changingTerms(terms), 'mine_changeSuccess'),
+    moveMoney: (change: AmountChange, amount: string) =>
+      send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
+
+    async closePosition(position: FuturesPosition): Promise<boolean> {
+      if (!(await ask('trade_closeAll', 'trade_closeCopiedTips'))) return false;
+      return send(closingCopied(uid, position), 'trade_operationSuccessful');
+    },
+
+    async end(): Promise<boolean> {
+      const positions = await whileLoading(askCopyPositions(uid).catch(() => null));
+      // Where nobody knows of any, there may be some.
+      const sellsNothing = positions?.length === 0;
+      const message = sellsNothing ? 'trade_cancelCopyConfirm' : 'trade_cancelCopyTips';
+      if (!(await ask('common_reminder', message))) return false;
+      return send(endingCopy(uid), 'trade_operationSuccessful');
+    },
+  };
+}

@@ -1,0 +1,84 @@
+import type { CopySummary } from '@/data/copying/copies';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { signed } from '../figures/signed';
+
+interface CopyCardProps {
+  readonly copy: CopySummary;
+  readonly isRunning: boolean;
+}
+
+const EXACT = { places: 8, trimZeros: true };
+
+/** The lead trader's part leaves the copy. */
+function shareFigure(amount: string | null) {
+  const text = amount === null ? '0.00' : formatDecimal(amount, EXACT.places, EXACT);
+  const value = /^[^-]*[1-9]/.test(text) ? `-${text}` : text;
+  return { value, valueClassName: signedValueColour(value, 'text-primary') };
+}
+
+/** What copying one lead trader brings, or has brought. */
+export function CopyCard({ copy, isRunning }: CopyCardProps) {
+  const t = useText();
+  const { leaderUid: uid, leaderNickName: name, leaderAvatar, followDays } = copy;
+  const inUsdt = (label: string) => `${t(label)} (USDT)`;
+  const total = { label: inUsdt('trade_totalPnl'), ...signed(copy.totalPnl, EXACT) };
+  const net = { label: inUsdt('trade_netPnl'), ...signed(copy.netPnl, EXACT) };
+  const open = () =>
+    push(
+      isRunning
+        ? '/futuresCopierCurrentCopyDetailsScreen'
+        : '/futuresCopierHistoryCopyDetailsScreen',
+      { uid },
+    );
+  return (
+    <Card className="space-y-3 p-3">
+      <div className="flex items-center gap-2">
+        <Avatar source={leaderAvatar} name={name} size={32} />
+        <div className="min-w-0 flex-1">
+          <p className="flex items-center gap-1.5">
+            <span className="truncate font-medium text-14">{name || '--'}</span>
+            <Tag>{t('trade_smartCopy')}</Tag>
+          </p>
+          <p className="text-11 text-secondary">
+            {t('trade_followTraderXxxDays', { days: followDays ?? 0 })}
+          </p>
+        </div>
+        <Button
+          kind="tonal"
+          size="extraSmall"
+          fit="loose"
+          label={t('trade_copyDetails')}
+          onClick={open}
+        />
+      </div>
+      <FigureGrid
+        columns={2}
+        figures={
+          isRunning
+            ? [
+                { label: inUsdt('trade_realizedPnl'), ...signed(copy.realizedPnl, EXACT) },
+                { label: inUsdt('trade_unPnl'), ...signed(copy.unrealizedPnl, EXACT) },
+                total,
+                net,
+              ]
+            : [
+                total,
+                {
+                  label: inUsdt('trade_profitShareAmount'),
+                  ...shareFigure(copy.profitShareAmount),
+                },
+                net,
+              ]
+        }
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,73 @@
+import { type ReactNode, useState } from 'react';
+import { copyHistoryPositions } from '@/data/copying/copies';
+import { usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { ClosedPositions } from '../figures/ClosedPositions';
+import { LeaderHead } from '../trader/LeaderHead';
+import { TradeInfo } from '../trader/TradeInfo';
+import { useReloadCopying } from '../useReloadCopying';
+import { CapitalFlow } from './CapitalFlow';
+import { CopyEarnings } from './CopyEarnings';
+import { CopyPositions } from './CopyPositions';
+
+const PARTS = {
+  info: 'trade_tradeInfo',
+  positions: 'trade_currentCopy',
+  closed: 'trade_historyCopy',
+  money: 'assets_fundFlow',
+} as const;
+
+type Part = keyof typeof PARTS;
+
+interface CopyPageProps {
+  readonly uid: string;
+  readonly parts: readonly Part[];
+  /** Only a running copy can be ended. */
+  readonly isRunning: boolean;
+  readonly footer?: ReactNode;
+}
+
+/** All that copying one lead trader has done. */
+export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
+  const t = useText();
+  const { close } = usePage();
+  const [part, setPart] = useState<Part>(parts[0] ?? 'closed');
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={t('trade_copyDetails')} />}
+      footer={footer}
+    >
+      <PullToRefresh onRefresh={useReloadCopying()}>
+        <div className="px-4">
+          <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
+          <CopyEarnings uid={uid} />
+        </div>
+        <Tabs
+          tabs={parts.map((value) => ({ value, label: t(PARTS[value]) }))}
+          value={part}
+          onChange={setPart}
+        >
+          <div className="sticky top-0 z-10 border-b bg-page">
+            <TabBar size="small" />
+          </div>
+          <TabPages<Part>>
+            {(shown) => {
+              if (shown === 'info') return <TradeInfo uid={uid} />;
+              if (shown === 'positions') return <CopyPositions uid={uid} />;
+              if (shown === 'money') return <CapitalFlow uid={uid} />;
+              return <ClosedPositions of={copyHistoryPositions(uid)} />;
+            }}
+          </TabPages>
+        </Tabs>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}

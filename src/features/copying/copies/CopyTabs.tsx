@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { currentCopies, historyCopies } from '@/data/copying/copies';
+import { usePagedList, usePagedTotal } from '@/data/paging';
+import { useText } from '@/texts';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { TabPages } from '@/ui-kit/Tabs/TabPages';
+import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { CopyCard } from './CopyCard';
+
+type Part = 'current' | 'history';
+
+const LISTS = { current: currentCopies, history: historyCopies } as const;
+
+/** The user's copies, running and ended, for a page that scrolls as a whole. */
+export function CopyTabs() {
+  const t = useText();
+  const [part, setPart] = useState<Part>('current');
+  const counts = { current: usePagedTotal(currentCopies), history: usePagedTotal(historyCopies) };
+  const label = (word: string, count: number | undefined) => `${t(word)} (${count ?? '--'})`;
+  return (
+    <Tabs
+      tabs={[
+        { value: 'current', label: label('trade_currentCopies', counts.current) },
+        { value: 'history', label: label('trade_historyFollow', counts.history) },
+      ]}
+      value={part}
+      onChange={setPart}
+    >
+      <div className="sticky top-0 z-10 border-b bg-page">
+        <TabBar size="small" />
+      </div>
+      <TabPages<Part>>{(shown) => <Copies part={shown} />}</TabPages>
+    </Tabs>
+  );
+}
+
+const Copies = ({ part }: { readonly part: Part }) => (
+  <PagedItems
+    {...usePagedList(LISTS[part])}
+    idOf={(copy) => Object.values(copy).join(' ')}
+    rowHeight={150}
+    loading={<CardListSkeleton cards={2} />}
+    renderItem={(copy) => (
+      <div className="px-4 pt-3">
+        <CopyCard copy={copy} isRunning={part === 'current'} />
+      </div>
+    )}
+  />
+);

@@ -1,0 +1,27 @@
+import type { ClosedPosition } from '@/data/futures/records';
+import type { PagedQuery } from '@/data/paging';
+import { usePagedList } from '@/data/paging';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { ClosedPositionCard } from '@/views/futures';
+
+interface ClosedPositionsProps {
+  readonly of: PagedQuery<ClosedPosition, number>;
+  /** For figures that aren't told. */
+  readonly missing?: string;
+}
+
+/** What a lead trader, or a copy of him, has closed, for a page that scrolls as a whole. */
+export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) => (
+  <PagedItems
+    {...usePagedList(query)}
+    idOf={({ id }) => id}
+    rowHeight={240}
+    loading={<CardListSkeleton cards={2} />}
+    renderItem={(position) => (
+      <div className="px-4 pt-3">
+        <ClosedPositionCard position={position} {...(missing && { missing })} />
+      </div>
+    )}
+  />
+);

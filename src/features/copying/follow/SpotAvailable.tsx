@@ -1,0 +1,35 @@
+import { ArrowLeftRight } from 'lucide-react';
+import { useCoinBalance, useLiveBalances } from '@/data/assets/accounts';
+import { useCoin } from '@/data/markets';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+
+const COIN = 'USDT';
+
+/** What the spot account can put into a copy, and the way to bring more there. */
+export function SpotAvailable() {
+  const t = useText();
+  useLiveBalances('spot');
+  const available = useCoinBalance(COIN)?.normalBalance;
+  const places = useCoin(COIN)?.showPrecision ?? 2;
+  return (
+    <LabelFigure
+      label={t('trade_spotAccountCanUse')}
+      value={available === undefined ? '--' : `${formatDecimal(available, places)} ${COIN}`}
+      trailing={
+        <IconButton
+          icon={ArrowLeftRight}
+          size="small"
+          label={t('trade_transfer')}
+          onClick={() =>
+            push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin: COIN })
+          }
+          className="text-tertiary"
+        />
+      }
+    />
+  );
+}

@@ -1,0 +1,101 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type AmountChange, copyDetails, copyKey } from '@/data/copying/copies';
+import { useIsSending } from '@/data/sending';
+import { COPY_AMOUNT_DECIMALS } from '@/lib/copying';
+import { tryParseDecimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { l10nTranslate, useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { useCopyActions } from '../actions/useCopyActions';
+import { SpotAvailable } from './SpotAvailable';
+
+const WORDS = {
+  add: { hint: 'trade_enterAddCopyAmount', confirm: 'trade_addConfirm' },
+  reduce: { hint: 'trade_enterReduceCopyAmount', confirm: 'trade_reduceConfirm' },
+} as const;
+
+/** Puts money into a copy, or takes it back. */
+export const adjustAmount = (uid: string) =>
+  openSheet<void>({
+    title: l10nTranslate('trade_adjustCopyAmount'),
+    content: (close) => <AmountSheet uid={uid} onDone={() => close()} />,
+  });
+
+interface AmountSheetProps {
+  readonly uid: string;
+  readonly onDone: () => void;
+}
+
+function AmountSheet({ uid, onDone }: AmountSheetProps) {
+  const t = useText();
+  const [change, setChange] = useState<AmountChange>('add');
+  const [amounts, setAmounts] = useState({ add: '', reduce: '' });
+  const { moveMoney } = useCopyActions(uid);
+  const isSending = useIsSending(copyKey(uid));
+  const details = useQuery(copyDetails(uid));
+  const isHeld = change === 'reduce' && details.data?.positions.length !== 0;
+  const amount = amounts[change];
+  const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
+  const send = async () => {
+    if (await moveMoney(change, amount)) onDone();
+  };
+  return (
+    <div className="space-y-4">
+      <TabRow<AmountChange>
+        kind="segmented"
+        size="small"
+        className=""
+        tabs={[
+          { value: 'add', label: t('trade_addCopyAmount') },
+          { value: 'reduce', label: t('trade_reduceCopyAmount') },
+        ]}
+        value={change}
+        onChange={setChange}
+      />
+      <AmountField
+        key={change}
+        aria-label={t(WORDS[change].hint)}
+        placeholder={t(WORDS[change].hint)}
+        value={amount}
+        onChange={(typed) => setAmounts({ ...amounts, [change]: typed })}
+        decimals={COPY_AMOUNT_DECIMALS}
+        unit="USDT"
+        disabled={isHeld}
+      />
+      {change === 'add' ? (
+        <SpotAvailable />
+      ) : (
+        <LoadState compact of={details}>
+          {({ settings, positions }) =>
+            positions.length > 0 ? (
+              <TipsBar>{t('trade_reduceHadPositionTips')}</TipsBar>
+            ) : (
+              <LabelFigure
+                label={t('trade_canReduceAmount')}
+                value={
+                  settings?.subAccountBalance &&
+                  `${formatDecimal(settings.subAccountBalance, COPY_AMOUNT_DECIMALS, { trimZeros: true })} USDT`
+                }
+              />
+            )
+          }
+        </LoadState>
+      )}
+      <TwoButtonBar
+        secondary={{ label: t('common_cancel'), onClick: onDone }}
+        primary={{
+          label: t(WORDS[change].confirm),
+          loading: isSending,
+          onClick: isReady ? send : undefined,
+        }}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { ALL_PAIRS } from '@/lib/copying';
+import { l10nTranslate, useText } from '@/texts';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { SymbolChoice } from '@/views/copying';
+
+/** As the exchange takes it: "ALL" stands for every contract. */
+export interface ChosenPairs {
+  readonly followPairs: readonly string[];
+  readonly cancelPairs: readonly string[];
+  /** The copy keeps to what the lead trader leads, also later. */
+  readonly autoFollowNewPairs: boolean;
+}
+
+export function chosenPairs(
+  symbols: readonly string[],
+  selected: readonly string[],
+  followsLeader: boolean,
+): ChosenPairs {
+  const isAll = followsLeader || selected.length === symbols.length;
+  return {
+    followPairs: isAll ? [ALL_PAIRS] : selected,
+    cancelPairs: isAll ? [] : symbols.filter((symbol) => !selected.includes(symbol)),
+    autoFollowNewPairs: followsLeader,
+  };
+}
+
+interface SymbolSheetProps {
+  readonly symbols: readonly string[];
+  readonly selected: readonly string[];
+  readonly followsLeader: boolean;
+}
+
+/** Which of a lead trader's contracts are copied; undefined when the user turns away. */
+export const chooseCopySymbols = (given: SymbolSheetProps): Promise<ChosenPairs | undefined> =>
+  openSheet<ChosenPairs | undefined>({
+    title: l10nTranslate('trade_chooseCopySymbols'),
+    content: (close) => <SymbolSheet {...given} onDone={close} />,
+  });
+
+function SymbolSheet({
+  symbols,
+  selected: before,
+  followsLeader: followedBefore,
+  onDone,
+}: SymbolSheetProps & { readonly onDone: (chosen: ChosenPairs | undefined) => void }) {
+  const t = useText();
+  const [selected, setSelected] = useState(before);
+  const [followsLeader, setFollowsLeader] = useState(followedBefore);
+  return (
+    <div className="space-y-3">
+      <SwitchRow
+        title={t('trade_followTraderSymbolsConfig')}
+        checked={followsLeader}
+        onChange={setFollowsLeader}
+        className=""
+      />
+      {!followsLeader && (
+        <SymbolChoice symbols={symbols} selected={selected} onChange={setSelected} />
+      )}
+      <TwoButtonBar
+        secondary={{ label: t('common_cancel'), onClick: () => onDone(undefined) }}
+        primary={{
+          label: t('common_confirm'),
+          onClick: () => onDone(chosenPairs(symbols, selected, followsLeader)),
+        }}
+      />
+    </div>
+  );
+}

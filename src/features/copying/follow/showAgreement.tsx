@@ -1,0 +1,10 @@
+import { l10nTranslate } from '@/texts';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+
+/** To what a follower agrees. */
+export const showAgreement = () =>
+  showTip({
+    title: l10nTranslate('trade_copyAgreement'),
+    message: l10nTranslate('trade_copyAgreementContent'),
+    confirmText: l10nTranslate('trade_iHaveRead'),
+  });

@@ -1,0 +1,13 @@
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { useSymbolTable } from '@/data/markets';
+import { ALL_PAIRS } from '@/lib/copying';
+
+/** The contracts that a lead trader leads, by name; undefined until he and they are known. */
+export function useLeaderSymbols(
+  profile: LeaderProfile | null | undefined,
+): readonly string[] | undefined {
+  const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
+  if (!profile?.orderPairs.includes(ALL_PAIRS)) return profile?.orderPairs;
+  if (contracts.size === 0) return undefined;
+  return [...contracts.values()].flatMap(({ quote, symbol }) => (quote === 'USDT' ? [symbol] : []));
+}

@@ -1,0 +1,5 @@
+export { routes } from './routes';
+
+/** For the futures page, which shows it beside its contracts. */
+export const copyTradingSection = async () =>
+  (await import('./CopyTradingSection')).CopyTradingSection;

@@ -1,0 +1,48 @@
+import { UserRound, UsersRound } from 'lucide-react';
+import { useEffect } from 'react';
+import { usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { CopyTrading } from '../CopyTrading';
+import { showCopyingPart, useCopyingPart } from '../copyingPart';
+
+const PARTS = [
+  { part: 'home', label: 'trade_copyFollow', icon: UsersRound },
+  { part: 'mine', label: 'trade_mine', icon: UserRound },
+] as const;
+
+/** Copy trading as a page of its own. */
+export function CopyTradingScreen() {
+  const t = useText();
+  const { closed } = usePage();
+  const shown = useCopyingPart();
+  // Whoever comes back later begins with the lead traders.
+  useEffect(() => void closed.then(() => showCopyingPart('home')), [closed]);
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={t(shown === 'home' ? 'trade_futuresCopy' : 'trade_mine')} />}
+      footer={
+        <nav className="-mb-2 flex border-t pt-1">
+          {PARTS.map(({ part, label, icon }) => (
+            <PressableSurface
+              key={part}
+              aria-current={part === shown ? 'page' : undefined}
+              onClick={() => showCopyingPart(part)}
+              className={`flex min-h-12 flex-1 flex-col items-center justify-center gap-0.5 rounded-lg text-11 ${part === shown ? 'text-primary' : 'text-tertiary'}`}
+            >
+              <Icon icon={icon} size={20} />
+              {t(label)}
+            </PressableSurface>
+          ))}
+        </nav>
+      }
+    >
+      <CopyTrading />
+    </PageFrame>
+  );
+}

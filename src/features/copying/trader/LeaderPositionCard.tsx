@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { HIDDEN_AMOUNT } from '@/data/assets/display';
+import type { LeaderPosition } from '@/data/copying/leaders';
+import { useSymbol } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { whenKnown } from '@/lib/futures';
+import { useText } from '@/texts';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import {
+  contractFigures,
+  explainRealisedProfit,
+  PositionFrame,
+  sharePosition,
+  signedPercentText,
+} from '@/views/futures';
+
+/** A position that a lead trader holds; what he hides is starred. */
+export function LeaderPositionCard({ position }: { readonly position: LeaderPosition }) {
+  const t = useText();
+  const [isExpanded, setExpanded] = useState(false);
+  const { symbol, side, leverageLevel, positionType } = position;
+  const contract = useSymbol('future', symbol);
+  const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
+  const figures = contractFigures(contract, HIDDEN_AMOUNT);
+  const signed = (amount: string | null) => figures.signedMoney(tryParseDecimal(amount));
+  const price = (sent: string | null) => figures.price(tryParseDecimal(sent));
+  const rate = tryParseDecimal(position.yieldRate);
+  const roi = rate ? signedPercentText(rate) : HIDDEN_AMOUNT;
+  const profit = signed(position.unRealizedAmount);
+  const realised = signed(position.historyRealizedAmount);
+  const size = whenKnown(
+    { contracts: tryParseDecimal(position.volume), size: tryParseDecimal(position.multiplier) },
+    (known) => known.contracts.times(known.size),
+  );
+  const [openPrice, markPrice] = [price(position.openPrice), price(position.indexPrice)];
+  const share = () =>
+    sharePosition({
+      symbol,
+      isLong: side === 'BUY',
+      leverage: leverageLevel,
+      coin: quote,
+      isOpen: true,
+      roi,
+      profit,
+      openPrice,
+      price: markPrice,
+    });
+  return (
+    <PositionFrame
+      symbol={symbol}
+      buys={side === 'BUY'}
+      marginMode={positionType}
+      leverage={leverageLevel}
+      price={<span className="font-bold text-14 tabular-nums">{markPrice}</span>}
+      profitLabel={`${t('trade_unPnl')} (${quote})`}
+      profit={<bdi className={signedValueColour(profit)}>{profit}</bdi>}
+      returnRate={<bdi className={signedValueColour(roi)}>{roi}</bdi>}
+      onShare={share}
+      isExpanded={isExpanded}
+      onToggle={() => setExpanded(!isExpanded)}
+    >
+      <FigureGrid
+        columns={2}
+        figures={[
+          { label: `${t('trade_positionName')} (${base})`, value: figures.coins(size) },
+          {
+            label: `${t('trade_margin')} (${quote})`,
+            value: figures.money(tryParseDecimal(position.openAmount)),
+          },
+          { label: t('trade_avgOpenPrice'), value: openPrice },
+          { label: t('trade_markPrice'), value: markPrice },
+        ]}
+      />
+      <Divider />
+      <LabelFigure
+        size="small"
+        label={
+          <DottedUnderlineText
+            onClick={() =>
+              explainRealisedProfit(
+                {
+                  ...position,
+                  marginCoin: quote,
+                  profitRealizedAmount: position.historyRealizedAmount,
+                },
+                { missing: HIDDEN_AMOUNT },
+              )
+            }
+          >
+            {`${t('trade_realizedPnl')} (${quote})`}
+          </DottedUnderlineText>
+        }
+        value={realised}
+        valueClassName={signedValueColour(realised)}
+      />
+    </PositionFrame>
+  );
+}

@@ -1,0 +1,42 @@
+import { leaderPositions, useOwnLeaderProfile } from '@/data/copying/leaders';
+import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
+import { useLiveFuturesOrders } from '@/data/futures/orders';
+import { useLivePagedList } from '@/data/paging';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { PositionCard } from '@/views/futures';
+import { LeaderPositionCard } from './LeaderPositionCard';
+
+/** What a lead trader holds. His own page shows him his futures positions, as they can be traded. */
+export const LeaderPositions = ({ uid }: { readonly uid: string }) =>
+  useOwnLeaderProfile().data?.uid === uid ? <OwnPositions /> : <OthersPositions uid={uid} />;
+
+const OthersPositions = ({ uid }: { readonly uid: string }) => (
+  <PagedItems
+    {...useLivePagedList(leaderPositions(uid))}
+    idOf={({ id }) => id}
+    rowHeight={150}
+    loading={<CardListSkeleton cards={2} />}
+    renderItem={(position) => (
+      <div className="px-4 pt-3">
+        <LeaderPositionCard position={position} />
+      </div>
+    )}
+  />
+);
+
+function OwnPositions() {
+  useLiveFuturesAccount();
+  useLiveFuturesOrders();
+  const positions = useFuturesPositions();
+  if (!positions) return <CardListSkeleton cards={2} />;
+  if (positions.length === 0) return <EmptyState className="py-16" />;
+  return (
+    <div className="space-y-3 px-4 py-3">
+      {positions.map((position) => (
+        <PositionCard key={position.id} position={position} />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,20 @@
+import { type ComponentType, lazy, Suspense } from 'react';
+
+type LoadSection = () => Promise<ComponentType>;
+
+let load: LoadSection | null = null;
+
+/** Called at start-up, with copy trading as a part of another page. */
+export const provideCopyTrading = (section: LoadSection) => {
+  load = section;
+};
+
+const Nothing = () => null;
+const Section = lazy(async () => ({ default: (await load?.()) ?? Nothing }));
+
+/** All of copy trading but the frame of its own page. */
+export const CopyTradingSection = () => (
+  <Suspense>
+    <Section />
+  </Suspense>
+);
