@@ -2,7 +2,7 @@ import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as coins } from '@/features/coins';
-import { routes as copying } from '@/features/copying';
+import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
@@ -27,6 +27,7 @@ import { routes as transfers } from '@/features/transfers';
 import { routes as webPages } from '@/features/webPages';
 import { routes as withdrawals } from '@/features/withdrawals';
 import type { FeatureRoutes } from '@/navigation';
+import { provideAccountPages } from '@/views/assets';
 import { provideRecordPages } from '@/views/records';
 
 /** The screens of all features: each adds the `routes` that it exports. */
@@ -62,3 +63,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
 ];
 
 provideRecordPages(fundRecords, spotRecords, futuresRecords);
+provideAccountPages(copyingAccount);

@@ -1,0 +1,38 @@
+import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { AccountHeader } from '@/views/assets';
+import { CopyTabs } from './copies/CopyTabs';
+import { useReloadCopying } from './useReloadCopying';
+
+/** Among the assets: what all copies are worth, and each of them. */
+export function AccountPage() {
+  const t = useText();
+  useLiveBalances('total');
+  return (
+    <PullToRefresh onRefresh={useReloadCopying()}>
+      <LoadState of={useAccountTotals()} loading={<SkeletonBlock className="mx-4 my-3 h-24" />}>
+        {({ followBalance, followBalanceUsdt }) => (
+          <AccountHeader
+            title={t('trade_copyAccountWorth')}
+            usdt={followBalanceUsdt}
+            btc={followBalance}
+          />
+        )}
+      </LoadState>
+      <div className="px-4 py-4">
+        <Button
+          kind="tonal"
+          size="medium"
+          label={t('trade_findLeaders')}
+          onClick={() => push('/futuresCopyTradingMainScreen')}
+        />
+      </div>
+      <CopyTabs />
+    </PullToRefresh>
+  );
+}
