@@ -40,6 +40,7 @@ test('where all are counted, that decides, and each record keeps its place', asy
       [7, 1],
     ],
     nextPage: null,
+    total: 3,
   });
   expect(await firstPage({ records, total: 4 }, counted)).toMatchObject({ nextPage: 1 });
 });
