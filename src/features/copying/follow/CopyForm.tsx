@@ -82,26 +82,22 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
         <LeaderProfileCard profile={profile} />
         <TipsBar>{t('trade_copyWarning')}</TipsBar>
         <section className="space-y-3">
-          <p className="text-14">
-            <DottedUnderlineText
-              onClick={() =>
-                showTip({ title: t('trade_copyAmount'), message: t('trade_copyAmountTips') })
-              }
-            >
-              {t('trade_copyAmount')}
-            </DottedUnderlineText>
-          </p>
           {settings ? (
             <PresentAmount uid={uid} amount={settings.subAccountBalance} />
           ) : (
-            <AmountField
-              aria-label={t('trade_copyAmount')}
-              placeholder={t('trade_enterCopyAmount')}
-              value={draft.amount}
-              onChange={(amount) => setDraft({ ...draft, amount })}
-              decimals={COPY_AMOUNT_DECIMALS}
-              unit="USDT"
-            />
+            <>
+              <p className="text-14">
+                <AmountLabel />
+              </p>
+              <AmountField
+                aria-label={t('trade_copyAmount')}
+                placeholder={t('trade_enterCopyAmount')}
+                value={draft.amount}
+                onChange={(amount) => setDraft({ ...draft, amount })}
+                decimals={COPY_AMOUNT_DECIMALS}
+                unit="USDT"
+              />
+            </>
           )}
           <SpotAvailable />
         </section>
@@ -112,6 +108,16 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
         />
       </div>
     </PageFrame>
+  );
+}
+
+function AmountLabel() {
+  const t = useText();
+  const title = t('trade_copyAmount');
+  return (
+    <DottedUnderlineText onClick={() => showTip({ title, message: t('trade_copyAmountTips') })}>
+      {title}
+    </DottedUnderlineText>
   );
 }
 
@@ -127,7 +133,7 @@ function PresentAmount({ uid, amount }: PresentAmountProps) {
   return (
     <LabelFigure
       size="large"
-      label={t('trade_presentCopyAmount')}
+      label={<AmountLabel />}
       value={amount === null ? '--' : `${formatDecimal(amount, places)} USDT`}
       trailing={
         <Button

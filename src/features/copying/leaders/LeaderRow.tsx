@@ -97,7 +97,7 @@ function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   if (leader.uid === own?.uid) return null;
   return (
     <span className="rounded-lg bg-strong px-3 py-1.5 font-semibold text-12 text-on-strong">
-      {t('trade_copyFollow')}
+      {t('trade_copy')}
     </span>
   );
 }

@@ -28,10 +28,10 @@ export function TradeData({ statistics }: TradeDataProps) {
     aum = null,
     latestTradeTime = null,
   } = statistics ?? {};
-  const headline = (label: string, value: string | null | undefined, unit = '') => ({
-    label: t(label),
-    ...signed(value, { unit }),
-  });
+  const headline = (label: string, sent: string | null | undefined, unit = '') => {
+    const { value, valueClassName } = signed(sent, { unit });
+    return { label: t(label), value, valueClassName: `font-bold text-16 ${valueClassName}` };
+  };
   return (
     <>
       <FigureGrid
