@@ -1,6 +1,6 @@
 import { log } from '@/platform/log';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
-import type { AppLocation, PageExtra, PathOf } from './routes/routeTable';
+import type { AppLocation, PageAnswer, PageExtra, PathOf } from './routes/routeTable';
 import { type Place, placeOf } from './stack/address';
 import { createResult, openPage, type Page } from './stack/Page';
 import { changePages, openPages, pageStack, stackedPages, topPage } from './stack/pageStack';
@@ -50,12 +50,12 @@ function pushPage(location: string, extra: unknown, options?: MoveOptions): Prom
   return result.promise;
 }
 
-/** Opens a page on top; ends with the value that the page is closed with, or undefined. */
+/** Opens a page on top; ends with what the page answers, or undefined. */
 export function push<L extends AppLocation>(
   location: L,
   ...[extra, options]: PushInput<L>
-): Promise<unknown> {
-  return pushPage(location, extra, options);
+): Promise<PageAnswer<PathOf<L>> | undefined> {
+  return pushPage(location, extra, options) as Promise<PageAnswer<PathOf<L>> | undefined>;
 }
 
 /** For a location that was sent as text, by the exchange's configuration say. Answers whether it names a page. */
@@ -77,14 +77,9 @@ export function go<L extends AppLocation>(location: L, ...[extra, options]: Push
 }
 
 /** Opens a page in place of the top one. */
-export function replace<L extends AppLocation>(
-  location: L,
-  ...[extra, options]: PushInput<L>
-): Promise<unknown> {
+export function replace<L extends AppLocation>(location: L, ...[extra, options]: PushInput<L>) {
   log.debug(`location ------>${location}`);
-  const result = createResult();
-  changePages([...openPages().slice(0, -1), openPage({ location, extra }, result)], options);
-  return result.promise;
+  changePages([...openPages().slice(0, -1), openPage({ location, extra })], options);
 }
 
 /** The view, and the place in the browser's history, stay those of the page. */
@@ -141,7 +136,7 @@ export function closePage(key: string, value?: unknown, options?: MoveOptions): 
   const pages = openPages();
   const page = pages.find((other) => other.key === key);
   if (!page || pages.length === 1) return false;
-  page.result.settle(value);
+  page.result.settle(value === undefined ? undefined : page.row.answers?.(value));
   changePages(
     pages.filter((other) => other !== page),
     options,
@@ -150,8 +145,8 @@ export function closePage(key: string, value?: unknown, options?: MoveOptions): 
 }
 
 /** Closes the top page; a screen closes itself with `usePage().close`. */
-export const pop = (value?: unknown, options?: MoveOptions) =>
-  closePage(openPages().at(-1)?.key ?? '', value, options);
+export const pop = (options?: MoveOptions) =>
+  closePage(openPages().at(-1)?.key ?? '', undefined, options);
 
 /** Takes the lock away; nothing else does. */
 export function unlockPages() {

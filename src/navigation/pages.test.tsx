@@ -43,8 +43,16 @@ function MainScreen({ pageIndex }: { pageIndex: number }) {
   );
 }
 
+function CoinScreen() {
+  const { close } = usePage<'/assetSearch'>();
+  return (
+    <button type="button" onClick={() => close('BTC')}>
+      Choose
+    </button>
+  );
+}
+
 function SettingsScreen() {
-  const { close } = usePage();
   const [isSheetOpen, setSheetOpen] = useState(false);
   useOverlay(isSheetOpen, () => setSheetOpen(false));
   return (
@@ -54,9 +62,6 @@ function SettingsScreen() {
         Open sheet
       </button>
       {isSheetOpen && <p>A sheet</p>}
-      <button type="button" onClick={() => close('chosen')}>
-        Choose
-      </button>
     </>
   );
 }
@@ -76,6 +81,7 @@ beforeEach(() => {
     '/main/:pageIndex/:timestamp': async () => MainScreen,
     '/settings': async () => SettingsScreen,
     '/themes': async () => WizardScreen,
+    '/assetSearch': async () => CoinScreen,
     '/currency': async () => () => <h1>Currency</h1>,
     '/login': async () => () => <h1>Sign in</h1>,
     '/kycHome': async () => () => <h1>Identity</h1>,
@@ -125,10 +131,11 @@ test('the browser goes back and forward through the pages', async () => {
 
 test('two taps open one page, and its opener gets the value that it is closed with', async () => {
   await openPages('/main');
-  const opened = push('/settings');
-  expect(push('/settings')).toBe(opened);
+  session.isSignedIn = true;
+  const opened = push('/assetSearch');
+  expect(push('/assetSearch')).toBe(opened);
   await page.getByText('Choose').click();
-  expect(await opened).toBe('chosen');
+  expect(await opened).toBe('BTC');
   await heading('Tab 0').toBeVisible();
 
   await userEvent.dblClick(page.getByText('Open settings'));
@@ -183,7 +190,7 @@ test('a guest signs in first and then goes on to the page, whose value reaches t
   await openPages('/main');
   const givenUp = push('/inviteHome');
   await heading('Sign in').toBeVisible();
-  const opened = push('/kycHome');
+  const opened = push('/assetSearch');
   expect(await givenUp).toBeUndefined();
   expect(stackedPages()).toHaveLength(2);
   await address().toBe('/login');
@@ -191,10 +198,9 @@ test('a guest signs in first and then goes on to the page, whose value reaches t
 
   session.isSignedIn = true;
   returnToPageBefore('/login');
-  await heading('Identity').toBeVisible();
-  await address().toBe('/kycHome');
-  closePage(topPage()?.key ?? '', 'verified');
-  expect(await opened).toBe('verified');
+  await address().toBe('/assetSearch');
+  await page.getByText('Choose').click();
+  expect(await opened).toBe('BTC');
   await heading('Tab 0').toBeVisible();
 });
 
@@ -295,11 +301,12 @@ test('a page is returned to where it lies, and opened where it does not', async 
 
 test('a page that ends its work late closes itself, not the page that lies over it', async () => {
   await openPages('/main');
-  const opened = push('/settings');
-  const settings = topPage();
+  session.isSignedIn = true;
+  const opened = push('/assetSearch');
+  const search = topPage();
   push('/themes');
   await address().toBe('/themes');
-  closePage(settings?.key ?? '', 'late');
+  closePage(search?.key ?? '', 'late');
   expect(await opened).toBe('late');
   await heading('Step 2').toBeVisible();
   // The browser goes back and forth for it, in its own time.

@@ -19,6 +19,12 @@ export interface TelegramUser {
   readonly hash: string;
 }
 
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    telegramUser: TelegramUser;
+  }
+}
+
 const read = record<TelegramUser>({
   id: textForm,
   first_name: text,
@@ -65,6 +71,5 @@ export async function openTelegramSignIn(botId: string): Promise<TelegramUser | 
   const title = l10nTranslate(
     isLinking ? 'mine_personalThirdBind' : 'authentication_telegramTitle2',
   );
-  const user = await push('/authTelegramLoginHtmlScreen', { title, botId, ...addresses() });
-  return (user as TelegramUser | undefined) ?? null;
+  return (await push('/authTelegramLoginHtmlScreen', { title, botId, ...addresses() })) ?? null;
 }

@@ -2,10 +2,8 @@ import { push } from '@/navigation';
 import type { TransferQrPayload } from './queries';
 
 /** Lets the user scan a code; null when they leave without one. What it says is for you to check. */
-export async function openQrScanner(): Promise<string | null> {
-  const text = await push('/dwScanAddressQRCode');
-  return typeof text === 'string' ? text : null;
-}
+export const openQrScanner = async (): Promise<string | null> =>
+  (await push('/dwScanAddressQRCode')) ?? null;
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {

@@ -11,6 +11,7 @@ export interface PageRow<
   Params extends Readers = Readers,
   Needs extends Readers = Readers,
   Takes extends Readers = Readers,
+  Answer = unknown,
 > {
   /** A guest is asked to sign in first. */
   readonly signIn?: boolean;
@@ -26,6 +27,8 @@ export interface PageRow<
   readonly takes?: Takes;
   /** The arguments stand in the address, so that a reload or a link brings them back. Never for secrets. */
   readonly inAddress?: boolean;
+  /** What the page can be closed with, for whoever waits for that. Without it there is no answer. */
+  readonly answers?: Reader<Answer>;
 }
 
 /** A row as it is written down, its readers' types kept. */
@@ -33,8 +36,9 @@ export const page = <
   Params extends Readers = NoReaders,
   Needs extends Readers = NoReaders,
   Takes extends Readers = NoReaders,
+  Answer = never,
 >(
-  row: PageRow<Params, Needs, Takes>,
+  row: PageRow<Params, Needs, Takes, Answer>,
 ) => row;
 
 /** The screen's props. Throws a ReadError when something that the page needs is missing. */

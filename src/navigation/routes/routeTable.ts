@@ -39,6 +39,9 @@ export type PageArguments<P extends RoutePath> = Values<Part<P, 'params'>> &
 /** What the opener of a path hands over. */
 export type PageExtra<P extends RoutePath> = Values<Part<P, 'needs'>> & Optional<Part<P, 'takes'>>;
 
+/** What the page of a path answers; undefined too, as every page can be left without. */
+export type PageAnswer<P extends RoutePath> = ReturnType<Part<P, 'answers'>>;
+
 /** A path with its ":" segments filled in. */
 export type AppLocation =
   | Exclude<RoutePath, `${string}:${string}`>

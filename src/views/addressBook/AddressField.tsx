@@ -28,7 +28,7 @@ export function AddressField({
   const take = (text: string) => onChange(inOneLine(text));
   async function scan() {
     const text = await push('/dwScanAddressQRCode');
-    if (typeof text === 'string' && text.toUpperCase() !== 'CANCEL') take(text);
+    if (text && text.toUpperCase() !== 'CANCEL') take(text);
   }
   return (
     <TextArea

@@ -4,7 +4,5 @@ import { push } from '@/navigation';
 export type CoinPurpose = 'deposit' | 'withdraw' | 'transfer' | 'addAddress';
 
 /** Lets the user choose a coin: `const coin = await chooseCoin('withdraw')`, its `coinName`. */
-export async function chooseCoin(purpose: CoinPurpose): Promise<string | undefined> {
-  const coin = await push('/assetSearch', { selectType: purpose, selectJumpType: 'callBlock' });
-  return typeof coin === 'string' ? coin : undefined;
-}
+export const chooseCoin = (purpose: CoinPurpose): Promise<string | undefined> =>
+  push('/assetSearch', { selectType: purpose, selectJumpType: 'callBlock' });

@@ -55,7 +55,7 @@ export function RecordFilterSheet({
     const coin = await (coinsOf === 'futures'
       ? push('/dwFuturesFilterSearchScreen', arguments_)
       : push('/dwFilterSearchScreen', arguments_));
-    if (typeof coin === 'string') change({ coin });
+    if (coin !== undefined) change({ coin });
   };
   return (
     <Sheet

@@ -6,7 +6,7 @@ import { type Proof, sendAndTell } from '@/views/sending';
 /** Saves what an editor holds, and closes it with `true` once that is certain. */
 export function useSave() {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/dwAddAddressScreen'>();
   return {
     isBusy: useIsSending('addressBook'),
     /** Whatever money may follow needs a proof; a mere remark doesn't. */

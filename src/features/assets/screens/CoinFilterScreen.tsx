@@ -33,7 +33,7 @@ const coinOf = ({ coin }: CoinEntry) => coin;
 /** Picks the coin to which a list of records is narrowed down. */
 function CoinFilter({ coins, chosen }: CoinFilterProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/dwFilterSearchScreen' | '/dwFuturesFilterSearchScreen'>();
   const [search, setSearch] = useState('');
   const wanted = search.trim().toLowerCase();
   return (

@@ -29,7 +29,7 @@ const BLANK: RegistrationEntries = {
 /** Closes with the account, when the user finds that they have one already. */
 export function RegistrationScreen({ canBackLogin, account }: RegistrationScreenProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/authRegisterScreen'>();
   const [entries, setEntries] = useState({ ...BLANK, account: account ?? BLANK.account });
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /** Of the registration under way: then only the code is missing. */

@@ -45,7 +45,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
       canBackLogin: !autoOpenRegister,
       account: isNew ? account : null,
     });
-    if (existing) setAccount(withDialCode(existing as Account));
+    if (existing) setAccount(withDialCode(existing));
   }
   // Coming back to this page must not open the registration again.
   const opensRegistration = useRef(autoOpenRegister);

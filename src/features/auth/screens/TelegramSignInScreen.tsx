@@ -36,7 +36,7 @@ function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
 /** Closes with the `TelegramUser` that Telegram names. */
 export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
   const t = useText();
-  const page = usePage();
+  const page = usePage<'/authTelegramLoginHtmlScreen'>();
   const isLinking = useIsSignedIn();
   const { isBusy, run } = useBusy();
   const [forgetsLast, setForgetsLast] = useState(false);

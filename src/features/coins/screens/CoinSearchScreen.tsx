@@ -22,7 +22,7 @@ interface CoinSearchScreenProps {
 /** Where the user picks the coin for a deposit, a withdrawal, a transfer or a new address. */
 export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScreenProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/assetSearch'>();
   const [keyword, setKeyword] = useState('');
   const purpose = selectType ?? 'deposit';
   const choices = useCoinChoices(purpose);
@@ -38,7 +38,7 @@ export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScree
     if (selectJumpType || purpose === 'transfer' || purpose === 'addAddress') return close(coin);
     if (purpose === 'deposit') {
       if (await openDeposit(coin)) close();
-    } else if (await push('/dwWithdrawScreen', { coin })) close();
+    } else void push('/dwWithdrawScreen', { coin });
   }
 
   return (

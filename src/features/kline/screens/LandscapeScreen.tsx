@@ -21,7 +21,7 @@ export function LandscapeScreen({
   const t = useText();
   const listed = { market, symbol };
   const candles = useCandles(chart, listed);
-  const close = () => pop(undefined, { animated: false });
+  const close = () => pop({ animated: false });
   useBackHandler(true, close);
   useEffect(() => {
     void turnSideways();

@@ -3,7 +3,6 @@ import { usePagedList } from '@/data/paging';
 import {
   fetchPayments,
   isUnderWay,
-  type Payment,
   type PaymentRequest,
   paymentId,
   paymentList,
@@ -32,10 +31,8 @@ export function PaymentList({ request }: { readonly request: PaymentRequest }) {
     paused: payments.items.length > FIRST_PAGE && !payments.items.some(isUnderWay),
   });
 
-  const open = async (record: Payment) => {
-    if (request.way === 'deposit') return void push('/dwDepositRecordDetailScreen', { record });
-    if (await push('/dwRecordDetailScreen', { record })) void payments.refresh();
-  };
+  const details =
+    request.way === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
   return (
     <PagedRefreshList
       {...payments}
@@ -43,7 +40,10 @@ export function PaymentList({ request }: { readonly request: PaymentRequest }) {
       rowHeight={92}
       loading={<TransactionSkeleton />}
       renderItem={(payment) => (
-        <TransactionRow {...transactionOf(payment, request.way)} onClick={() => open(payment)} />
+        <TransactionRow
+          {...transactionOf(payment, request.way)}
+          onClick={() => push(details, { record: payment })}
+        />
       )}
     />
   );

@@ -28,7 +28,7 @@ async function codeFromAlbum(): Promise<string | null> {
 
 /** Closes with the text of the first code that it sees, whatever it says; without one when left. */
 export function ScanScreen() {
-  const page = usePage();
+  const page = usePage<'/dwScanAddressQRCode'>();
   const video = useRef<HTMLVideoElement>(null);
   const window = useRef<HTMLDivElement>(null);
 

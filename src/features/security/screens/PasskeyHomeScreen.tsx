@@ -20,7 +20,7 @@ interface PasskeyHomeScreenProps {
 
 export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/passkeyHomeScreen'>();
   const query = useQuery(passkeysQuery);
   const { data: passkeys, refetch } = query;
   const { isBusy: isAdding, run } = useBusy();

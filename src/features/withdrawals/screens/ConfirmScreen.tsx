@@ -114,7 +114,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
   const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
-  const { close } = usePage();
+  const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /** The form must not offer the same once more. */
   const leaveInDoubt = () => close('inDoubt');
   useBackHandler(isInDoubt, leaveInDoubt);

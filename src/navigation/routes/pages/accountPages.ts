@@ -1,4 +1,4 @@
-import { flag, integer, optional } from '@/lib/read';
+import { flag, integer, oneOf, optional } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
@@ -71,6 +71,10 @@ export const accountPages = {
   '/passwordUpdateScreen': page(secret),
   '/antiFishingCodeSetting': page(secret),
   '/antiFishingCodeUpdate': page(secret),
-  '/passkeyHomeScreen': page({ ...own, takes: { needToVerify: optional(flag, false) } }),
+  '/passkeyHomeScreen': page({
+    ...own,
+    takes: { needToVerify: optional(flag, false) },
+    answers: oneOf('verify', 'otherWay'),
+  }),
   '/thirdBind': page(own),
 };

@@ -1,5 +1,5 @@
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
-import { integer, oneOf, optional, orElse, type Reader, text, textForm } from '@/lib/read';
+import { flag, integer, oneOf, optional, orElse, type Reader, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
 import { codeName, handed, neededCodeName } from '../readers';
 
@@ -8,7 +8,16 @@ const kindOfAccount = oneOf(...ACCOUNT_KINDS);
 const accountKind: Reader<AccountKind> = (value) =>
   kindOfAccount(value === 'future' ? 'futures' : value);
 const withdrawalKind = oneOf('chain', 'internalTransfer');
-const coinFilter = { signIn: true, takes: { selectCoin: codeName }, inAddress: true };
+const coinFilter = {
+  signIn: true,
+  takes: { selectCoin: codeName },
+  inAddress: true,
+  answers: text,
+};
+/** Whoever can't know whether a withdrawal has left must not be offered the same once more. */
+const inDoubt = oneOf('inDoubt');
+/** Whether something was saved. */
+const isSaved = flag;
 const coinDetails = { signIn: true, needs: { symbol: neededCodeName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
@@ -20,6 +29,7 @@ export const assetPages = {
       selectJumpType: optional(oneOf('callBlock')),
     },
     inAddress: true,
+    answers: text,
   }),
   '/depositHome': page({ signIn: true, takes: { coin: codeName }, inAddress: true }),
   '/depositTabScreen': page({
@@ -59,10 +69,12 @@ export const assetPages = {
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: handed('withdrawal') },
+    answers: inDoubt,
   }),
   '/dwWithdrawConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: handed('withdrawal') },
+    answers: inDoubt,
   }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
@@ -97,7 +109,12 @@ export const assetPages = {
     inAddress: true,
   }),
 
-  '/dwScanAddressQRCode': page({ signIn: true, transition: 'slideUp', undisturbed: true }),
+  '/dwScanAddressQRCode': page({
+    signIn: true,
+    transition: 'slideUp',
+    undisturbed: true,
+    answers: text,
+  }),
   '/dwAddressListScreen': page({
     signIn: true,
     takes: { initialIndex: optional(integer, 0) },
@@ -106,14 +123,17 @@ export const assetPages = {
   '/dwAddAddressScreen': page({
     signIn: true,
     takes: { coin: optional(textForm), address: optional(handed('addressBookEntry')) },
+    answers: isSaved,
   }),
   '/dwAddInnerAddressScreen': page({
     signIn: true,
     takes: { address: optional(handed('innerAddress')) },
+    answers: isSaved,
   }),
   '/dwEditRecentWithdrawScreen': page({
     signIn: true,
     needs: { withdrawal: handed('recentWithdrawal') },
+    answers: isSaved,
   }),
 
   '/buyCryptoScreen': page({

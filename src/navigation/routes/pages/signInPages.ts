@@ -1,5 +1,6 @@
 import { flag, flagOrFalse, oneOf, optional, orElse, type Reader, record, text } from '@/lib/read';
 import { page } from '../PageRow';
+import { handed } from '../readers';
 
 export interface LoginPrefill {
   readonly accountType: 'email' | 'mobile';
@@ -47,6 +48,8 @@ export const signInPages = {
   '/authRegisterScreen': page({
     undisturbed,
     takes: { canBackLogin: orElse(flag, true), account: orElse(usablePrefill, null) },
+    // The account of whoever has one already.
+    answers: prefill,
   }),
   '/authLoginThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
   '/authRegisterThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
@@ -62,5 +65,6 @@ export const signInPages = {
   '/authTelegramLoginHtmlScreen': page({
     undisturbed,
     needs: { title: text, botId: text, redirectUrl: text, origin: text },
+    answers: handed('telegramUser'),
   }),
 };
