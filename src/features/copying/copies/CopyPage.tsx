@@ -36,7 +36,7 @@ interface CopyPageProps {
 /** All that copying one lead trader has done. */
 export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/futuresCopierCurrentCopyDetailsScreen'>();
   const [part, setPart] = useState<Part>(parts[0] ?? 'closed');
   return (
     <PageFrame

@@ -38,7 +38,7 @@ interface CopyFormProps {
 /** On which terms a lead trader is copied. */
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
-  const { close } = usePage();
+  const { close } = usePage<'/futuresCopierEditCopyScreen'>();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
   const [isAgreed, setAgreed] = useState(false);

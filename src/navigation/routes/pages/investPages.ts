@@ -1,4 +1,4 @@
-import { text } from '@/lib/read';
+import { flag, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
@@ -10,8 +10,9 @@ const ofLeader = { signIn, needs: { uid: text }, inAddress: true };
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
   '/futuresCopyTraderHomeScreen': page(ofLeader),
-  '/futuresCopierEditCopyScreen': page(ofLeader),
-  '/futuresCopierCurrentCopyDetailsScreen': page(ofLeader),
+  // Whether the copy has begun, or ended.
+  '/futuresCopierEditCopyScreen': page({ ...ofLeader, answers: flag }),
+  '/futuresCopierCurrentCopyDetailsScreen': page({ ...ofLeader, answers: flag }),
   '/futuresCopierHistoryCopyDetailsScreen': page(ofLeader),
   '/futuresCopyApplyTraderStep1': page({ signIn }),
   '/futuresCopyApplyTraderStep2': page({ signIn }),
