@@ -10,4 +10,5 @@ export {
   depositObstacleQuery,
   fetchDepositObstacle,
 } from './depositObstacle';
+export { lastDepositCoin } from './lastCoin';
 export { type ReceivingCode, receivingCodeQuery } from './receivingCode';

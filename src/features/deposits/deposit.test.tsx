@@ -31,14 +31,27 @@ test('an address with a memo shows both, and copies what is seen', async () => {
   expect(text(memo).query()).not.toBeNull();
 });
 
+test('a reload comes back to the coin and network on screen, and the next visit to the coin', async () => {
+  const { app, button, text } = await open('/depositTabScreen?coin=USDT');
+  await app.getByRole('combobox', { name: '币种' }).click();
+  await button(/^BTC/).first().click();
+  await button(/^BEP20/).click();
+  await expect.element(button('复制地址')).toBeVisible();
+  expect(location.search).toBe('?coin=BTC&network=BTCBEP20&initialType=onChain');
+  await app.unmount();
+
+  await open('/depositTabScreen');
+  await expect.element(text('充值BTC')).toBeVisible();
+});
+
 test('another network takes the address away at once', async () => {
   const { app, button, text } = await open('/depositTabScreen?coin=USDT');
   await button(/^TRC20/).click();
-  await expect.element(text(/^T[\w]{7}/)).toBeVisible();
+  await expect.element(text(/^T[\w]{20}/)).toBeVisible();
   await exchange.begin('slow network', { milliseconds: 1500 });
   await app.getByRole('combobox', { name: '转账网络' }).click();
   await button(/^ERC20/).click();
-  await expect.poll(() => text(/^T[\w]{7}/).query()).toBeNull();
+  await expect.poll(() => text(/^T[\w]{20}/).query()).toBeNull();
   await expect.element(text(/^0x/)).toBeVisible();
 });
 

@@ -1,12 +1,13 @@
+const BEGINNING = 8;
 const END = 4;
 
 /** Both ends stand out: by them people compare addresses. */
 export function AddressText({ text }: { readonly text: string }) {
-  const ends = text.length >= 2 * END;
+  const ends = text.length >= BEGINNING + END;
   return (
     <bdi dir="ltr" className="wrap-anywhere block text-14">
-      <b>{ends ? text.slice(0, END) : text}</b>
-      {ends && text.slice(END, -END)}
+      <b>{ends ? text.slice(0, BEGINNING) : text}</b>
+      {ends && text.slice(BEGINNING, -END)}
       {ends && <b>{text.slice(-END)}</b>}
     </bdi>
   );

@@ -1,8 +1,8 @@
 import { History, ThumbsUp } from 'lucide-react';
-import { useState } from 'react';
-import { useDefaultAddress } from '@/data/deposits';
+import { useEffect, useState } from 'react';
+import { lastDepositCoin, useDefaultAddress } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
-import { push } from '@/navigation';
+import { push, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
@@ -13,6 +13,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ChainDeposit } from '../address/ChainDeposit';
+import type { DepositTarget } from '../address/useTargetNetwork';
 import { ReceiveFromUser } from '../receive/ReceiveFromUser';
 
 type DepositTab = 'onChain' | 'internalTransfer';
@@ -29,14 +30,26 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
   const t = useText();
   const usual = useDefaultAddress();
   const [tab, setTab] = useState<DepositTab>(initialType ?? 'onChain');
-  const [target, setTarget] = useState(() => {
-    const first = coin || usual.coinName || 'USDT';
+  const [target, setTarget] = useState<DepositTarget>(() => {
+    const first = coin || lastDepositCoin.get() || usual.coinName || 'USDT';
     const own = first === usual.coinName ? usual.symbol : '';
     return { coin: first, network: network || own || null };
   });
+  useEffect(() => void lastDepositCoin.set(target.coin), [target.coin]);
   /** The one that other users are asked for. */
   const [wantedCoin, setWantedCoin] = useState(initialType === 'internalTransfer' ? coin : '');
   const isOnChain = tab === 'onChain';
+  /** A reload shows the same address: another coin's may look like it. */
+  const note = (shown: DepositTab, { coin, network }: DepositTarget) =>
+    retargetPage('/depositTabScreen', { coin, network, initialType: shown });
+  const changeTab = (next: DepositTab) => {
+    setTab(next);
+    note(next, next === 'onChain' ? target : { coin: wantedCoin, network: null });
+  };
+  const changeTarget = (next: DepositTarget) => {
+    setTarget(next);
+    note('onChain', next);
+  };
   const titleCoin = isOnChain ? target.coin : wantedCoin;
   const shownCoin = useCoin(titleCoin)?.showName || titleCoin;
 
@@ -83,13 +96,13 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
           },
         ]}
         value={tab}
-        onChange={setTab}
+        onChange={changeTab}
       >
         <TabBar fill />
         <TabPages>
           {(shown) =>
             shown === 'onChain' ? (
-              <ChainDeposit target={target} onTarget={setTarget} />
+              <ChainDeposit target={target} onTarget={changeTarget} />
             ) : (
               <ReceiveFromUser coin={wantedCoin} onCoin={setWantedCoin} />
             )

@@ -5,6 +5,7 @@ import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
+import { retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
@@ -64,7 +65,14 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   };
   /** An amount was meant for the road on which it was typed. */
   const take = (change: Partial<TransferRoad>) => {
-    setRoad({ ...road, ...change });
+    const next = { ...road, ...change };
+    setRoad(next);
+    // A reload comes back to it.
+    retargetPage('/dwTransferScreen', {
+      fromAccount: next.from,
+      toAccount: next.to,
+      coin: next.coin,
+    });
     type('');
   };
   async function changeCoin() {

@@ -2,7 +2,7 @@ import { History } from 'lucide-react';
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { push } from '@/navigation';
+import { type PageArguments, push, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -11,25 +11,34 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ChainForm } from '../form/ChainForm';
-import { PaymentForm, type ScannedPayee } from '../form/PaymentForm';
+import { PaymentForm } from '../form/PaymentForm';
 import { LockLine, useAdmission } from '../lock/useAdmission';
 
 type Kind = 'chain' | 'internalTransfer';
 
-interface WithdrawScreenProps {
-  type?: Kind | null;
-  coin?: string;
-  scanResultModel?: ScannedPayee | null;
-}
-
 const USUAL_COIN = 'USDT';
 
 /** Sends a coin out: to an address elsewhere, or to another user. */
-export function WithdrawScreen({ type, coin: first = '', scanResultModel }: WithdrawScreenProps) {
+export function WithdrawScreen({
+  type,
+  coin: first = '',
+  scanResultModel,
+}: PageArguments<'/dwWithdrawScreen'>) {
   const t = useText();
   const [kind, setKind] = useState<Kind>(type ?? 'chain');
   const [coin, setCoin] = useState(first || USUAL_COIN);
   const unit = useCoin(coin)?.showName || coin;
+  /** So that a reload comes back to it. */
+  const note = (shown: Kind, next: string) =>
+    retargetPage('/dwWithdrawScreen', { type: shown, coin: next, scanResultModel });
+  const changeKind = (next: Kind) => {
+    setKind(next);
+    note(next, coin);
+  };
+  const changeCoin = (next: string) => {
+    setCoin(next);
+    note(kind, next);
+  };
   useLiveBalances('spot');
   const lock = useAdmission(scanResultModel != null);
   return (
@@ -61,15 +70,15 @@ export function WithdrawScreen({ type, coin: first = '', scanResultModel }: With
           { value: 'internalTransfer', label: t('assets_dwInternalTransfer') },
         ]}
         value={kind}
-        onChange={setKind}
+        onChange={changeKind}
       >
         <TabBar fill />
         <TabPages<Kind>>
           {(shown) =>
             shown === 'chain' ? (
-              <ChainForm coin={coin} onCoin={setCoin} />
+              <ChainForm coin={coin} onCoin={changeCoin} />
             ) : (
-              <PaymentForm coin={coin} onCoin={setCoin} scanned={scanResultModel ?? null} />
+              <PaymentForm coin={coin} onCoin={changeCoin} scanned={scanResultModel ?? null} />
             )
           }
         </TabPages>
