@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { lastDepositCoin } from '@/data/deposits';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -32,16 +33,20 @@ test('an address with a memo shows both, and copies what is seen', async () => {
 });
 
 test('a reload comes back to the coin and network on screen, and the next visit to the coin', async () => {
-  const { app, button, text } = await open('/depositTabScreen?coin=USDT');
+  const { app, button } = await open('/depositTabScreen?coin=USDT');
   await app.getByRole('combobox', { name: '币种' }).click();
   await button(/^BTC/).first().click();
   await button(/^BEP20/).click();
   await expect.element(button('复制地址')).toBeVisible();
   expect(location.search).toBe('?coin=BTC&network=BTCBEP20&initialType=onChain');
-  await app.unmount();
+  expect(lastDepositCoin.get()).toBe('BTC');
+});
 
-  await open('/depositTabScreen');
-  await expect.element(text('充值BTC')).toBeVisible();
+test('without a coin in its address the page opens with the last one', async () => {
+  lastDepositCoin.set('XRP');
+  const { app, button } = await open('/depositTabScreen');
+  await expect.element(button('复制标签')).toBeVisible();
+  await expect.element(app.getByRole('combobox', { name: '币种' })).toHaveTextContent('XRP');
 });
 
 test('another network takes the address away at once', async () => {
