@@ -53,6 +53,8 @@ export interface LedgerRecord {
   /** What one coin of it has cost in USDT; users may correct that of their deposits. */
   cost: Decimal | null;
   readonly reference: string | null;
+  /** The user's own wallet at the other end; null for what came from elsewhere or has left. */
+  readonly otherWallet: WalletKind | null;
 }
 
 export interface Holding {
@@ -77,6 +79,17 @@ export interface LedgerWorld {
 const NOTHING: Holding = { free: ZERO, frozen: ZERO };
 
 export const totalOf = ({ free, frozen }: Holding) => free.plus(frozen);
+
+function otherWallet({ account, wallet, coin, amount }: Move, moves: readonly Move[]) {
+  const other = moves.find(
+    (one) =>
+      one.account === account &&
+      one.wallet !== wallet &&
+      one.coin === coin &&
+      one.amount.eq(amount.neg()),
+  );
+  return other?.wallet ?? null;
+}
 
 /** What everybody has. Nothing else changes a balance, and nothing can leave less than nothing. */
 export class Ledger {
@@ -110,7 +123,7 @@ export class Ledger {
       records: this.recordsOf(move.account).length,
     }));
     try {
-      return moves.map((move) => this.makeMove(move));
+      return moves.map((move) => this.makeMove(move, otherWallet(move, moves)));
     } catch (error) {
       for (const { move, held, records } of before) {
         this.set(move, held);
@@ -136,7 +149,7 @@ export class Ledger {
     this.set(place, { free: free.minus(amount), frozen: frozen.plus(amount) });
   }
 
-  private makeMove(move: Move): LedgerRecord {
+  private makeMove(move: Move, otherWallet: WalletKind | null): LedgerRecord {
     const { amount, from = 'available', kind, isPayment = false, fee = ZERO } = move;
     const { free, frozen } = this.of(move);
     if (from === 'frozen') {
@@ -163,6 +176,7 @@ export class Ledger {
       price,
       cost: move.cost ?? price,
       reference,
+      otherWallet,
     };
     this.bookOf(move.account).records.push(record);
     return record;

@@ -53,7 +53,7 @@ test('a deposit counts after its confirmations, unless it is too small or lacks 
   now += 60_000;
   server.exchange().clock.moveOn(1);
   expect(await held('XRP')).toBe('1810.123456');
-  expect((await list()).toSorted()).toEqual([0, 0, 5]);
+  expect((await list()).toSorted()).toEqual([5, 7, 7]);
 });
 
 test('what is paused has no address', async () => {

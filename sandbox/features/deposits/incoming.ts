@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
 import { badParameter, decimalField, optionalText, textField } from '../../http/readBody';
 import { ZERO } from '../../ledger/sumOf';
 import { writeTo } from '../messages/messages';
@@ -19,11 +20,19 @@ interface Deposit {
   readonly address: string;
   readonly memo: string;
   readonly needed: number;
-  /** It is too small, or came without its memo: it never counts. */
-  readonly isLost: boolean;
+  /** Why it never counts. */
+  readonly fault: keyof typeof FAULTS | null;
   confirmations: number;
   creditedAt: number | null;
 }
+
+const FAULTS = {
+  tooSmall: { en: 'Below the least amount, not credited', zh: '低于最小充币数量，未入账' },
+  noMemo: { en: 'Sent without its memo, not credited', zh: '缺少正确的标签(Memo)，未入账' },
+} as const satisfies Record<string, ServerText>;
+
+/** In place of "confirming" and "credited". */
+const NOT_CREDITED = 2;
 
 const depositsOf = accountState('deposits', () => [] as Deposit[]);
 
@@ -57,7 +66,7 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>) 
     address: target.address,
     memo,
     needed: Number(network.depositConfirm),
-    isLost: amount.lt(network.depositMin) || memo !== target.memo,
+    fault: memo !== target.memo ? 'noMemo' : amount.lt(network.depositMin) ? 'tooSmall' : null,
     confirmations: 0,
     creditedAt: null,
   });
@@ -71,7 +80,7 @@ export function confirmDeposits(exchange: Exchange) {
     for (const deposit of depositsOf(exchange, account)) {
       const seconds = Math.floor((exchange.now() - deposit.time) / SECOND);
       deposit.confirmations = Math.min(seconds, deposit.needed);
-      const isReady = seconds >= deposit.needed && !deposit.isLost && deposit.creditedAt === null;
+      const isReady = seconds >= deposit.needed && !deposit.fault && deposit.creditedAt === null;
       if (isReady) credit(exchange, account, deposit);
     }
   }
@@ -98,7 +107,12 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
 
 /** What is on its way to the account. */
 export const comingIn = (exchange: Exchange, account: Account) =>
-  depositsOf(exchange, account).filter(({ creditedAt, isLost }) => creditedAt === null && !isLost);
+  depositsOf(exchange, account).filter(({ creditedAt, fault }) => creditedAt === null && !fault);
+
+function stateOf({ creditedAt, fault, confirmations, needed }: Deposit): number {
+  if (creditedAt !== null) return 1;
+  return fault && confirmations >= needed ? NOT_CREDITED : 0;
+}
 
 /** For the fund flow, where 1 is credited. */
 export const depositDetails = (exchange: Exchange, account: Account): readonly FundDetails[] =>
@@ -110,7 +124,8 @@ export const depositDetails = (exchange: Exchange, account: Account): readonly F
     coin: deposit.coin,
     amount: deposit.amount,
     fee: ZERO,
-    state: deposit.creditedAt === null ? 0 : 1,
+    state: stateOf(deposit),
+    ...(stateOf(deposit) === NOT_CREDITED && deposit.fault && { stateName: FAULTS[deposit.fault] }),
     fields: {
       addressTo: deposit.memo ? `${deposit.address}_${deposit.memo}` : deposit.address,
       memo: deposit.memo,

@@ -1,6 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
 import { exchangeState } from '../state';
 
 /**
@@ -19,6 +20,8 @@ export interface FundDetails {
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
+  /** Where the state's own name doesn't say enough. */
+  readonly stateName?: ServerText;
   /** `stateDesc`, `addressTo`, `txid`, `nickname` … under the exchange's own names. */
   readonly fields: Readonly<Record<string, unknown>>;
 }

@@ -1,7 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { inLanguage } from '../../http/inLanguage';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { dateField, optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
@@ -20,6 +20,7 @@ interface Entry {
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
+  readonly stateName?: ServerText;
   /** What the user knows besides. */
   readonly fields: Readonly<Record<string, unknown>>;
 }
@@ -31,14 +32,9 @@ const ACCOUNT_NAMES = {
   earn: { en: 'Earn account', zh: '理财账户' },
 };
 
-/** Both sides of a transfer are moved one after the other. A copy has its money elsewhere. */
-function otherSide(records: readonly LedgerRecord[], { id, amount, coin, kind }: LedgerRecord) {
-  if (kind === 'copy transfer') return 'copying';
-  if (kind in FINER_TYPES) return null;
-  const isOther = (one: LedgerRecord) =>
-    Math.abs(one.id - id) === 1 && one.coin === coin && one.amount.eq(amount.neg());
-  return records.find(isOther)?.wallet ?? null;
-}
+/** A copy has its money elsewhere. */
+const otherSide = ({ kind, otherWallet }: LedgerRecord): WalletKind | null =>
+  kind === 'copy transfer' ? 'copying' : otherWallet;
 
 const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
 
@@ -87,7 +83,7 @@ export function fundRecords(call: SignedInCall) {
 
   const accountsOf = ({ id, recordType, amount }: Entry) => {
     const record = isTransfer(recordType) && records.find((one) => one.id === id);
-    const other = record && otherSide(records, record);
+    const other = record && otherSide(record);
     if (!other) return {};
     const name = (wallet: WalletKind) => inLanguage(call, ACCOUNT_NAMES[wallet]);
     const [from, to]: WalletKind[] = amount.gt(0) ? [other, 'spot'] : ['spot', other];
@@ -105,7 +101,10 @@ export function fundRecords(call: SignedInCall) {
         changeType: finer?.changeType ?? entry.recordType.toLowerCase(),
         changeAmount: entry.amount.toString(),
         changeTimestamp: entry.time,
-        stateDesc: inLanguage(call, fundStateName(entry.recordType, entry.state)),
+        stateDesc: inLanguage(
+          call,
+          entry.stateName ?? fundStateName(entry.recordType, entry.state),
+        ),
         recordType: entry.recordType,
         state: entry.state,
         fee: entry.fee.toString(),

@@ -11,10 +11,14 @@ type RecordType = FundDetails['recordType'];
 const CHANNELS = { deposit: ['DEPOSIT', 'INNER_IN'], withdraw: ['WITHDRAW', 'INNER_OUT'] } as const;
 
 const COMPLETED = 5;
+const ABNORMAL = 7;
 
 /** In these lists what is done has the same number in both directions. */
-const statusOf = ({ recordType, state }: FundDetails) =>
-  recordType === 'WITHDRAW' || state === 0 ? state : state === 1 ? COMPLETED : state;
+function statusOf({ recordType, state }: FundDetails): number {
+  if (recordType === 'WITHDRAW' || state === 0) return state;
+  if (state === 1) return COMPLETED;
+  return recordType === 'DEPOSIT' ? ABNORMAL : state;
+}
 
 const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
   0: { en: 'Pending', zh: '待处理' },
@@ -30,6 +34,7 @@ const ARRIVING: ServerText = { en: 'Confirming', zh: '确认中' };
 
 function statusName(details: FundDetails): ServerText {
   const status = statusOf(details);
+  if (details.stateName) return details.stateName;
   if (details.recordType === 'DEPOSIT' && status === 0) return ARRIVING;
   return STATUS_NAMES[status] ?? { en: '', zh: '' };
 }

@@ -55,8 +55,9 @@ export const openProfitWorth = (exchange: Exchange, account: Account): Decimal =
 };
 
 function valued(held: Holding, price: Decimal, priceOf: PriceOf): ValuedHolding {
-  const usdt = inMoney(totalOf(held).times(price));
-  return { ...held, usdt, btc: inMoney(divideDecimals(usdt, priceOf('BTC'))) };
+  const usdt = totalOf(held).times(price);
+  // Bitcoin itself loses nothing on the way there and back.
+  return { ...held, usdt: inMoney(usdt), btc: inMoney(divideDecimals(usdt, priceOf('BTC'))) };
 }
 
 /** What an account has in these wallets, as if it lay in one; with what open positions are worth. */
