@@ -65,6 +65,8 @@ test('after a day of deposits, trades and transfers all sums agree to the last d
   const coins: Answer[] = Object.values(spot.allCoinMap);
   expect(sum(coins.map((coin) => coin.usdtValuatin ?? 0))).toBe(Number(totals.balanceUsdt));
   expect(sum(coins.map((coin) => coin.btcValuatin ?? 0))).toBe(Number(totals.balance));
+  const { BTC } = spot.allCoinMap;
+  expect(Number(BTC.btcValuatin)).toBe(Math.floor(BTC.total_balance * 1e8) / 1e8);
 
   const { records } = await fundFlow();
   for (const coin of coins) {

@@ -32,6 +32,21 @@ test('all that can leave still does after prices have moved, a little less of it
   expect(await there()).toBeLessThan(0.1);
 });
 
+test('there and back again, the records name both accounts of each transfer', async () => {
+  for (const way of ['contract_to_wallet', 'wallet_to_contract', 'contract_to_wallet']) {
+    await move(way, 7);
+  }
+  const body = { startTime: '2020-01-01', endTime: '2099-01-01', recordType: 'CO_TRANSFER' };
+  const { data } = await server.ask('spot/api/user/assets/spot/getRecordList', body);
+  const ways = data.records.map((one: Record<string, string>) => [
+    one.changeAmount,
+    one.transferFromAccount,
+    one.transferToAccount,
+  ]);
+  const back = ['7', 'Futures account', 'Spot account'];
+  expect(ways).toEqual([back, ['-7', 'Spot account', 'Futures account'], back]);
+});
+
 test('only accounts that are open and hold the coin take part', async () => {
   expect(await move('constructor_to_wallet', 10)).toBe('10001');
   expect(await move('wallet_to_contract', 0.01, 'BTC')).toBe('33006');
