@@ -53,7 +53,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => {
  * after a restart, and `wanted` is plain data without secrets: it outlives the page.
  *
  *     export const findPurchase = lookUp('purchase', {
- *       title: ({ amount, coin }: Wanted) => `${l10nTranslate('shop_buy')} ${amount} ${coin}`,
+ *       title: ({ amount, coin }: Wanted) => `Purchase of ${amount} ${coin}`,
  *       find: async ({ amount }, since) => (await purchases(since)).filter(…).map(({ id }) => id),
  *       openRecords: () => push('/purchases'),
  *     });

@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import type { Exchange } from '../sandbox/Exchange';
+import { giveFunds } from '../sandbox/features/assets/accounts';
+import { copiesOf } from '../sandbox/features/copying/Copy';
+import { multiplierOf } from '../sandbox/features/futures/contracts';
+import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
+import { runPrice } from '../sandbox/features/futures/priceRun';
+import { accountIn } from '../sandbox/scenarios/accountIn';
+import { TAKER_FEE } from './support/afterOrders';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog, isShown, settle, shown, tab } from './support/shown';
+import { signIn } from './support/signIn';
+
+const LEADER = 'second@tembix.test';
+const FOLLOWER = 'demo@tembix.test';
+
+const spotOf = (exchange: Exchange, email: string) =>
+  exchange.ledger.of({ account: accountIn(exchange, { email }), wallet: 'spot', coin: 'USDT' })
+    .free;
+
+const copyIn = (exchange: Exchange) => {
+  const copy = copiesOf(exchange, accountIn(exchange, { email: FOLLOWER })).at(-1);
+  if (!copy) throw new Error('Nothing is copied');
+  return copy;
+};
+
+/** What a balance comes to by all that was opened and closed again, at the market. */
+const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decimal => {
+  const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
+    closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
+  );
+  const fees = orders.map(({ money }) => money.times(TAKER_FEE).neg());
+  return [...profits, ...fees].reduce((sum, part) => sum.plus(part), before);
+};
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
+
+/** The lead trader's orders leave at once, at the market. */
+async function openLeader(phone: Phone) {
+  const { page } = await phone.openAnother('/login');
+  await signIn({ ...phone, page }, LEADER);
+  await button(page, '合约').tap();
+  await button(page, '限价委托').tap();
+  await button(page, '市价单').tap();
+  const order = async (name: string, confirm: string) => {
+    await page.getByRole('button', { name: RegExp(`^${name}`) }).tap();
+    await button(page, confirm).tap();
+    await page.getByText('下单成功').waitFor();
+    await settle(page);
+  };
+  return {
+    async buy(cost: string) {
+      await field(page, '成本价值').fill(cost);
+      await order('买入做多', '确认开仓');
+    },
+    async sellHalf() {
+      await tab(page, '平仓').tap();
+      await page.getByRole('slider').first().fill('50');
+      await order('卖出平多', '确认');
+    },
+  };
+}
+
+test('trades are copied, closed by their target, and paid out to the last digit', async () => {
+  const phone = await openPhone('/login');
+  const { page, exchange, begin } = phone;
+  begin('copied trader', { amount: 0, profitShare: 10 });
+  giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
+  await signIn(phone);
+  const leader = await openLeader(phone);
+  const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
+
+  await button(page, '合约').tap();
+  await tab(page, '跟单').first().tap();
+  await button(page, '跟单人数').tap();
+  await settle(page);
+  await button(page, '跟单人数').tap();
+  await button(page, 'Second').tap({ position: { x: 20, y: 20 } });
+  await button(page, '立即跟单').tap();
+  await field(page, '跟单金额').fill('1000');
+  await button(page, '高级配置').tap();
+  await field(page, '止盈比例').fill('50');
+  await button(page, '立即跟单').tap();
+  await page.getByText('请先同意用户协议').waitFor();
+  await page.getByRole('checkbox').check();
+  await settle(page);
+  await button(page, '立即跟单').tap();
+  await page.getByText('跟单成功').waitFor();
+  const copy = copyIn(exchange);
+  expect(copy.balance.toString()).toBe('1000');
+  expect(spotOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());
+
+  await leader.buy('100');
+  await leader.buy('100');
+  const held = () => copy.desk.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+  const bought = held();
+  expect(bought).toBeGreaterThan(0);
+  await button(page, '跟单详情').tap();
+  await tab(page, '当前跟单').tap();
+  await button(page, '市价全平').waitFor();
+  await leader.sellHalf();
+  expect(held()).toBe(bought - Math.floor(bought / 2));
+
+  const [position] = copy.desk.positions;
+  if (!position) throw new Error('The copy holds nothing');
+  runPrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
+  expect(held()).toBe(0);
+  expect(deskOf(exchange, accountIn(exchange, { email: LEADER })).positions).toHaveLength(1);
+  await shown(page, '暂无数据').waitFor({ timeout: 15_000 });
+
+  await button(page, '取消跟单').tap();
+  await dialog(page, '提示').getByText('请确认是否取消跟随该带单员').waitFor();
+  await button(page, '确认').tap();
+  await page.getByText('操作成功').waitFor();
+  const worth = afterPositions(copy.desk, new Decimal(1000));
+  const share = worth.minus(1000).times('0.1').toDecimalPlaces(6);
+  expect(share.gt(0)).toBe(true);
+  const paidOut = worth.minus(share);
+  expect(spotOf(exchange, FOLLOWER).toString()).toBe(
+    before.follower.minus(1000).plus(paidOut).toString(),
+  );
+  expect(spotOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
+
+  await tab(page, '历史跟随 (1)').tap();
+  await isShown(page, `+${formatDecimal(paidOut.minus(1000), 8, { trimZeros: true })}`);
+  await isShown(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
+});
