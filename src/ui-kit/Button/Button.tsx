@@ -71,11 +71,7 @@ export function Button({
         {icon && <Icon icon={icon} size={iconSize} />}
         <span className="flex min-w-0 flex-col items-center">
           <ShrinkText min={minText}>{label}</ShrinkText>
-          {note && (
-            <ShrinkText min={9} className="font-normal text-10 tabular-nums">
-              {note}
-            </ShrinkText>
-          )}
+          {note && <ShrinkText className="font-normal text-10 tabular-nums">{note}</ShrinkText>}
         </span>
       </span>
     </PressableSurface>

@@ -6,13 +6,18 @@ import { ShrinkText } from './ShrinkText';
 test('a text shrinks when what stands beside it grows', async () => {
   const { getByText, container } = await render(
     <div className="flex w-40 text-16">
-      <ShrinkText min={8}>1,234,567.89 USDT</ShrinkText>
+      <ShrinkText>1,234,567.89 USDT</ShrinkText>
       <i className="shrink-0" />
     </div>,
   );
-  const text = getByText('1,234,567.89 USDT').element().parentElement as HTMLElement;
+  const line = getByText('1,234,567.89 USDT').element() as HTMLElement;
+  const text = line.parentElement as HTMLElement;
+  const isCut = () => line.offsetWidth > text.offsetWidth;
   expect(text.style.fontSize).toBe('');
   container.querySelector('i')?.style.setProperty('width', '60px');
   await expect.poll(() => text.style.fontSize).not.toBe('');
-  expect(text.scrollWidth).toBeLessThanOrEqual(text.clientWidth);
+  expect(isCut()).toBe(false);
+  // A live price writes itself, without a new drawing.
+  line.firstChild?.replaceWith('1,234,567,890,123.89 USDT');
+  await expect.poll(isCut).toBe(false);
 });

@@ -2,15 +2,17 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 
 interface ShrinkTextProps {
   children: ReactNode;
-  /** The smallest size in pixels; a text that is still too long ends in an ellipsis. */
-  min: number;
+  /** For words only: their smallest size in pixels, at which they end in an ellipsis. */
+  min?: number;
   className?: string;
 }
 
-/** In pixels. A small part of one already makes an ellipsis. */
+/** In pixels. */
 const TOLERANCE = 0.05;
+/** In pixels. Where a text would have to be smaller, the place is wrong for it. */
+const SMALLEST = 6;
 
-/** One line that grows smaller, pixel by pixel, until it fits. */
+/** One line that grows smaller until it fits. Numbers and pairs are never cut. */
 export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
 
@@ -20,25 +22,28 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
     const widthOf = (part: Element) => part.getBoundingClientRect().width;
-    const isCut = () => widthOf(line) > widthOf(element) + TOLERANCE;
+    const isTooLong = () => widthOf(line) > widthOf(element) + TOLERANCE;
     const shrink = () => {
       element.style.fontSize = '';
-      if (!isCut()) return;
-      let size = Math.floor(Number.parseFloat(getComputedStyle(element).fontSize));
-      while (size > min && isCut()) {
-        size -= 1;
+      let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
+      const smallest = min ?? SMALLEST;
+      while (size > smallest && isTooLong()) {
+        const fitting = Math.floor(size * (widthOf(element) / widthOf(line)));
+        size = Math.max(Math.min(fitting, size - 1), smallest);
         element.style.fontSize = `${size}px`;
       }
     };
     shrink();
     const resize = new ResizeObserver(shrink);
     resize.observe(box);
-    // What stands beside it may grow too. In the next frame: an observer must not resize what it observes.
+    // The text, or what stands beside it, may grow too. In the next frame: an observer must not resize
+    // what it observes.
     let frame = 0;
     const squeeze = new ResizeObserver(() => {
-      if (isCut()) frame = requestAnimationFrame(shrink);
+      if (isTooLong()) frame = requestAnimationFrame(shrink);
     });
     squeeze.observe(element);
+    squeeze.observe(line);
     return () => {
       resize.disconnect();
       squeeze.disconnect();
@@ -47,8 +52,11 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
   });
 
   return (
-    <span ref={text} className={`min-w-0 max-w-full truncate ${className}`}>
-      <bdi>{children}</bdi>
+    <span
+      ref={text}
+      className={`min-w-0 max-w-full ${min ? 'truncate' : 'whitespace-nowrap'} ${className}`}
+    >
+      <bdi className={min ? '' : 'inline-block'}>{children}</bdi>
     </span>
   );
 }

@@ -6,6 +6,7 @@ import type { TradeMark } from './candles/CandleModel';
 import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles/CandleStore';
 import type { ChartTheme } from './config/ChartTheme';
 import { type ChartStorage, loadChartConfig } from './config/storedConfig';
+import { formatNumberText } from './numberText';
 import { buildScene, heightBelowMain, paneHeights } from './scene/buildScene';
 import type { Scene } from './scene/Scene';
 import { TimeScale } from './scene/TimeScale';
@@ -18,6 +19,9 @@ export interface ChartOptions {
   /** The exchange's clock, where it is known. */
   readonly now?: () => Millis;
 }
+
+/** Of a bold figure, as a part of its size. */
+const FIGURE_WIDTH = 0.65;
 
 /** On a screen that hasn't been measured yet. */
 const FIRST_SIZE: Size = { width: 375, height: 360 };
@@ -94,6 +98,14 @@ export class ChartController {
     const { size } = this.state.getState();
     const { length } = this.candles.shown.series;
     return new TimeScale(this.settings.config.setting, length, 0, size.width, this.view.offset);
+  }
+
+  get priceWidth(): Px {
+    const { candle } = this.settings.config;
+    const { request, series } = this.candles.shown;
+    const price = formatNumberText(series.newest?.close, request.precision, { thousands: true });
+    const figure = FIGURE_WIDTH * (candle.latest.text.style.fontSize ?? 0);
+    return price.length * figure + 3 * candle.latest.spacing;
   }
 
   redraw(what: Redraw) {

@@ -9,6 +9,8 @@ interface Surroundings {
   /** Where everything stands now. */
   readonly scene: Scene;
   readonly time: TimeScale;
+  /** What the prices along the right edge need. */
+  readonly priceWidth: Px;
   redraw(what: Redraw): void;
 }
 
@@ -30,10 +32,11 @@ export class Viewport {
     this.chart.redraw('picture');
   }
 
-  /** The newest candles, with a blank after them. */
+  /** The newest candles, with a blank after them: the long prices of cheap coins lie over none. */
   resetChartPosition() {
     const { setting } = this.chart.state.getState().config;
-    this.setOffset(this.chart.time.firstOffset(setting.firstCandleInitOffset));
+    const blank = Math.max(setting.firstCandleInitOffset, this.chart.priceWidth);
+    this.setOffset(this.chart.time.firstOffset(blank));
   }
 
   /** Prices follow again too. */

@@ -72,7 +72,7 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
         <Icon icon={icon} size={56} className={colour} />
         <p className="text-14 text-secondary">{statusText || '--'}</p>
         <p className="flex max-w-full items-baseline gap-1.5 tabular-nums">
-          <ShrinkText min={16} className="font-bold text-28">
+          <ShrinkText className="font-bold text-28">
             <bdi>{hide(amount || '--')}</bdi>
           </ShrinkText>
           <span className="shrink-0 text-14">{coin || '--'}</span>

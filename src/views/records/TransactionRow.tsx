@@ -65,7 +65,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
           {coin && <CoinIcon coin={coin} source={icon} size={18} />}
           <span className="shrink-0 font-medium">{coin || '--'}</span>
           <span className="flex min-w-0 flex-1 justify-end">
-            <ShrinkText min={10} className="font-medium tabular-nums">
+            <ShrinkText className="font-medium tabular-nums">
               <bdi>{hide(amount || '--')}</bdi>
             </ShrinkText>
           </span>

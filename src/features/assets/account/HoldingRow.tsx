@@ -34,9 +34,7 @@ export function HoldingRow({
       <span className="min-w-0 flex-1 space-y-1 tabular-nums">
         <span className="flex items-baseline justify-between gap-3 text-primary">
           <span className="shrink-0 font-bold text-14">{name}</span>
-          <ShrinkText min={10} className="font-bold text-14">
-            {amount}
-          </ShrinkText>
+          <ShrinkText className="font-bold text-14">{amount}</ShrinkText>
         </span>
         {(fullName || worth) && (
           <span className="flex justify-between gap-3">

@@ -16,9 +16,7 @@ export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
       <AmountsEye />
     </div>
     <p className="flex items-baseline gap-1.5">
-      <ShrinkText min={16} className="font-bold text-28">
-        {amount}
-      </ShrinkText>
+      <ShrinkText className="font-bold text-28">{amount}</ShrinkText>
       <span className="shrink-0 font-medium text-14">{coin}</span>
     </p>
     <p className="text-12 text-secondary">

@@ -53,7 +53,7 @@ function PairTile({ market, symbol }: Listed) {
       className="flex min-w-0 flex-col gap-1.5 rounded-xl bg-surface p-3 text-start"
     >
       <SymbolName market={market} symbol={symbol} className="text-12" />
-      <ShrinkText min={11} className="font-bold text-14">
+      <ShrinkText className="font-bold text-14">
         <PriceText price={price} places={places} />
       </ShrinkText>
       <span className="font-medium text-12">

@@ -125,7 +125,7 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
       <span style={{ background: share.colour }} className="h-7 w-[3px] shrink-0 rounded-xs" />
       <span className="min-w-0 flex-[4] font-medium text-14">{t(share.name)}</span>
       <span className="flex min-w-0 flex-[5] flex-col items-end tabular-nums">
-        <ShrinkText min={10} className="max-w-full font-bold text-14">
+        <ShrinkText className="max-w-full font-bold text-14">
           {hide(`${amount} ${currency}`)}
         </ShrinkText>
         <bdi className="text-11 text-secondary">{hide(`≈ ${worth}`)}</bdi>

@@ -47,16 +47,14 @@ function CoinCard({ coin, colour, percent }: CoinCardProps) {
       <div>
         <span className="flex min-w-0 items-center gap-1.5">
           <CoinIcon coin={coin.coinName} source={info?.icon} size={22} />
-          <ShrinkText min={9} className="font-bold text-14">
-            {coin.showName}
-          </ShrinkText>
+          <ShrinkText className="font-bold text-14">{coin.showName}</ShrinkText>
         </span>
-        <ShrinkText min={9} className="font-bold text-14">
+        <ShrinkText className="font-bold text-14">
           {hide(formatBalance(coin.allBalance, info?.showPrecision ?? 2))}
         </ShrinkText>
       </div>
       <div className="text-12 text-secondary">
-        <ShrinkText min={6}>{hide(worth)}</ShrinkText>
+        <ShrinkText>{hide(worth)}</ShrinkText>
         <span className="flex items-center justify-between gap-1.5">
           <bdi>{shown ? `${formatDecimal(shown, 2)}%` : '--'}</bdi>
           <ShareRing share={toDecimalOrZero(shown).toNumber() / 100} colour={colour} />

@@ -87,7 +87,7 @@ function DayCell({ account, day, today }: DayCellProps) {
     >
       <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
       {gain !== undefined && (
-        <ShrinkText min={8} className="max-w-full text-10 tabular-nums">
+        <ShrinkText className="max-w-full text-10 tabular-nums">
           <bdi>{hide(toDecimalOrZero(gain).isZero() ? '0' : shortGainText(gain))}</bdi>
         </ShrinkText>
       )}

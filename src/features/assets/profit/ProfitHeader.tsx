@@ -55,10 +55,10 @@ function Gain({ label, gain, rate }: GainProps) {
     <dl className="flex min-w-0 flex-col gap-1 tabular-nums">
       <dt className="text-12 text-secondary">{label}</dt>
       <dd className={`flex min-w-0 font-bold text-16 ${colour}`}>
-        <ShrinkText min={10}>{hide(rateText(rate))}</ShrinkText>
+        <ShrinkText>{hide(rateText(rate))}</ShrinkText>
       </dd>
       <dd className={`flex min-w-0 text-12 ${colour}`}>
-        <ShrinkText min={9}>
+        <ShrinkText>
           <bdi>{hide(gainText(gain, ' USDT'))}</bdi>
         </ShrinkText>
       </dd>

@@ -69,7 +69,7 @@ const MarketPrice = ({ text }: { readonly text?: string }) => {
   const t = useText();
   return (
     <span className="flex h-11 min-w-0 flex-1 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">
-      <ShrinkText min={10}>{text ?? t('trade_marketPrice')}</ShrinkText>
+      <ShrinkText>{text ?? t('trade_marketPrice')}</ShrinkText>
     </span>
   );
 };
@@ -85,7 +85,7 @@ const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
     {...choice}
     className="flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12"
   >
-    <ShrinkText min={8}>{label}</ShrinkText>
+    <ShrinkText>{label}</ShrinkText>
   </Choice>
 );
 

@@ -56,7 +56,7 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
             onClick={() => editTargets({ isPart })}
             className="touch-target h-8 min-w-0 flex-1 rounded-lg border px-1 text-11"
           >
-            <ShrinkText min={9}>{t(text)}</ShrinkText>
+            <ShrinkText>{t(text)}</ShrinkText>
           </Choice>
         ))}
       </div>

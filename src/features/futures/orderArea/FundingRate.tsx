@@ -34,7 +34,7 @@ export function FundingRate({ contract: { symbol, record } }: { readonly contrac
         {`${t('trade_fundingRate')}/${hours}H`}
       </DottedUnderlineText>
       <span dir="ltr" className="flex min-w-0 text-11 text-secondary tabular-nums">
-        <ShrinkText min={8}>
+        <ShrinkText>
           {rate ? `${formatDecimal(rate.times(100), PLACES, { mode: 'floor' })}%` : '--'}
           {' / '}
           {next === null ? '--' : formatCountdownHms(next - now)}

@@ -74,7 +74,7 @@ function LivePrice({ market, symbol, children }: LivePriceProps) {
   }, [isKnown]);
   return (
     <>
-      <ShrinkText min={12} className="mt-1.5 font-semibold text-20">
+      <ShrinkText className="mt-1.5 font-semibold text-20">
         <PriceText price={price} places={usePricePrecision(market, symbol)} />
       </ShrinkText>
       <span className="mt-0.5 text-11 text-tertiary">{children}</span>

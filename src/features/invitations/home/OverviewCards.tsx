@@ -25,7 +25,7 @@ function Stat({ icon, title, value, note, showsRanking = false }: StatProps) {
       </span>
       <div className="min-w-0 flex-1">
         <p className="text-12 text-secondary">{title}</p>
-        <ShrinkText min={12} className="mt-1 max-w-full font-bold text-18 tabular-nums">
+        <ShrinkText className="mt-1 max-w-full font-bold text-18 tabular-nums">
           <bdi>{value}</bdi>
         </ShrinkText>
         {note && <p className="mt-1 text-11 text-secondary">{note}</p>}

@@ -18,7 +18,7 @@ export function IndicatorBar({ chart, upright = false }: IndicatorBarProps) {
       className={
         upright
           ? '[scrollbar-width:none] flex w-16 shrink-0 flex-col overflow-y-auto border-s'
-          : '[scrollbar-width:none] flex h-9 items-center overflow-x-auto px-3'
+          : '[scrollbar-width:none] -my-1 flex h-11 items-center overflow-x-auto px-3'
       }
     >
       <Chips chart={chart} place="main" />

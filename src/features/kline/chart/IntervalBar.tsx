@@ -29,7 +29,8 @@ export function IntervalBar({ children }: { readonly children?: ReactNode }) {
   };
   return (
     <div className="flex h-9 shrink-0 items-center gap-1 px-3">
-      <div className="flex min-w-0 gap-1 overflow-x-auto [scrollbar-width:none]">
+      {/* The room above and below belongs to what a thumb hits. */}
+      <div className="-my-2.5 flex min-w-0 gap-1 overflow-x-auto py-2.5 [scrollbar-width:none]">
         {intervals.map((interval) => (
           <Choice
             key={interval.key}

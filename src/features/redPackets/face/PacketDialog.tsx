@@ -39,7 +39,7 @@ export function PacketDialog({
         </header>
         <div className="packet-slip mt-4 w-full px-4 py-5">
           <p className="text-12 opacity-75">{label}</p>
-          <ShrinkText min={14} className="mt-2 max-w-full font-bold text-24 tabular-nums">
+          <ShrinkText className="mt-2 max-w-full font-bold text-24 tabular-nums">
             <bdi>{figure}</bdi>
           </ShrinkText>
           {note && <p className="mt-2 text-12 opacity-75">{note}</p>}

@@ -7,7 +7,7 @@ import './couponCover.css';
 /** A ticket, in the colour of what it pays for. */
 export const CouponCover = ({ coupon }: { readonly coupon: Coupon }) => (
   <div className="coupon-cover" data-kind={isTrialKind(coupon.type) ? 'trial' : 'deduction'}>
-    <ShrinkText min={14} className="max-w-full font-bold text-28 tabular-nums">
+    <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
       <bdi>{valueText(coupon)}</bdi>
     </ShrinkText>
     <span className="font-semibold text-12 opacity-75">USDT</span>

@@ -167,7 +167,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
             </>
           )}
           <p className="text-12 text-secondary">{t('assets_dwActualArrival')}</p>
-          <ShrinkText min={16} className="max-w-full font-bold text-28 tabular-nums">
+          <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
             <bdi>{figure(amount)}</bdi>
           </ShrinkText>
         </header>

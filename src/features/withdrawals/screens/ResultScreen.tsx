@@ -108,7 +108,7 @@ export function ResultScreen(page: ResultScreenProps) {
                   : t('assets_dwInternalTransfer')}
               </p>
             )}
-            <ShrinkText min={16} className="max-w-full font-bold text-28 tabular-nums">
+            <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
               <bdi>-{figure(record.amount)}</bdi>
             </ShrinkText>
             <p role="status" className={`font-medium text-14 ${colour}`}>

@@ -3,7 +3,7 @@ import type { CandleModel } from '../candles/CandleModel';
 import { indicatorKeys } from '../config/IndicatorKey';
 import { gridRows } from '../paint/paintGrid';
 import { randomCandles } from '../testing/randomCandles';
-import { testChart } from '../testing/testChart';
+import { testChart, testRequest } from '../testing/testChart';
 import { TimeScale } from './TimeScale';
 
 const widths = {
@@ -166,4 +166,13 @@ describe('the panes of indicators', () => {
     const { area, scale } = chartWith(still, 'kdj').scene.sub[1] ?? {};
     expect(scale?.yOf(50)).toBeCloseTo(((area?.top ?? 0) + (area?.bottom ?? 0)) / 2);
   });
+});
+
+test('the newest candle stands clear of the longest prices', () => {
+  const chart = testChart(randomCandles({ count: 400 }));
+  const blank = () => 390 - chart.time.newestEdge;
+  const usual = blank();
+  chart.candles.switchTo({ ...testRequest('1m', 'PEPEUSDT'), precision: 14 });
+  chart.candles.merge(chart.candles.request, randomCandles({ count: 400 }));
+  expect(blank()).toBeGreaterThan(usual);
 });

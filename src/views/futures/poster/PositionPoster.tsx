@@ -122,9 +122,7 @@ export function PositionPoster(props: PositionPosterProps) {
 
 const Result = ({ className, children }: { className: string; children: string }) => (
   <p className="flex leading-tight">
-    <ShrinkText min={12} className={className}>
-      {children}
-    </ShrinkText>
+    <ShrinkText className={className}>{children}</ShrinkText>
   </p>
 );
 

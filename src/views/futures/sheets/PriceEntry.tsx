@@ -44,7 +44,7 @@ export function PriceEntry({ contract, price, onChange, usual }: PriceEntryProps
         onClick={() => onChange(isMarket ? usual : null)}
         className="h-11 w-18 shrink-0 rounded-[10px] border px-1 text-14"
       >
-        <ShrinkText min={10}>{t('trade_orderMarket')}</ShrinkText>
+        <ShrinkText>{t('trade_orderMarket')}</ShrinkText>
       </Choice>
     </div>
   );

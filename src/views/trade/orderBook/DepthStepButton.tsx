@@ -46,7 +46,7 @@ export function DepthStepButton({ step, steps, choose }: DepthStep) {
       onClick={change}
       className="touch-target flex h-6 min-w-16 flex-1 items-center justify-between gap-0.5 rounded border border-line-strong px-1.5 text-11 tabular-nums"
     >
-      <ShrinkText min={7}>{localizeDecimalPoint(step)}</ShrinkText>
+      <ShrinkText>{localizeDecimalPoint(step)}</ShrinkText>
       <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
     </PressableSurface>
   );

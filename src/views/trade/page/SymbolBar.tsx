@@ -38,7 +38,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
         className="flex h-full min-w-0 items-center gap-2 rounded-lg"
       >
         <SymbolIcon market={market} symbol={symbol} size={24} />
-        <ShrinkText min={12} className="font-semibold text-18">
+        <ShrinkText className="font-semibold text-18">
           <bdi dir="ltr">
             <SymbolWords market={market} symbol={symbol} />
           </bdi>
