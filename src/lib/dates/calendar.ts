@@ -6,9 +6,9 @@ export interface DateRange {
 export const startOfDay = (date: Date): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
-/** 23:59:59, the last second that the exchange's record filters can name. */
+/** The last moment that belongs to it. */
 export const endOfDay = (date: Date): Date =>
-  new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59);
+  new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
 
 export const daysInMonth = (date: Date): number =>
   new Date(date.getFullYear(), date.getMonth() + 1, 0).getDate();

@@ -1,5 +1,7 @@
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
-import { type DateRange, lastMonths } from '@/lib/dates';
+import { queryOptions } from '@tanstack/react-query';
+import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
+import { type DateRange, endOfDay, lastMonths } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { serverDate } from '@/net/http';
 import { type FundRecord, fundRecordId, readFundRecord } from './FundRecord';
 import { type FundKindFilter, recordTypeOf } from './fundKinds';
@@ -20,13 +22,11 @@ export const usualFundFilter = (): FundRecordFilter => ({
 /** The exchange's days are those of UTC: they hold all of the user's own days. */
 const dayOf = (time: Date) => time.toISOString().slice(0, 'yyyy-MM-dd'.length);
 
-const SECOND = 1000;
-
 /** What the days of UTC hold beyond the user's own days isn't asked for. */
 export const isWithin =
   ({ start, end }: DateRange) =>
   ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>
-    time < 0 || (time >= start.getTime() && time < end.getTime() + SECOND);
+    time < 0 || (time >= start.getTime() && time <= end.getTime());
 
 const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
   path: '/spot/api/user/assets/spot/getRecordList',
@@ -58,6 +58,30 @@ const LISTS = 'fundRecords';
 /** For `usePagedList`. */
 export const fundRecordList = (filter: FundRecordFilter) =>
   recordPages({ queryKey: [LISTS, filter], idOf: fundRecordId, ...fundSource(filter) });
+
+const sizeOf = ({ coinSymbol, changeAmount }: Pick<FundRecord, 'coinSymbol' | 'changeAmount'>) =>
+  `${toDecimalOrZero(changeAmount)} ${coinSymbol}`;
+
+/** How often each amount of a coin has come in over a network, ever. */
+export const depositSizesQuery = queryOptions({
+  queryKey: [LISTS, 'deposit sizes'],
+  staleTime: 0,
+  async queryFn({ signal }): Promise<ReadonlyMap<string, number>> {
+    const ever = { start: new Date(0), end: endOfDay(serverDate()) };
+    const source = fundSource({ kind: 'externalDeposit', coin: '', ...ever });
+    const sizes = new Map<string, number>();
+    for (let page: number | null = 1; page !== null; ) {
+      const found: Page<FundRecord> = await fetchRecords(source, { page, size: MANY, signal });
+      for (const size of found.items.map(sizeOf)) sizes.set(size, (sizes.get(size) ?? 0) + 1);
+      page = found.nextPage;
+    }
+    return sizes;
+  },
+});
+
+/** Whether no other deposit of the coin is as large: only then can the exchange tell which is meant. */
+export const isOnlyOne = (deposit: FundRecord, sizes: ReadonlyMap<string, number> | undefined) =>
+  sizes?.get(sizeOf(deposit)) === 1;
 
 /** For `invalidateQueries`, after what has changed one of the records. */
 export const fundRecordLists = { queryKey: [LISTS] };

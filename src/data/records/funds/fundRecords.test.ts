@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { endOfDay } from '@/lib/dates';
 import { readFundRecord } from './FundRecord';
 import { isWithin } from './fundRecordList';
 
@@ -34,7 +35,8 @@ test.each([
   ['its last one', '2026-05-20T23:59:59.999', true],
   ['the next morning', '2026-05-21T00:00:00', false],
 ])('of the records that came for a day %s is shown: %s', (_, time, isShown) => {
-  const day = { start: new Date(2026, 4, 20), end: new Date(2026, 4, 20, 23, 59, 59) };
+  const start = new Date(2026, 4, 20);
+  const day = { start, end: endOfDay(start) };
   expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isShown);
   expect(isWithin(day)({ changeTimestamp: -1 })).toBe(true);
 });

@@ -11,9 +11,11 @@ export {
   fundKindLabel,
 } from './fundKinds';
 export {
+  depositSizesQuery,
   type FundRecordFilter,
   fetchFundRecords,
   fundRecordList,
   fundRecordLists,
+  isOnlyOne,
   usualFundFilter,
 } from './fundRecordList';

@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { coinBalancesKey } from '@/data/assets/accounts';
+import { Decimal } from '@/lib/decimal';
 import {
   anything,
   decimalOrNull,
@@ -106,6 +107,10 @@ export const recommendedCoins = queryOptions({
     ask('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
 });
 
+/** As a number, unless that would lose digits, and with them the deposit. */
+const exactly = (amount: string): number | string =>
+  new Decimal(Number(amount)).eq(amount) ? Number(amount) : amount;
+
 /** What the coins of a deposit have cost, for one coin of it. Telling it twice changes nothing. */
 export const correctDepositCost = (
   coin: string,
@@ -113,7 +118,6 @@ export const correctDepositCost = (
   amount: string,
 ): Promise<ApiResult<unknown>> =>
   post('/spot/api/record/update_deposit_price', {
-    // The exchange takes both as numbers only.
-    body: { symbol: coin, price: Number(price), volume: Number(amount) },
+    body: { symbol: coin, price: Number(price), volume: exactly(amount) },
     read: anything,
   });

@@ -1,8 +1,14 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useReloadBalances } from '@/data/assets/accounts';
-import { type FundRecord, fundRecordLists } from '@/data/records/funds';
+import {
+  depositSizesQuery,
+  type FundRecord,
+  fundRecordLists,
+  isOnlyOne,
+} from '@/data/records/funds';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { RowAction } from '@/views/records';
 import { useTakeBack } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
@@ -33,8 +39,12 @@ export function useFundActions() {
     stateDesc: l10nTranslate('assets_transactionWithdrawCanceled'),
     walletTimestamp: -1,
   });
-  const correctCost = async ({ coinSymbol, changeAmount }: FundRecord) => {
-    if (await editCost(coinSymbol, changeAmount)) reload();
+  const { data: sizes } = useQuery(depositSizesQuery);
+  const correctCost = async (deposit: FundRecord) => {
+    // Another one may have come in meanwhile: it would be taken for this.
+    const latest = await whileLoading(client.fetchQuery(depositSizesQuery)).catch(() => undefined);
+    if (!isOnlyOne(deposit, latest)) return;
+    if (await editCost(deposit.coinSymbol, deposit.changeAmount)) reload();
   };
 
   return {
@@ -47,7 +57,9 @@ export function useFundActions() {
     },
     actionOf(record: FundRecord): RowAction | null {
       if (isWaiting(record)) return { kind: 'cancel', run: () => void cancel(record) };
-      return hasCost(record) ? { kind: 'cost', run: () => void correctCost(record) } : null;
+      return hasCost(record) && isOnlyOne(record, sizes)
+        ? { kind: 'cost', run: () => void correctCost(record) }
+        : null;
     },
   };
 }

@@ -1,0 +1,32 @@
+import { expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const AMOUNT = '0.123456789012345678';
+
+const deposit = (id: number, changeAmount: string) => ({
+  ...{ id, changeAmount, coinSymbol: 'ETH', recordType: 'DEPOSIT', state: 1 },
+  changeTimestamp: Date.now() - id * 1000,
+});
+
+test('the cost is corrected of exactly the deposit that is meant, and offered for no other', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const records = [deposit(1, AMOUNT), deposit(2, '1.50'), deposit(3, '1.5')];
+  const path = '/spot/api/user/assets/spot/getRecordList';
+  const data = { records, total: 3 };
+  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  const app = await openApp('/assetsSpotDetails?symbol=ETH');
+  const correct = app.getByRole('button', { name: '修改成本价' });
+  await expect.element(correct).toBeVisible();
+  expect(correct.elements()).toHaveLength(1);
+
+  await correct.click();
+  await app.getByRole('textbox', { name: /^成本价/ }).fill('2000');
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await app.getByRole('dialog').getByRole('button', { name: '确认' }).click();
+  const bodies = () => sent.mock.calls.map(([, options]) => String(options?.body));
+  await expect.poll(bodies).toContainEqual(expect.stringContaining(`"volume":"${AMOUNT}"`));
+});
