@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
+import { dayAt, dayProfits } from '../assets/accounts/dayProfits';
 import { FOLLOWER, LEADER, startCopyingDay, TERMS } from './testing';
 
 const day = await startCopyingDay();
@@ -113,6 +114,20 @@ test('at midnight the lead trader gets whole millionths of his part', async () =
   expect(await brief()).toMatchObject({ profitShareAmount: '2.9385', netPnl: '26.4465' });
   const total = await server.dataOf('spot/api/finance/total_account_balance', {}, FOLLOWER);
   expect(total.followBalanceUsdt).toBe('1026.44650000');
+});
+
+test('the worth of a copy, and what it has brought today, count from its beginning', async () => {
+  letLead(0);
+  await copy('1000');
+  await lead(60_000, '1000');
+  day.price(61_500, { isMark: true });
+  const exchange = server.exchange();
+  exchange.clock.moveOn(1);
+  const follower = exchange.accounts.find(FOLLOWER);
+  if (!follower) throw new Error('nobody copies');
+  const today = dayAt(exchange.now());
+  const days = dayProfits(exchange, follower, 'copying', { first: today - 1, last: today });
+  expect(days.map(({ profit }) => profit.toString())).toEqual(['0', '14.7']);
 });
 
 test('money comes and goes within its limits', async () => {

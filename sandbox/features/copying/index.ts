@@ -1,5 +1,4 @@
 import type { Exchange } from '../../Exchange';
-import { onlyOnce } from '../../http/onlyOnce';
 import { forSignedIn } from '../../http/route';
 import { dayAt } from '../assets/accounts/dayProfits';
 import type { SandboxFeature } from '../Feature';
@@ -71,22 +70,22 @@ export const copying: SandboxFeature = {
 
     asked('leader/check-can-apply', canApply),
     asked('leader/query/current-user-asset', assetCheck),
-    told('leader/apply', onlyOnce(apply)),
-    asked('leader/give-up-apply', onlyOnce(giveUpApplication)),
-    told('leader/profile/update', onlyOnce(changeProfile)),
-    told('leader/settings/update', onlyOnce(changeSettings)),
-    told('leader/profit-share/update', onlyOnce(changeProfitShare)),
-    asked('leader/cancel-leader', onlyOnce(giveUpLeading)),
-    asked('leader/follower/remove', onlyOnce(removeFollower)),
+    told('leader/apply', apply),
+    asked('leader/give-up-apply', giveUpApplication),
+    told('leader/profile/update', changeProfile),
+    told('leader/settings/update', changeSettings),
+    told('leader/profit-share/update', changeProfitShare),
+    asked('leader/cancel-leader', giveUpLeading),
+    asked('leader/follower/remove', removeFollower),
     told('leader/profit/share/pending', pendingShares),
     told('leader/profit/share/pendingTotalAmount', pendingTotal),
     told('leader/profit/share/history', sharesOfMonth),
     told('leader/profit/share/history-one-day', sharesOfDay),
 
-    told('follower/apply', onlyOnce(startCopy)),
-    told('follower/update', onlyOnce(updateCopy)),
-    told('follower/cancel', onlyOnce(cancelCopy)),
-    told('follower/update-follow-amount', onlyOnce(changeAmount)),
+    told('follower/apply', startCopy),
+    told('follower/update', updateCopy),
+    told('follower/cancel', cancelCopy),
+    told('follower/update-follow-amount', changeAmount),
     told('follower/query-info', copySettings),
     asked('follower/brief', copyResult),
     asked('follower/contract/current/list', listCopies(true)),

@@ -48,6 +48,8 @@ export class Desk {
   readonly triggers: TriggerOrder[] = [];
   readonly fills: FuturesFill[] = [];
   companion: Companion | null = null;
+  /** Whose money it is, and whose level its fees have. */
+  owner: Account;
   /** The part of the balance that belongs to somebody else already. */
   setAside: (coin: string) => Decimal = () => ZERO;
   /** What else it does by itself, with the price and the time. */
@@ -57,6 +59,7 @@ export class Desk {
     readonly exchange: Exchange,
     readonly account: Account,
   ) {
+    this.owner = account;
     if (OPENED.test(account.uid)) this.isOpened = true;
   }
 
@@ -73,7 +76,7 @@ export class Desk {
 
   /** Parts of the traded value, by the user's level. */
   get fees() {
-    return levelOf(this.exchange, this.account).futures;
+    return levelOf(this.exchange, this.owner).futures;
   }
 
   settingsOf(contract: Instrument): ContractSettings {
@@ -114,7 +117,10 @@ export const desksBeside = accountState('desks beside', () => [] as Desk[]);
 export function openUnattended(exchange: Exchange, account: Account, owner?: Account): Desk {
   const desk = deskOf(exchange, account);
   unattended(exchange).add(desk);
-  if (owner) desksBeside(exchange, owner).push(desk);
+  if (owner) {
+    desk.owner = owner;
+    desksBeside(exchange, owner).push(desk);
+  }
   return desk;
 }
 

@@ -33,7 +33,11 @@ function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal
   return price;
 }
 
-const profitsOfDays = accountState('open profits at midnight', () => new Map<number, Decimal>());
+/** Who has come today had nothing open at midnight. */
+const profitsOfDays = accountState(
+  'open profits at midnight',
+  (exchange) => new Map<number, Decimal>([[dayAt(exchange.now()), ZERO]]),
+);
 
 /** What positions were worth at midnight can't be told later. Called every second. */
 export function keepOpenProfits(exchange: Exchange) {
