@@ -18,6 +18,8 @@ export interface SignedInSession extends Session {
   readonly ended: AbortSignal;
   /** Taken up from what the device has kept: nobody has just proved who they are. */
   readonly isKept: boolean;
+  /** Whose session this one has taken the place of. */
+  readonly cameFrom: string | null;
 }
 
 /** What a session runs on. The generation tells a token issued anew from the one rejected before. */
@@ -62,6 +64,7 @@ export function beginSession(
   user: UserInfo,
   { isKept }: Pick<SignedInSession, 'isKept'>,
 ) {
+  const { uid: cameFrom } = currentSession();
   const { viewGeneration } = leaveSession();
   const { uid, token, credentialGeneration } = credential;
   const session: SignedInSession = {
@@ -71,6 +74,7 @@ export function beginSession(
     user,
     ended: running.signal,
     isKept,
+    cameFrom,
     sessionGeneration: ++lastGeneration,
     viewGeneration,
   };

@@ -107,6 +107,9 @@ test('whoever takes up a kept session passes its lock first; who has just signed
   expect(app.currentLocation()).toBe('/main');
   expect(await app.switchTo('10000001')).toBe('success');
   expect(app.currentLocation()).toBe(LOCK);
+  // Who can't open it isn't shut out of the account that they have come from.
+  expect(await app.switchTo('10000002')).toBe('success');
+  expect(app.currentLocation()).toMatch('/main');
 });
 
 test('five wrong patterns are five, whatever is restarted, and only the right one brings them back', async () => {

@@ -25,10 +25,10 @@ function reasonToLock(): string | null {
   return isFaceIDOpen.get() ? '人脸识别已开启，需要锁屏' : null;
 }
 
-/** Ends when the app is open. */
-async function lock(): Promise<void> {
+/** Ends when the app is open. Who has come from another account may go back there. */
+async function lock(cameFrom: string | null = null): Promise<void> {
   if (!locked && reasonToLock()) {
-    const opened = push(LOCK_PAGE, undefined, { animated: false }).then(() => {
+    const opened = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
       if (locked === opened) locked = null;
       noteActivity();
     });
@@ -61,8 +61,8 @@ export async function startAppLock(): Promise<void> {
     if (!foreground && appLockSettings.autoLockTime.get() === 0) void lock();
   });
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
-  onSignedIn(({ isKept }) => {
-    if (isKept) void lock();
+  onSignedIn(({ isKept, cameFrom }) => {
+    if (isKept) void lock(cameFrom);
     return dropLock;
   });
   await lock();

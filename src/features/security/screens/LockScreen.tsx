@@ -8,10 +8,11 @@ import {
   type Pattern,
   restoreAttempts,
 } from '@/data/security/lock';
-import { unlockPages } from '@/navigation';
-import { useUser } from '@/session';
+import { type PageArguments, unlockPages } from '@/navigation';
+import { savedAccounts, switchTo, useUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
 import { Icon } from '@/ui-kit/Icon';
@@ -40,9 +41,10 @@ async function offerPassword() {
 }
 
 /** Lies over the whole app until the pattern is drawn. Nothing else takes it away. */
-export function LockScreen() {
+export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>) {
   const t = useText();
   const user = useUser();
+  const [last] = useState(() => savedAccounts().find(({ uid }) => uid === cameFrom));
   const [problem, setProblem] = useState('');
 
   const begin = useEffectEvent(() => {
@@ -82,6 +84,15 @@ export function LockScreen() {
         <p role="alert" className="min-h-5 text-12 text-danger">
           {problem}
         </p>
+        {last && (
+          <Button
+            kind="outlined"
+            size="small"
+            fit="loose"
+            label={t('security_backToAccount', { name: last.name || last.uid })}
+            onClick={() => switchTo(last.uid)}
+          />
+        )}
       </PadLayout>
     </PageFrame>
   );

@@ -1,4 +1,4 @@
-import { flag, integer, oneOf, optional } from '@/lib/read';
+import { flag, integer, oneOf, optional, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
@@ -49,6 +49,8 @@ export const accountPages = {
     transition: 'slideUp',
     undisturbed: true,
     staysOnTop: true,
+    /** An account of this device, by its number. */
+    takes: { cameFrom: optional(text) },
   }),
   '/googleVerification': page(own),
   '/googleVerificationBind': page(secret),
