@@ -25,8 +25,8 @@ it('makes all moves of one thing or none, and keeps a record of each', () => {
   give('USDT', 100);
   const buy = (dollars: number) =>
     ledger.move(
-      { ...place('BTC'), amount: new Decimal('0.001'), kind: 'trade' },
-      { ...place('USDT'), amount: new Decimal(-dollars), kind: 'trade' },
+      { ...place('BTC'), amount: new Decimal('0.001'), kind: 'spot trade' },
+      { ...place('USDT'), amount: new Decimal(-dollars), kind: 'spot trade' },
     );
   expect(() => buy(100.01)).toThrow('Insufficient');
   expect(totalOf(ledger.of(place('BTC'))).toNumber()).toBe(0);
@@ -44,7 +44,7 @@ it('spends what is frozen only where that is said, and gives the rest back', () 
   give('USDT', 100);
   ledger.freeze(place('USDT'), new Decimal(80));
   const spend = (amount: number, from: 'available' | 'frozen' = 'available') =>
-    ledger.move({ ...place('USDT'), amount: new Decimal(-amount), kind: 'trade', from });
+    ledger.move({ ...place('USDT'), amount: new Decimal(-amount), kind: 'spot trade', from });
   expect(() => spend(21)).toThrow('Insufficient');
   expect(() => ledger.freeze(place('USDT'), new Decimal(21))).toThrow('Insufficient');
   expect(() => spend(81, 'frozen')).toThrow('frozen');

@@ -2,6 +2,7 @@ import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../accounts';
 import { refusals } from '../http/refusals';
+import type { MoveKind } from './MoveKind';
 import { ZERO } from './sumOf';
 
 export type WalletKind = AccountKind;
@@ -17,8 +18,7 @@ export interface Place {
 export interface Move extends Place {
   /** What comes in, or with a minus sign what leaves: a fee is in it already. */
   readonly amount: Decimal;
-  /** What it is for, as its feature calls it: "transfer", "spot trade", "funding". */
-  readonly kind: string;
+  readonly kind: MoveKind;
   /** Paid in or out by the user, neither earned nor lost: profit is what changes without it. */
   readonly isPayment?: boolean;
   /** The part of it that the exchange has kept. */
@@ -43,7 +43,7 @@ export interface LedgerRecord {
   readonly wallet: WalletKind;
   readonly coin: string;
   readonly amount: Decimal;
-  readonly kind: string;
+  readonly kind: MoveKind;
   readonly isPayment: boolean;
   readonly fee: Decimal;
   /** All of the coin in that wallet afterwards. */

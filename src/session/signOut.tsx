@@ -1,7 +1,7 @@
 import { TriangleAlert } from 'lucide-react';
 import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { refusesSession, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -36,9 +36,13 @@ export async function startSignOut(): Promise<void> {
 async function signOut(session: SignedInSession, accounts: readonly SavedAccount[]) {
   await unbindOtherAccounts(session, accounts);
   const answer = await requestLogout(session);
-  if (!isCurrent(session)) return '';
-  if (!responseIsSuccess(answer)) return answer.msg;
-  const isForgotten = signOutLocally(session, accounts);
+  // Browsers repeat a request whose answer is lost: the session that the first one has ended is refused.
+  const isDone = responseIsSuccess(answer) || refusesSession(answer);
+  if (!isCurrent(session) && !isDone) return '';
+  if (!isDone) return answer.msg;
+  const isForgotten = isCurrent(session)
+    ? signOutLocally(session, accounts)
+    : dropSavedAccounts(accounts);
   go('/main');
   return l10nTranslate((await isForgotten) ? 'mine_logoutSuccess' : 'common_loadError');
 }

@@ -35,7 +35,7 @@ const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
 
 function deposit(coin: string, amount: string) {
   const account = accountIn(server.exchange(), {});
-  const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true };
+  const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true } as const;
   server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
 }
 

@@ -1,6 +1,7 @@
 import { Decimal } from '@/lib/decimal';
 import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import type { MoveKind } from '../../ledger/MoveKind';
 import { priceInDollars } from '../../ledger/prices';
 import { DAY, HOUR } from '../../markets/PricePath';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -16,7 +17,7 @@ const PAUSE = 14 * DAY;
 const COINS = ['BTC', 'ETH', 'SOL'] as const;
 
 /** What comes in and what leaves each time, in USDT. */
-const SUMS: readonly (readonly [kind: string, amount: number, isPayment?: boolean])[] = [
+const SUMS: readonly (readonly [kind: MoveKind, amount: number, isPayment?: boolean])[] = [
   ['invitation reward', 5],
   ['gift', 10, true],
   ['rebate', 1.25],

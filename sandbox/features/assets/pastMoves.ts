@@ -62,7 +62,7 @@ export function pastMoves(exchange: Exchange, account: Account) {
   }
 
   function transfer(time: number, from: WalletKind, to: WalletKind, amount: Decimal) {
-    const shared = { coin: 'USDT', kind: 'transfer', isPayment: true };
+    const shared = { coin: 'USDT', kind: 'transfer', isPayment: true } as const;
     move(
       time,
       { ...shared, wallet: from, amount: amount.neg() },

@@ -13,7 +13,7 @@ export function payShare(copy: Copy) {
   const { leader, account } = copy;
   const amount = payableShare(copy.shareSum);
   if (!amount.gt(0)) return;
-  const shared = { coin: COIN, kind: 'profit share', reference: account.uid };
+  const shared = { coin: COIN, kind: 'profit share', reference: account.uid } as const;
   leader.exchange.ledger.move(
     { ...shared, account, wallet: 'futures', amount: amount.neg(), from: 'free' },
     { ...shared, account: leader.account, wallet: 'spot', amount },
@@ -23,7 +23,12 @@ export function payShare(copy: Copy) {
 
 /** Moves money of the user into a copy, or with a minus sign back. */
 export function payIn({ leader, follower, account }: Copy, amount: Decimal) {
-  const shared = { coin: COIN, kind: 'copy transfer', isPayment: true, reference: account.uid };
+  const shared = {
+    coin: COIN,
+    kind: 'copy transfer',
+    isPayment: true,
+    reference: account.uid,
+  } as const;
   const sides = [
     { ...shared, account: follower, wallet: 'spot', amount: amount.neg() },
     { ...shared, account, wallet: 'futures', amount },

@@ -59,7 +59,7 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   const desk = openUnattended(exchange, account);
   const begin = exchange.now() - HISTORY;
   const money = new Decimal(Math.round(2 + random() * 48) * 1000);
-  const gift = { kind: 'gift', isPayment: true, time: begin - DAY };
+  const gift = { kind: 'gift', isPayment: true, time: begin - DAY } as const;
   exchange.ledger.move({ account, wallet: 'futures', coin: 'USDT', amount: money, ...gift });
 
   const leader = addLeader(exchange, account, {

@@ -31,7 +31,7 @@ export function redeem(
   if (scenario === REFUSED) throw refusals.redemptionsPaused();
   if (isFixed) position.reinvests = false;
 
-  const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true };
+  const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true } as const;
   const leaving = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
   const cost = averageCost(recordsIn(exchange, account, position));
   const arriving = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;

@@ -46,7 +46,13 @@ export function subscribe(
   const bought = ledger
     .recordsOf(account)
     .filter((record) => record.wallet === 'spot' && record.coin === coin);
-  const shared = { account, coin, kind: 'earn transfer', isPayment: true, reference: position.id };
+  const shared = {
+    account,
+    coin,
+    kind: 'earn transfer',
+    isPayment: true,
+    reference: position.id,
+  } as const;
   ledger.move(
     { ...shared, wallet: 'spot', amount: amount.neg() },
     { ...shared, wallet: 'earn', amount, cost: averageCost(bought) },

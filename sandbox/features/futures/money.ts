@@ -9,6 +9,7 @@ import {
   unrealisedProfit,
 } from '@/lib/futures';
 import { totalOf } from '../../ledger/Ledger';
+import type { FuturesMoveKind } from '../../ledger/MoveKind';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
 import { contractId } from '../markets/futuresInfo';
@@ -118,7 +119,7 @@ export function book(
   desk: Desk,
   coin: string,
   amount: Decimal,
-  kind: FuturesMove,
+  kind: FuturesMoveKind,
   reference: string,
 ): Decimal {
   const booked = maxDecimal(amount, balanceOf(desk, coin).neg());
@@ -135,5 +136,3 @@ export function book(
   });
   return booked;
 }
-
-export type FuturesMove = 'closeProfit' | 'openingFee' | 'closingFee' | 'capitalFee';

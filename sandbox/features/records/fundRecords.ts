@@ -6,6 +6,7 @@ import { dateField, optionalText } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
+import type { MoveKind } from '../../ledger/MoveKind';
 import { DAY } from '../../markets/PricePath';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
 import { FINER_TYPES, FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
@@ -16,7 +17,7 @@ interface Entry {
   readonly coin: string;
   readonly recordType: string;
   /** As the ledger was told. */
-  readonly kind?: string;
+  readonly kind?: MoveKind;
   readonly amount: Decimal;
   readonly fee: Decimal;
   readonly state: number;
@@ -92,7 +93,7 @@ export function fundRecords(call: SignedInCall) {
   return {
     total: found.length,
     records: page.of(found).map((entry) => {
-      const finer = FINER_TYPES[entry.kind ?? ''];
+      const finer = entry.kind && FINER_TYPES[entry.kind];
       const name = finer?.name ?? FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
       return {
         id: entry.id,

@@ -1,10 +1,11 @@
 import type { ServerText } from '../../http/inLanguage';
+import type { MoveKind } from '../../ledger/MoveKind';
 
 /**
  * How the records of the spot account call what has moved it, by the `kind` that the ledger was told.
  * A move of another kind is a `PRESENT`.
  */
-export const FUND_TYPES: Readonly<Record<string, string>> = {
+export const FUND_TYPES: Readonly<Partial<Record<MoveKind, string>>> = {
   deposit: 'DEPOSIT',
   withdrawal: 'WITHDRAW',
   'payment in': 'INNER_IN',
@@ -29,7 +30,7 @@ export const FUND_TYPES: Readonly<Record<string, string>> = {
 
 /** Moves that the records tell more exactly than by their kind. */
 export const FINER_TYPES: Readonly<
-  Record<string, { readonly changeType: string; readonly name: ServerText }>
+  Partial<Record<MoveKind, { readonly changeType: string; readonly name: ServerText }>>
 > = {
   'profit share': {
     changeType: 'co.follow.profit.settle.in',

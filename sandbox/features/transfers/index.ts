@@ -55,7 +55,7 @@ function transfer(call: SignedInCall) {
     .recordsOf(account)
     .filter((record) => record.wallet === source && record.coin === coin);
   const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
-  const shared = { account, coin, kind, isPayment: true };
+  const shared = { account, coin, kind, isPayment: true } as const;
   ledger.move(
     { ...shared, wallet: source, amount: amount.neg() },
     { ...shared, wallet: target, amount, cost: averageCost(inSource) },

@@ -9,7 +9,7 @@ import {
   responseIsSuccess,
 } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { beginAttempt, closeAttempt, forgetAttempt, search } from './attempts';
 import type { LookUp, Seen } from './lookUp';
 import { keepAlive } from './ownership';
@@ -50,7 +50,10 @@ export interface Action<T> {
   readonly pause?: number;
   /** False for what follows a refusal by itself: a quick one is no second tap. */
   readonly isTap?: boolean;
-  /** Signing out, deleting the account: that the session is refused then says that it is done. */
+  /**
+   * Deleting the account, a new password: that the session is refused then says that it is done. It is
+   * looked at before, as one that had ended already would say the same.
+   */
   readonly endsSession?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
@@ -127,6 +130,10 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (isTooLate()) return { kind: 'dropped' };
     if (mayLeave && !(await mayLeave())) return null;
     if (!isCurrent(session)) return null;
+    if (action.endsSession) {
+      const { code, msg } = await refreshSignedInUser();
+      if (!responseIsSuccess({ code })) return { kind: 'refused', code, message: msg };
+    }
     if (isTooLate()) return { kind: 'dropped' };
     return await send(action, session, () => turn.enter('searching'));
   } finally {

@@ -64,7 +64,7 @@ function giveDemoFunds({ accounts, ledger, now }: Exchange) {
   for (const account of accounts.all()) {
     for (const wallet of WALLETS) {
       for (const [coin, amount] of Object.entries(DEMO_FUNDS[wallet])) {
-        const gift = { amount: new Decimal(amount), kind: 'gift', isPayment: true, time };
+        const gift = { amount: new Decimal(amount), kind: 'gift', isPayment: true, time } as const;
         ledger.move({ account, wallet, coin, ...gift });
       }
     }

@@ -26,6 +26,7 @@ export function PasswordChangeScreen() {
         path: '/spot/api/user/password_update',
         body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
         find: findNewPassword({}),
+        endsSession: true,
       },
       { onRefused: ({ message }) => refuse(message) },
     );
