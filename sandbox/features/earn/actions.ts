@@ -1,5 +1,4 @@
 import { inLanguage } from '../../http/inLanguage';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { forSignedIn, Refusal, type Route, type SignedInCall } from '../../http/route';
 import { configure, isAutomatic, switchCoin } from './autoSubscription';
@@ -66,7 +65,7 @@ function redeemBatch(call: SignedInCall) {
 }
 
 const changes = (path: string, handle: (call: SignedInCall) => unknown) =>
-  forSignedIn('POST', `/api/earn/${path}`, onlyOnce(handle));
+  forSignedIn('POST', `/api/earn/${path}`, handle);
 
 export const actionRoutes: readonly Route[] = [
   changes('position/apply', apply),

@@ -1,4 +1,3 @@
-import { onlyOnce } from '../../http/onlyOnce';
 import { readPage } from '../../http/readPage';
 import { forSignedIn, post, type SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
@@ -67,8 +66,7 @@ const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/futures/api/${path}`, handle);
 
 /** For what changes something. */
-const once = (path: string, handle: (call: SignedInCall) => unknown) =>
-  signedIn(path, onlyOnce(handle));
+const once = (path: string, handle: (call: SignedInCall) => unknown) => signedIn(path, handle);
 
 /** Trading of contracts: settings, orders, positions and what the market does to them. */
 export const futures: SandboxFeature = {

@@ -1,5 +1,4 @@
 import { createHmac, randomBytes, randomUUID } from 'node:crypto';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { readPhoto } from '../../http/readPhoto';
 import { refusals } from '../../http/refusals';
@@ -56,7 +55,7 @@ function submit({ exchange, account, body }: SignedInCall) {
 }
 
 export const paperRoutes = [
-  forSignedIn('POST', '/spot/api/user/kyc/upload_img', onlyOnce(upload)),
-  forSignedIn('POST', '/spot/api/user/v4/auth_realname', onlyOnce(submit)),
+  forSignedIn('POST', '/spot/api/user/kyc/upload_img', upload),
+  forSignedIn('POST', '/spot/api/user/v4/auth_realname', submit),
   get('/identity/:uid/:day/:file', show),
 ];

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import { drawIcon, type IconName } from '../../http/drawIcon';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { type Photo, readPhoto } from '../../http/readPhoto';
 import { refusals } from '../../http/refusals';
@@ -104,8 +103,8 @@ async function picture({ exchange, params: { file = '' } }: Call): Promise<Conte
 /** The pictures that users are seen by. */
 export const faceRoutes = [
   forSignedIn('GET', '/spot/api/user/avatars', catalogue),
-  forSignedIn('POST', '/spot/api/user/uploadAvatar', onlyOnce(upload)),
+  forSignedIn('POST', '/spot/api/user/uploadAvatar', upload),
   forSignedIn('POST', '/spot/api/user/modifyAvatarUrl', choose),
-  forSignedIn('POST', '/spot/api/user/deleteAvatar', onlyOnce(remove)),
+  forSignedIn('POST', '/spot/api/user/deleteAvatar', remove),
   get('/static/face/:file', picture),
 ];

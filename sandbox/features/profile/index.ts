@@ -1,5 +1,4 @@
 import { maskedEmail, maskedNumber } from '../../accounts';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
@@ -48,7 +47,7 @@ function contact({ exchange, account, query }: SignedInCall) {
 
 export const profile: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/user/nickname_update', onlyOnce(changeName)),
+    forSignedIn('POST', '/spot/api/user/nickname_update', changeName),
     forSignedIn('GET', '/customer/api/user/show/info', contact),
     ...faceRoutes,
   ],

@@ -1,4 +1,3 @@
-import { onlyOnce } from '../../http/onlyOnce';
 import { decimalField, textField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
@@ -35,9 +34,9 @@ export const redPackets: SandboxFeature = {
   routes: [
     told('available/coins', availableCoins),
     told('estimate', estimate),
-    told('create', onlyOnce(createPacket)),
+    told('create', createPacket),
     told('preview', previewPacket),
-    told('claim', onlyOnce(claimPacket)),
+    told('claim', claimPacket),
     told('records', packetRecords),
   ],
   scenarios: packetScenarios,

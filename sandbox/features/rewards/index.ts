@@ -1,4 +1,3 @@
-import { onlyOnce } from '../../http/onlyOnce';
 import { forSignedIn, post } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { activityPage } from './activities';
@@ -10,11 +9,11 @@ import { activateCoupon, activeCoupon, allCoupons, drawCoupon } from './useCoupo
 export const rewards: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/benefit/benefits/getAllCoupon', allCoupons),
-    forSignedIn('GET', '/benefit/benefits/drawCoupon', onlyOnce(drawCoupon)),
+    forSignedIn('GET', '/benefit/benefits/drawCoupon', drawCoupon),
     forSignedIn('GET', '/benefit/benefits/getCurrentActiveCoupon', activeCoupon),
-    forSignedIn('GET', '/benefit/benefits/activeCoupon', onlyOnce(activateCoupon)),
+    forSignedIn('GET', '/benefit/benefits/activeCoupon', activateCoupon),
     forSignedIn('GET', '/benefit/task/list', taskList),
-    forSignedIn('POST', '/benefit/task/claim', onlyOnce(claimReward)),
+    forSignedIn('POST', '/benefit/task/claim', claimReward),
     post('/benefit/ac-center/get-acs', activityPage),
   ],
   scenarios: couponScenarios,

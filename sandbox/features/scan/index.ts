@@ -1,6 +1,5 @@
 import { createHash } from 'node:crypto';
 import { maskedEmail } from '../../accounts';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
@@ -40,7 +39,7 @@ const routes: readonly Route[] = [
   forSignedIn('POST', '/customer/api/user/scan/qrcode', (call) =>
     waitingOperation(call, textField(call.body, 'scanQrcodeString')),
   ),
-  forSignedIn('POST', '/customer/api/user/passkey/result', onlyOnce(answerOperation)),
+  forSignedIn('POST', '/customer/api/user/passkey/result', answerOperation),
   // The key of a receiving code is the payee's number here, with the coin behind it: 10000002-USDT.
   forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');

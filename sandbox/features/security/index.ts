@@ -1,4 +1,3 @@
-import { onlyOnce } from '../../http/onlyOnce';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { bindFirst, change, close, offerKey } from './authenticators';
@@ -18,8 +17,7 @@ import { beginSignIns, signInHistory } from './signIns';
 const ask = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', path, handle);
 
-const changes = (path: string, handle: (call: SignedInCall) => unknown) =>
-  ask(path, onlyOnce(handle));
+const changes = (path: string, handle: (call: SignedInCall) => unknown) => ask(path, handle);
 
 /** How an account is protected, and what it takes to change that. */
 export const security: SandboxFeature = {

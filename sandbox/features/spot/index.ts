@@ -1,5 +1,4 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
@@ -77,9 +76,9 @@ const createOrder = ({ exchange, account, body }: SignedInCall) => {
 };
 
 const routes: readonly Route[] = [
-  forSignedIn('POST', '/spot/api/order/create', onlyOnce(createOrder)),
-  forSignedIn('POST', '/spot/api/order/cancel', onlyOnce(cancelOne)),
-  forSignedIn('POST', '/spot/api/order/cancel/all', onlyOnce(cancelAll)),
+  forSignedIn('POST', '/spot/api/order/create', createOrder),
+  forSignedIn('POST', '/spot/api/order/cancel', cancelOne),
+  forSignedIn('POST', '/spot/api/order/cancel/all', cancelAll),
   forSignedIn('POST', '/spot/api/order/list/new/all', (call) =>
     listed(
       call,

@@ -1,5 +1,4 @@
 import { inLanguage } from '../../http/inLanguage';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
@@ -127,10 +126,10 @@ export const support: SandboxFeature = {
     forSignedIn('POST', '/spot/api/question/problem_tip_list', (call) => ({
       rqTypeList: TYPES.map(({ code }) => ({ code, value: typeName(call, code) })),
     })),
-    forSignedIn('POST', '/spot/api/question/create_problem', onlyOnce(create)),
+    forSignedIn('POST', '/spot/api/question/create_problem', create),
     forSignedIn('POST', '/spot/api/question/list_problem', list),
     forSignedIn('POST', '/spot/api/question/details_problem', details),
-    forSignedIn('POST', '/spot/api/question/reply_create', onlyOnce(reply)),
+    forSignedIn('POST', '/spot/api/question/reply_create', reply),
     forSignedIn('POST', '/spot/api/question/delete_problem', remove),
     ...photoRoutes,
   ],

@@ -1,6 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
 import { sentAmount } from '@/lib/transfers';
-import { onlyOnce } from '../../http/onlyOnce';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
@@ -66,5 +65,5 @@ function transfer(call: SignedInCall) {
 
 /** Money that moves between the accounts of one user. */
 export const transfers: SandboxFeature = {
-  routes: [forSignedIn('POST', '/spot/api/contract/co_transfer', onlyOnce(transfer))],
+  routes: [forSignedIn('POST', '/spot/api/contract/co_transfer', transfer)],
 };

@@ -1,4 +1,3 @@
-import { onlyOnce } from '../../http/onlyOnce';
 import { optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountIn } from '../../scenarios/accountIn';
@@ -21,11 +20,10 @@ const departureNamed = ({ exchange, account, body }: SignedInCall, name: keyof t
 const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
   detailRecord(departureNamed(call, name));
 
-const cancel = (name: keyof typeof KINDS) =>
-  onlyOnce((call) => {
-    cancelDeparture(call.exchange, call.account, departureNamed(call, name));
-    return null;
-  });
+const cancel = (name: keyof typeof KINDS) => (call) => {
+  cancelDeparture(call.exchange, call.account, departureNamed(call, name));
+  return null;
+};
 
 const scenarios: readonly Scenario[] = [
   {
@@ -68,10 +66,10 @@ export const withdrawals: SandboxFeature = {
     forSignedIn('GET', '/web/api/v1/withdraw/config/get_fast_withdraw', ({ exchange, account }) =>
       quickWithdrawalAnswer(exchange, account),
     ),
-    forSignedIn('POST', '/spot/api/finance/do_withdraw_v3', onlyOnce(withdraw)),
+    forSignedIn('POST', '/spot/api/finance/do_withdraw_v3', withdraw),
     forSignedIn('POST', '/spot/api/finance/withdraw_detail', detail('withdrawId')),
     forSignedIn('POST', '/spot/api/finance/cancel_withdraw', cancel('withdrawId')),
-    forSignedIn('POST', '/spot/api/inner_transfer/do_withdraw', onlyOnce(pay)),
+    forSignedIn('POST', '/spot/api/inner_transfer/do_withdraw', pay),
     forSignedIn('POST', '/spot/api/inner_transfer/detail', detail('innerTransferId')),
     forSignedIn('POST', '/spot/api/inner_transfer/cancel_withdraw', cancel('innerTransferId')),
   ],
