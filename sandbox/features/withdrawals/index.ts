@@ -20,7 +20,7 @@ const departureNamed = ({ exchange, account, body }: SignedInCall, name: keyof t
 const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
   detailRecord(departureNamed(call, name));
 
-const cancel = (name: keyof typeof KINDS) => (call) => {
+const cancel = (name: keyof typeof KINDS) => (call: SignedInCall) => {
   cancelDeparture(call.exchange, call.account, departureNamed(call, name));
   return null;
 };
