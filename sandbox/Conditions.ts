@@ -33,6 +33,8 @@ export class Conditions {
   slowGateway: { path: string; milliseconds: number } | null = null;
   /** Mixes records into the answers that aren't what they should be. */
   brokenRecords = false;
+  /** Nobody sells coins for money. */
+  closedProvider = false;
 
   takeForced(path: string): ForcedAnswer | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);

@@ -10,9 +10,12 @@ const keepAliveTimeout = 60_000;
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => void;
 
-/** The exchange, its web site and a stranger's answer on these hosts; every other host shows the app. */
+/**
+ * The exchange, its web site, who sells coins and a stranger answer on these hosts; every other host
+ * shows the app.
+ */
 const isExchangeHost = (host: string | undefined) =>
-  /^(api|ws|kline|www|m|stranger)\./.test(host ?? '');
+  /^(api|ws|kline|www|m|pay|stranger)\./.test(host ?? '');
 
 /** Below a bare address there are no such hosts, so the app is shown below the name. */
 function leadToName({ headers, url }: IncomingMessage, response: ServerResponse): boolean {

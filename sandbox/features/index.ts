@@ -2,6 +2,7 @@ import { addressBook } from './addressBook';
 import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { auth } from './auth';
+import { buying } from './buying';
 import { copying } from './copying';
 import { deposits } from './deposits';
 import { earn } from './earn';
@@ -81,4 +82,5 @@ export const features: readonly SandboxFeature[] = [
   futures,
   futuresRecords,
   copying,
+  buying,
 ];

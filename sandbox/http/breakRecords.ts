@@ -16,6 +16,9 @@ function spoilOrders(data: Data) {
   orders.unshift(null as never, { id: '2' });
 }
 
+const spoilPurchases = ({ orderList }: { orderList: unknown[] }) =>
+  orderList.unshift(null, { sequence: '1', totalPrice: '5' }, { coinSymbol: 7 });
+
 const spoilCoins = ({ allCoinMap }: Data) =>
   spoil(allCoinMap, {
     XRP: { normal_balance: 'many', allBalance: null },
@@ -62,6 +65,8 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/finance/v4/account_balance/all': spoilCoins,
   '/spot/api/order/list/new/all': spoilOrders,
   '/spot/api/order/entrust_history/new': spoilOrders,
+  '/spot/api/order/otc/unfinished': spoilPurchases,
+  '/spot/api/order/otc/complete': spoilPurchases,
   ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, spoilList])),
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };

@@ -119,6 +119,23 @@ export const refusals = {
   noSuchDeposit: refusal('33001', 'There is no such deposit', '没有找到该充值记录'),
   depositsNotOpen: refusal('33002', 'You have yet to verify your identity', '请先完成身份认证'),
 
+  providerClosed: refusal(
+    '38001',
+    'The provider is closed for maintenance. Please try again later',
+    '服务商维护中，请稍后再试',
+  ),
+  notBuyable: refusal(
+    '38002',
+    "This coin can't be bought in this way",
+    '该支付方式暂不支持购买此币种',
+  ),
+  outsidePurchaseLimits: (limits: string) =>
+    new Refusal('38003', {
+      en: `One payment is limited to ${limits}`,
+      zh: `单笔限额：${limits}`,
+    }),
+  emailNeeded: refusal('38004', 'Please link an e-mail address first', '请先绑定邮箱'),
+
   withdrawalsPaused: refusal(
     '34001',
     'Withdrawals of this coin on this network are paused',

@@ -1,6 +1,6 @@
-import { escaped } from '../../http/escaped';
-import { badParameter, textField } from '../../http/readBody';
-import { Content, get, type Route } from '../../http/route';
+import { outsidePage, returnAddress } from '../../http/outsidePage';
+import { textField } from '../../http/readBody';
+import { get, type Route } from '../../http/route';
 import { signatureOf, telegramText } from './outsideAccounts';
 
 const PEOPLE = [
@@ -9,25 +9,12 @@ const PEOPLE = [
 ];
 type Person = (typeof PEOPLE)[number];
 
-function returnAddress(query: Record<string, string>, name: string): string {
-  const address = textField(query, name);
-  if (!/^https?:\/\//.test(address)) throw badParameter(name);
-  return address;
-}
-
 /** The page on which a service asks who somebody is; each answer leads back to the app. */
-function choicePage(title: string, back: (person: Person | null) => string): Content {
-  const choice = (text: string, person: Person | null) =>
-    `<p><a href="${escaped(back(person))}">${escaped(text)}</a></p>`;
-  return new Content(
-    'text/html; charset=utf-8',
-    `<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>
-    <style>body{font:16px sans-serif;margin:32px;color-scheme:light dark}a{display:block;padding:12px;border:1px solid #8888;border-radius:10px;color:inherit;text-decoration:none}</style>
-    <h1>${title}</h1><p>This page stands in for the real service.</p>
-    ${PEOPLE.map((person) => choice(`Continue as ${person.name}`, person)).join('')}
-    ${choice('Cancel', null)}`,
-  );
-}
+const choicePage = (title: string, back: (person: Person | null) => string) =>
+  outsidePage(title, '', [
+    ...PEOPLE.map((person) => [`Continue as ${person.name}`, back(person)] as const),
+    ['Cancel', back(null)],
+  ]);
 
 const base64url = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 

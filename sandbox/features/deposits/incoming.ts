@@ -11,7 +11,7 @@ import type { FundDetails } from '../records/fundDetails';
 import { accountState } from '../state';
 import { addressOf } from './addresses';
 
-interface Deposit {
+export interface Deposit {
   readonly id: number;
   readonly time: number;
   readonly coin: string;
@@ -41,9 +41,9 @@ const referenceOf = ({ id }: Deposit) => `deposit ${id}`;
 /**
  * A deposit that comes in over a network:
  * `{ "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }`. What needs a
- * memo has the right one, unless "memo" is told.
+ * memo has the right one, unless "memo" is told. Answers how it gets on.
  */
-export function beginDeposit(exchange: Exchange, body: Record<string, unknown>) {
+export function beginDeposit(exchange: Exchange, body: Record<string, unknown>): Deposit {
   const account = exchange.accounts.findByEmail(textField(body, 'email'));
   const coin = findCoin(exchange, textField(body, 'coin'));
   if (!account) throw badParameter('email');
@@ -57,7 +57,7 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>) 
   const memo = typeof body.memo === 'string' ? body.memo : target.memo;
   const amount = decimalField(body, 'amount');
   const deposits = depositsOf(exchange, account);
-  deposits.push({
+  const deposit: Deposit = {
     id: 700_001 + deposits.length,
     time: exchange.now(),
     coin: coin.name,
@@ -69,7 +69,9 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>) 
     fault: memo !== target.memo ? 'noMemo' : amount.lt(network.depositMin) ? 'tooSmall' : null,
     confirmations: 0,
     creditedAt: null,
-  });
+  };
+  deposits.push(deposit);
+  return deposit;
 }
 
 const SECOND = 1000;

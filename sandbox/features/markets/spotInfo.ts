@@ -115,6 +115,13 @@ const CURRENCIES = [
 
 const COINS = ['BTC', 'ETH', 'BCH', 'ETC', 'LTC', 'USDC'] as const;
 
+export type Currency = (typeof CURRENCIES)[number][0];
+
+export function currencyNamed(name: Currency) {
+  const [, , perDollar, decimals] = CURRENCIES.find(([one]) => one === name) ?? CURRENCIES[0];
+  return { perDollar, decimals };
+}
+
 /** What one coin costs in each currency. */
 function fiatRates(markets: Markets, now: number) {
   const dollars = (coin: string) => markets.find('spot', `${coin}USDT`)?.path.priceAt(now) ?? 0;

@@ -61,6 +61,16 @@ function benefits(call: Call) {
 /** Makes every call to the app, for whoever changes the bridge. */
 const calls = () => page(['Calls to the app', '调用应用'], file('calls.html'));
 
+/** Who sells coins leads back here. The app closes the page before it opens; a browser's tab shows it. */
+const paid = () =>
+  page(
+    ['Back to Tembix', '返回 Tembix'],
+    say('p', [
+      'You can close this page. Your orders in the app show how your purchase gets on.',
+      '您可以关闭此页面，并在应用的订单记录中查看购买进度。',
+    ]),
+  );
+
 const script = (name: string) => () => new Content('text/javascript; charset=utf-8', file(name));
 
 const strangerOf = ({ headers }: Call) =>
@@ -74,6 +84,7 @@ export const webPages: SandboxFeature = {
     get('/:edition/activity/trading-contest', activity),
     get('/activity/:edition/activity-detail/:id', activity),
     get('/:edition/dorn-vale', activity),
+    get('/credit-card', paid),
     get('/web/calls', calls),
     get('/web/bridge.js', script('bridge.js')),
     get('/web/site.js', script('site.js')),

@@ -1,0 +1,137 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange, type TestExchange } from '../../testing';
+
+let server: TestExchange;
+let now = Date.UTC(2026, 4, 20, 12);
+
+beforeEach(async () => {
+  server = await startTestExchange({ now: () => now });
+});
+afterEach(() => server.close());
+
+const SHOP = 'spot/api/otc/alchemyPay/order';
+const BACK = 'http://m.localhost/credit-card';
+
+const quoted = (changes: object = {}) => {
+  const wanted = {
+    crypto: 'USDT',
+    fiat: 'USD',
+    network: 'TRX',
+    amount: '100',
+    payWayCode: '10001',
+  };
+  return server.ask(`${SHOP}/quote`, { ...wanted, side: 'BUY', ...changes });
+};
+
+const order = (changes: object = {}) =>
+  server.ask(`${SHOP}/placeOrder`, {
+    side: 'BUY',
+    cryptoCurrency: 'USDT',
+    network: 'TRX',
+    fiatCurrency: 'USD',
+    amount: '100',
+    depositType: 2,
+    price: '1.001',
+    payWayCode: '10001',
+    redirectUrl: BACK,
+    ...changes,
+  });
+
+const visit = (address: string) => fetch(address, { redirect: 'manual' });
+
+const listed = async (which: 'unfinished' | 'complete', more: object = {}) => {
+  const asked = { page: 1, pageSize: 10, ...more };
+  return (await server.dataOf(`spot/api/order/otc/${which}`, asked)).orderList;
+};
+
+const held = async () =>
+  (await server.dataOf('spot/api/finance/v4/account_balance', {})).allCoinMap.USDT.normal_balance;
+
+test('what is paid arrives as one deposit, and completes the order only then', async () => {
+  const { data } = await quoted();
+  expect(data.data).toMatchObject({
+    cryptoPrice: '1.001',
+    rampFee: '4.5',
+    rawRampFee: '3.5',
+    networkFee: '1',
+    cryptoQuantity: '95.404595',
+  });
+  const before = Number(await held());
+  const first = await order();
+  const second = await order();
+  expect(await listed('unfinished')).toHaveLength(2);
+
+  const paid = await visit(`${first.data.payUrl}/pay`);
+  expect(paid.headers.get('location')).toBe(BACK);
+  // Nobody pays twice.
+  await visit(`${first.data.payUrl}/pay`);
+  expect(await listed('complete')).toEqual([]);
+
+  now += 25_000;
+  server.exchange().clock.moveOn(1);
+  expect(await held()).toBe(String(before + 95.309381));
+  expect(await listed('complete')).toMatchObject([
+    {
+      sequence: first.data.orderNo,
+      price: '1.002',
+      volume: '95.309381',
+      totalPrice: '95.5',
+      thirdPartyFee: '3.5',
+      withdrawGasFee: '1',
+      totalAmount: '100',
+    },
+  ]);
+  expect(await listed('unfinished')).toMatchObject([{ sequence: second.data.orderNo }]);
+
+  now += 30 * 60_000;
+  expect(await listed('unfinished')).toEqual([]);
+  await visit(`${second.data.payUrl}/pay`);
+  const all = await listed('complete', { isShowCanceled: true });
+  expect(all.map((one: { status_text: string }) => one.status_text)).toEqual([
+    'Canceled',
+    'Completed',
+  ]);
+  expect(await listed('complete', { isShowCanceled: true, coinSymbol: 'BTC' })).toEqual([]);
+});
+
+test('a card that is declined cancels the order', async () => {
+  const { data } = await order();
+  await visit(`${data.payUrl}/decline`);
+  expect(await listed('complete')).toEqual([]);
+  expect(await listed('complete', { isShowCanceled: true })).toHaveLength(1);
+});
+
+test.each([
+  [{ amount: '9.99' }, '38003'],
+  [{ amount: '1000.01' }, '38003'],
+  [{ network: 'ETH', amount: '10' }, '38003'],
+  [{ network: 'TRC20' }, '38002'],
+  [{ payWayCode: '20001' }, '38002'],
+  [{ side: 'SELL' }, '10001'],
+])('neither quotes nor orders %j', async (changes, code) => {
+  expect((await quoted(changes)).code).toBe(code);
+  expect((await order(changes)).code).toBe(code);
+});
+
+test('a bank in Vietnam buys dollars only, and no part of a dong', async () => {
+  const dong = { fiat: 'VND', payWayCode: '20001' };
+  expect((await quoted({ ...dong, amount: '1000000' })).code).toBe('0');
+  expect((await quoted({ ...dong, amount: '1000000.5' })).code).toBe('38003');
+  const asked = { crypto: 'BTC', network: 'BTC', fiat: 'VND', side: 'BUY' };
+  const { data } = await server.dataOf(`${SHOP}/cryptoFiatMethod`, asked);
+  expect(data).toEqual([]);
+});
+
+test('a closed provider says so', async () => {
+  beginScenario(server.exchange(), 'closed provider', {});
+  expect(await server.dataOf('spot/api/thirdparty/payment/v2/config')).toEqual([]);
+  expect((await quoted()).code).toBe('38001');
+});
+
+test('there are three pages of orders', async () => {
+  beginScenario(server.exchange(), 'coins bought for money', {});
+  expect(await listed('unfinished', { page: 3 })).toHaveLength(5);
+  expect(await listed('complete', { page: 3 })).toHaveLength(5);
+  expect(await listed('complete', { page: 5, isShowCanceled: true })).toHaveLength(10);
+});

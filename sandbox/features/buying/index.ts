@@ -1,0 +1,79 @@
+import { inLanguage } from '../../http/inLanguage';
+import { textField } from '../../http/readBody';
+import { type Call, forSignedIn } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { OFFERS, PROVIDER, WAYS } from './offer';
+import { completeOrders, placeOrder, unfinishedOrders } from './orders';
+import { providerPages } from './providerPage';
+import { limitsOfWays, priced, readOffer, readPurchase } from './purchase';
+import { buyingScenarios } from './scenarios';
+
+const SHOP = '/spot/api/otc/alchemyPay/order';
+
+/** What the provider says comes in an envelope of its own. */
+const fromProvider = (data: unknown) => ({
+  returnCode: '0000',
+  returnMsg: 'SUCCESS',
+  success: true,
+  data,
+});
+
+const currencies = (call: Call) =>
+  WAYS.map(({ id, currency, code, name }) => ({
+    id,
+    currency,
+    pay_way_code: code,
+    pay_way_name: inLanguage(call, name),
+  }));
+
+const coins = () =>
+  OFFERS.map(({ id, coin, network, least, isOpen = true }) => ({
+    id,
+    crypto: coin,
+    network,
+    icon: '',
+    buy_enable: isOpen ? 1 : 0,
+    sell_enable: 0,
+    min_purchase_amount: least,
+    max_purchase_amount: 20_000,
+  }));
+
+function limits(call: Call) {
+  const offer = readOffer(call, 'crypto');
+  const currency = textField(call.body, 'fiat');
+  const ways = WAYS.filter((way) => way.currency === currency);
+  return fromProvider(limitsOfWays(ways, offer).map((way) => ({ ...way, country: '' })));
+}
+
+function quote(call: Call) {
+  const purchase = readPurchase(call, { coin: 'crypto', currency: 'fiat' });
+  const { price, fee, ownFee, networkFee, quantity } = priced(call.exchange, purchase, 'preview');
+  return fromProvider({
+    crypto: purchase.offer.coin,
+    fiat: purchase.way.currency,
+    payWayCode: purchase.way.code,
+    cryptoPrice: price.toString(),
+    cryptoQuantity: quantity.toString(),
+    rampFee: fee.toString(),
+    rawRampFee: ownFee.toString(),
+    networkFee: networkFee.toString(),
+  });
+}
+
+/** Coins for money, from a provider outside the exchange. */
+export const buying: SandboxFeature = {
+  routes: [
+    forSignedIn('GET', '/spot/api/thirdparty/payment/v2/config', ({ exchange }) =>
+      exchange.conditions.closedProvider ? [] : [PROVIDER],
+    ),
+    forSignedIn('GET', `${SHOP}/fiatCurrency`, currencies),
+    forSignedIn('GET', `${SHOP}/cryptoCurrency`, coins),
+    forSignedIn('POST', `${SHOP}/cryptoFiatMethod`, limits),
+    forSignedIn('POST', `${SHOP}/quote`, quote),
+    forSignedIn('POST', `${SHOP}/placeOrder`, placeOrder),
+    forSignedIn('POST', '/spot/api/order/otc/unfinished', unfinishedOrders),
+    forSignedIn('POST', '/spot/api/order/otc/complete', completeOrders),
+    ...providerPages,
+  ],
+  scenarios: buyingScenarios,
+};

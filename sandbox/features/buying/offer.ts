@@ -1,0 +1,83 @@
+import type { ServerText } from '../../http/inLanguage';
+import type { Currency } from '../markets/spotInfo';
+
+export const PROVIDER = { name: 'AlchemyPay', logo: '', status: 1 } as const;
+
+/** How money is paid. */
+export interface Way {
+  readonly id: number;
+  readonly currency: Currency;
+  /** For one currency the exchange may name the same way twice. */
+  readonly code: string;
+  readonly name: ServerText;
+  /** In dollars, for one payment. */
+  readonly most: number;
+  /** All coins, where none are named. */
+  readonly coins?: readonly string[];
+}
+
+const CARD: ServerText = { en: 'Credit card', zh: '信用卡' };
+const TRANSFER: ServerText = { en: 'Bank transfer', zh: '银行转账' };
+const WALLET: ServerText = { en: 'Phone wallet', zh: '手机钱包' };
+
+export const WAYS: readonly Way[] = [
+  { id: 1, currency: 'EUR', code: '10001', name: CARD, most: 1000 },
+  { id: 2, currency: 'EUR', code: '30001', name: TRANSFER, most: 20_000 },
+  { id: 3, currency: 'USD', code: '10001', name: CARD, most: 1000 },
+  { id: 4, currency: 'USD', code: '30002', name: TRANSFER, most: 10_000 },
+  { id: 5, currency: 'VND', code: '20001', name: TRANSFER, most: 2000, coins: ['USDT', 'USDC'] },
+  { id: 6, currency: 'JPY', code: '10001', name: CARD, most: 1000 },
+  { id: 7, currency: 'BRL', code: '20003', name: { en: 'PIX', zh: 'PIX' }, most: 3000 },
+  // Only the phone's own wallets take these, and the app has none.
+  { id: 8, currency: 'USD', code: '501', name: WALLET, most: 1000 },
+  { id: 9, currency: 'USD', code: '701', name: WALLET, most: 1000 },
+];
+
+export interface Offer {
+  readonly id: number;
+  readonly coin: string;
+  /** As the provider names it. */
+  readonly network: string;
+  /** And the exchange. */
+  readonly chain: string;
+  readonly decimals: number;
+  /** What the network takes, and the least payment, in dollars. */
+  readonly networkFee: string;
+  readonly least: number;
+  readonly isOpen?: boolean;
+}
+
+export const OFFERS: readonly Offer[] = [
+  offer(1, 'USDT', 'ETH', 'ERC20', 6, '5', 30),
+  offer(2, 'USDT', 'TRX', 'TRC20', 6, '1', 10),
+  offer(3, 'USDT', 'BSC', 'BEP20', 6, '0.3', 10),
+  offer(4, 'USDC', 'ETH', 'ERC20', 6, '5', 30),
+  offer(5, 'USDC', 'SOL', 'SOL', 6, '0.1', 10),
+  offer(6, 'BTC', 'BTC', 'BTC', 8, '3', 50),
+  offer(7, 'ETH', 'ETH', 'ERC20', 8, '4', 30),
+  offer(8, 'ETH', 'BSC', 'BEP20', 8, '0.3', 10),
+  offer(9, 'SOL', 'SOL', 'SOL', 8, '0.1', 10),
+  offer(10, 'TRX', 'TRX', 'TRC20', 6, '0.2', 10),
+  offer(11, 'XRP', 'XRP', 'XRP', 6, '0.1', 10),
+  { ...offer(12, 'DOGE', 'BSC', 'BEP20', 8, '0.3', 10), isOpen: false },
+];
+
+function offer(
+  id: number,
+  coin: string,
+  network: string,
+  chain: string,
+  decimals: number,
+  networkFee: string,
+  least: number,
+): Offer {
+  return { id, coin, network, chain, decimals, networkFee, least };
+}
+
+export const findOffer = (coin: string, network: string) =>
+  OFFERS.find((one) => one.coin === coin && one.network === network && one.isOpen !== false);
+
+export const findWay = (currency: string, code: string) =>
+  WAYS.find((one) => one.currency === currency && one.code === code);
+
+export const buys = ({ coins }: Way, { coin }: Offer) => !coins || coins.includes(coin);

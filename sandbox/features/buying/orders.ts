@@ -1,0 +1,78 @@
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { returnAddress } from '../../http/outsidePage';
+import { badParameter, decimalField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { mayDeposit } from '../identity/identityOf';
+import { Order, type OrderState, ordersOf } from './Order';
+import { PROVIDER } from './offer';
+import { pageOf } from './providerPage';
+import { readPurchase } from './purchase';
+
+const STATES: Readonly<Record<OrderState, ServerText>> = {
+  unpaid: { en: 'Awaiting payment', zh: '待支付' },
+  arriving: { en: 'Paid, coins on their way', zh: '已支付，发币中' },
+  completed: { en: 'Completed', zh: '已完成' },
+  cancelled: { en: 'Canceled', zh: '已取消' },
+};
+
+const BOUGHT: ServerText = { en: 'Buy', zh: '买入' };
+const THIRD_PARTY = 2;
+
+/** `{ side, cryptoCurrency, network, fiatCurrency, amount, depositType: 2, price, payWayCode, redirectUrl }` */
+export function placeOrder(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const purchase = readPurchase(call, { coin: 'cryptoCurrency', currency: 'fiatCurrency' });
+  if (body.depositType !== THIRD_PARTY) throw badParameter('depositType');
+  if (!account.email) throw refusals.emailNeeded();
+  if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
+  const orders = ordersOf(exchange, account);
+  const back = returnAddress(body, 'redirectUrl');
+  const price = decimalField(body, 'price');
+  const order = new Order(purchase, price, back, exchange.now(), orders.length);
+  orders.push(order);
+  return { orderNo: order.sequence, payUrl: pageOf(order, call) };
+}
+
+/** The latest first. */
+function listed(call: SignedInCall, states: readonly OrderState[]) {
+  const { exchange, account, body } = call;
+  const coin = optionalText(body, 'coinSymbol');
+  const found = ordersOf(exchange, account)
+    .filter((order) => states.includes(order.stateAt(exchange.now())))
+    .filter(({ purchase }) => !coin || purchase.offer.coin === coin)
+    .toReversed();
+  const orderList = readPage(body)
+    .of(found)
+    .map((order) => recordOf(order, call));
+  return { count: found.length, orderList };
+}
+
+export const unfinishedOrders = (call: SignedInCall) => listed(call, ['unpaid', 'arriving']);
+
+export const completeOrders = (call: SignedInCall) =>
+  listed(call, call.body.isShowCanceled === true ? ['completed', 'cancelled'] : ['completed']);
+
+function recordOf(order: Order, call: SignedInCall) {
+  const { figures, sequence, time } = order;
+  const { way, offer, amount } = order.purchase;
+  return {
+    sequence,
+    side: 'BUY',
+    type: inLanguage(call, BOUGHT),
+    orderType: THIRD_PARTY,
+    status_text: inLanguage(call, STATES[order.stateAt(call.exchange.now())]),
+    ctime: time,
+    coinSymbol: offer.coin,
+    payCoin: way.currency,
+    price: figures.price.toString(),
+    volume: figures.quantity.toString(),
+    totalPrice: figures.spent.toString(),
+    thirdPartyFee: figures.ownFee.toString(),
+    withdrawGasFee: figures.networkFee.toString(),
+    totalAmount: amount.toString(),
+    nickName: call.account.nickName,
+    realName: PROVIDER.name,
+  };
+}

@@ -1,0 +1,50 @@
+import { outsidePage } from '../../http/outsidePage';
+import { refusals } from '../../http/refusals';
+import { type Call, get, Redirect, type Route } from '../../http/route';
+import { type Order, ordersOf } from './Order';
+import { PROVIDER } from './offer';
+import { priced } from './purchase';
+
+const PATH = '/outside/payments';
+
+/** The provider has a host of its own. */
+export const pageOf = ({ token }: Order, { headers }: Call) =>
+  `http://${String(headers.host).replace(/^[a-z]+\./, 'pay.')}${PATH}/${token}`;
+
+function findOrder({ exchange, params }: Call) {
+  for (const account of exchange.accounts.all()) {
+    const order = ordersOf(exchange, account).find(({ token }) => token === params.token);
+    if (order) return { account, order };
+  }
+  throw refusals.notFound();
+}
+
+/** Where a user pays, or doesn't. Nobody is signed in here. */
+export const providerPages: readonly Route[] = [
+  get(`${PATH}/:token`, (call) => {
+    const { order } = findOrder(call);
+    const { way, offer, amount } = order.purchase;
+    const back = ['Back to the exchange', order.returnAddress] as const;
+    if (order.stateAt(call.exchange.now()) !== 'unpaid') {
+      return outsidePage(PROVIDER.name, 'This order is closed.', [back]);
+    }
+    const money = `${amount} ${way.currency}`;
+    const { price, quantity } = priced(call.exchange, order.purchase, 'final');
+    const text = `${money} buy ${quantity} ${offer.coin} at ${price} ${way.currency}.`;
+    return outsidePage(PROVIDER.name, text, [
+      [`Pay ${money}`, `${PATH}/${order.token}/pay`],
+      ['Use a card that is declined', `${PATH}/${order.token}/decline`],
+      back,
+    ]);
+  }),
+  get(`${PATH}/:token/pay`, (call) => {
+    const { account, order } = findOrder(call);
+    order.pay(call.exchange, account);
+    return new Redirect(order.returnAddress);
+  }),
+  get(`${PATH}/:token/decline`, (call) => {
+    const { order } = findOrder(call);
+    order.decline();
+    return new Redirect(order.returnAddress);
+  }),
+];

@@ -1,0 +1,55 @@
+import { Decimal } from '@/lib/decimal';
+import { HOUR, MINUTE } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
+import type { Scenario } from '../../scenarios/Scenario';
+import { pastMoves } from '../assets/pastMoves';
+import { Order, ordersOf } from './Order';
+import { findWay, OFFERS } from './offer';
+import { priced } from './purchase';
+
+/** More than two pages of ten, in each list. */
+const ROUNDS = 25;
+
+const manyOrders: Scenario = {
+  name: 'coins bought for money',
+  about:
+    'An account has three pages of such orders, of every state: { "email": "demo@tembix.test" }.',
+  begin(exchange, options) {
+    const account = accountIn(exchange, options);
+    const way = findWay('USD', '10001');
+    if (!way) return;
+    const orders = ordersOf(exchange, account);
+    const { pay } = pastMoves(exchange, account);
+    const order = (round: number, time: number) => {
+      const offer = OFFERS[round % 5] ?? OFFERS[0];
+      if (!offer) throw new Error('nothing is sold');
+      const purchase = { way, offer, amount: new Decimal(100 + round) };
+      const { price } = priced(exchange, purchase, 'preview');
+      const made = new Order(purchase, price, `https://m.tembix.test/`, time, orders.length);
+      orders.push(made);
+      return made;
+    };
+    for (let round = ROUNDS; round > 0; round--) {
+      const time = exchange.now() - round * HOUR;
+      order(round, time - MINUTE);
+      const paid = order(round, time);
+      paid.completeAt(time);
+      pay(time, 'DEPOSIT', paid.purchase.offer.coin, paid.figures.quantity);
+    }
+    for (let round = ROUNDS; round > 0; round--) {
+      const open = order(round, exchange.now() - round * 1000);
+      if (round % 5 === 0) open.pay(exchange, account);
+    }
+  },
+};
+
+export const buyingScenarios: readonly Scenario[] = [
+  manyOrders,
+  {
+    name: 'closed provider',
+    about: 'Nobody sells coins for money.',
+    begin({ conditions }) {
+      conditions.closedProvider = true;
+    },
+  },
+];

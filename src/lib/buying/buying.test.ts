@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import { amountFault, limitsOf, moneyText, quoteOf } from '.';
+
+const decimal = (text: string) => new Decimal(text);
+
+test.each([
+  ['USD', '10', null],
+  ['USD', '1000', null],
+  ['USD', '9.99', 'outside'],
+  ['USD', '1000.01', 'outside'],
+  ['USD', '234.567', null],
+  ['USD', '10.12345678', null],
+  ['USD', '10.123456789', 'decimals'],
+  ['VND', '100', null],
+  ['VND', '100.5', 'decimals'],
+] as const)('between 10 and 1000 %s, %s is taken or is wrong: %s', (currency, amount, fault) => {
+  expect(amountFault(decimal(amount), currency, { least: '10', most: '1000' })).toBe(fault);
+});
+
+test('the limits are those of the way to pay, the first of them, or not known', () => {
+  const way = (payWayCode: string, least: string | null, most: string | null) => ({
+    payWayCode,
+    minPurchaseAmount: least,
+    maxPurchaseAmount: most,
+  });
+  const ways = [way('card', '10', '1000'), way('card', '20', '50'), way('bank', '5', null)];
+  expect(limitsOf(ways, 'card')).toEqual({ least: '10', most: '1000' });
+  expect(limitsOf(ways, 'bank')).toBeNull();
+  expect(limitsOf(ways, 'cash')).toBe('notBought');
+});
+
+test.each([
+  ['10', '10.00'],
+  ['10.005', '10.005'],
+  ['1234.567', '1,234.567'],
+  [null, '--'],
+])('%s is shown as %s', (amount, text) => expect(moneyText(amount)).toBe(text));
+
+test.each([
+  ['1.001', '95.404595'],
+  ['1.002', '95.309381'],
+])('of 100 USD, fees of 4.5 leave coins at %s', (price, quantity) => {
+  const fees = { ownFee: decimal('3.50'), networkFee: decimal('1') };
+  const quote = quoteOf({ amount: decimal('100'), price: decimal(price), ...fees }, 6);
+  expect([quote.fee, quote.spent, quote.quantity].map(String)).toEqual(['4.5', '95.5', quantity]);
+});
