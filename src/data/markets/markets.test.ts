@@ -11,6 +11,7 @@ import {
   vi,
 } from 'vitest';
 import { COINS } from '../../../sandbox/markets/coins';
+import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const SPOT_INFO = '/spot/api/common/public_info_v7';
@@ -208,5 +209,20 @@ describe('channels follow what is shown:', () => {
     tickers.spot.short.set('SOLUSDT', listed);
     tickers.spot.full.subscribe('SOLUSDT', () => {});
     expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...listed, vol: '' });
+  });
+
+  test('a price is live as long as somebody follows it, and the stream is there', async () => {
+    const { tickers, isReady } = await start();
+    await isReady().toBe(true);
+    const { full } = tickers.future;
+    const isLive = () => full.get('ETHUSDT')?.isLive;
+    const leave = full.subscribe('ETHUSDT', () => {});
+    await expect.poll(isLive).toBe(true);
+    leave();
+    const leaveToo = full.subscribe('ETHUSDT', () => {});
+    expect(isLive()).toBe(true);
+    beginScenario(exchange.exchange(), 'stream gap', { seconds: 600 });
+    await expect.poll(isLive).toBe(false);
+    leaveToo();
   });
 });

@@ -17,6 +17,7 @@ import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import '@/ui-kit/Sheet/Sheet';
 import '@/ui-kit/styles.css';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
@@ -71,12 +72,12 @@ async function buy(contracts: number): Promise<FuturesPosition> {
 test('what was confirmed leaves, by the price of then', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });
   await openTab();
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
   await orderButton('买入做多').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
-  await expect.element(sheet).toHaveTextContent('预估保证金');
-  const shown = sheet.element().textContent;
+  await expect.element(sheet).toHaveTextContent(/预估保证金[34]\d\d\./);
   await exchange.begin('price run', { symbol: 'BTCUSDT', price: '50000' });
-  await expect.element(sheet).not.toHaveTextContent(shown);
+  await expect.element(sheet).toHaveTextContent(/预估保证金2[45]\d\./);
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
   const [position] = (await positionList.load()) ?? [];
@@ -97,6 +98,18 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   await orderButton('卖出平多').click();
   await confirmButton('确认').click();
   await expect.poll(() => positionList.load()).toEqual([]);
+});
+
+test('profits follow the price while the streams are away', async () => {
+  await buy(2000);
+  await openTab();
+  const profit = () =>
+    Number(document.querySelector('li dd')?.textContent?.replaceAll(',', '') ?? 'none');
+  await expect.element(page.getByRole('button', { name: 'BTCUSDT 仓位详情' })).toBeVisible();
+  await expect.poll(profit).toBeLessThan(1000);
+  await exchange.begin('stream gap', { seconds: 600 });
+  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '99000' });
+  await expect.poll(profit).toBeGreaterThan(1500);
 });
 
 const ONE_WAY = {
@@ -132,8 +145,10 @@ test('quick taps at one place close one position', async () => {
   await expect.poll(() => closeWhole.elements().length).toBe(2);
   await closeWhole.first().click();
   await expect.poll(() => closeWhole.elements().length, { interval: 10 }).toBe(1);
-  await closeWhole.click();
-  await closeWhole.click();
+  const tap = { bubbles: true, cancelable: true, detail: 1 };
+  for (let taps = 0; taps < 3; taps++) {
+    closeWhole.element().dispatchEvent(new MouseEvent('click', tap));
+  }
   expect(await count()).toBe(held - 1);
   await new Promise((resolve) => setTimeout(resolve, 600));
   await closeWhole.click();

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readFuturesPosition } from './FuturesPosition';
-import { mergePositions } from './positions';
+import { countPositions, mergePositions } from './positions';
 
 const sent = (id: number, contractId: number, orderSide: string, fields = {}) => ({
   id,
@@ -53,7 +53,8 @@ test('the answer to a subscription tells all there is, a message about nothing c
   expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
 });
 
-test('one broken position hides itself only', () => {
+test('one broken position hides itself only, and is counted', () => {
   const tick = { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SIDEWAYS')] };
   expect(mergePositions([], { eventResp: 'position', tick })).toHaveLength(1);
+  expect(countPositions()).toBe(1);
 });

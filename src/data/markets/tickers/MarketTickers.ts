@@ -18,6 +18,8 @@ export class MarketTickers {
   readonly full: LiveStore<FullTicker>;
   /** No symbol, no price: for views that need one only at times. */
   readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));
+  /** Those whose own channel is open. */
+  private readonly followed = new Set<string>();
   /** How many views show each symbol. */
   private readonly views = new Map<string, number>();
   private readonly ownChannels = new Map<string, () => void>();
@@ -28,7 +30,9 @@ export class MarketTickers {
     this.full = new LiveStore((symbol, publish) => {
       // A page that is opened from a list begins with the price that stood there.
       const known = this.short.get(symbol);
-      if (known) publish({ ...readTicker({}), ...this.full.get(symbol), ...known, isLive: false });
+      const last = this.full.get(symbol);
+      if (known && !last?.isLive) publish({ ...readTicker({}), ...last, ...known, isLive: false });
+      this.followed.add(symbol);
       const close = followSymbol({ market, symbol }, '', ({ tick, data }) => {
         const ticker = readTicker(tick ?? data);
         publish(ticker);
@@ -42,7 +46,11 @@ export class MarketTickers {
       return () => {
         stopListening();
         close();
-        markOld();
+        this.followed.delete(symbol);
+        // Where another view takes over, the stream goes on, and sends nothing until the price changes.
+        setTimeout(() => {
+          if (!this.followed.has(symbol)) markOld();
+        });
       };
     });
   }

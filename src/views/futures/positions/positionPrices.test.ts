@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import type { FuturesPosition } from '@/data/futures/account';
+import { liquidationPriceOf } from './positionPrices';
+
+test.each([
+  ['57272', '57272'],
+  ['0', 'never'],
+  [null, 'null'],
+])('a liquidation price sent as %s is told as %s', (reducePrice, told) => {
+  expect(String(liquidationPriceOf({ reducePrice } as FuturesPosition))).toBe(told);
+});
