@@ -13,17 +13,8 @@ import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
 
-/** The balances as they are now; undefined where the exchange doesn't answer. */
-async function latestBalances(client: QueryClient) {
-  const [spot, futures] = await Promise.allSettled([
-    client.fetchQuery({ ...balanceQueries.spot, retry: false }),
-    client.fetchQuery({ ...balanceQueries.futures, retry: false }),
-  ]);
-  return {
-    spot: spot.status === 'fulfilled' ? spot.value : undefined,
-    futures: futures.status === 'fulfilled' ? futures.value : undefined,
-  };
-}
+/** Where the exchange doesn't answer. */
+const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> => asked.catch(() => undefined);
 
 async function offerDeposit(coin: string) {
   const agreed = await confirm({
@@ -49,14 +40,18 @@ export async function canPay(
 
   const session = currentSession();
   const hideLoading = showLoading();
-  const { spot, futures } = await latestBalances(client);
+  const once = { retry: false };
+  const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));
   const available = spot ? (spot.allCoinMap[sideCoin]?.normalBalance ?? '0') : null;
   // Without a balance to go by the exchange decides.
   if (available === null || spent.lte(toDecimalOrZero(available))) {
     hideLoading();
     return isCurrent(session);
   }
-  const bonus = await client.fetchQuery({ ...activeBonusQuery, retry: false }).catch(() => null);
+  const [futures, bonus] = await Promise.all([
+    orNothing(client.fetchQuery({ ...balanceQueries.futures, ...once })),
+    orNothing(client.fetchQuery({ ...activeBonusQuery, ...once })),
+  ]);
   const spare = transferable('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
   hideLoading();
   if (!isCurrent(session)) return false;
