@@ -4,6 +4,7 @@ import { routes as auth } from '@/features/auth';
 import { routes as coins } from '@/features/coins';
 import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
+import { routes as earn, accountPages as earnAccount } from '@/features/earn';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
 import { routes as invitations } from '@/features/invitations';
@@ -38,6 +39,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   copying,
   rewards,
   deposits,
+  earn,
   futures,
   messages,
   identity,
@@ -63,4 +65,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
 ];
 
 provideRecordPages(fundRecords, spotRecords, futuresRecords);
-provideAccountPages(copyingAccount);
+provideAccountPages(copyingAccount, earnAccount);

@@ -23,3 +23,6 @@ export const provideToNavigation = (ports: Partial<NavigationPorts>) => {
 };
 
 export const ports = () => installed;
+
+/** The account that the assets tab shows, now or as soon as it opens. */
+export const selectAssetsTab = (tab: AssetsTab) => installed.selectAssetsTab(tab);

@@ -14,7 +14,7 @@ const BANNERS: readonly EarnBanner[] = [
     id: 1,
     title: { en: 'Interest every day', zh: '每日计息 随存随取' },
     text: { en: 'Flexible products for idle coins', zh: '活期理财 闲置资产不闲置' },
-    target: 'tembix://earnCalculator',
+    target: 'tembix://earn',
     colours: ['#0b7f8f', '#274b9f'],
     drawing:
       '<ellipse cx="60" cy="40" rx="34" ry="13"/><path d="M26 40v18c0 7 15 13 34 13s34-6 34-13V40M26 58v18c0 7 15 13 34 13s34-6 34-13V58"/>',

@@ -3,7 +3,7 @@ import { forSignedIn, type Route } from '../../http/route';
 import { accountState, exchangeState } from '../state';
 
 /** Whether earn products are offered at all. */
-export const offerOf = exchangeState('earn offer', () => ({ isOpen: false }));
+export const offerOf = exchangeState('earn offer', () => ({ isOpen: true }));
 
 /** Whether the user has agreed to their risks. That opens the user's earn account. */
 export const consentOf = accountState('earn consent', () => ({ isGiven: false }));

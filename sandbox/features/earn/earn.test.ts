@@ -2,17 +2,13 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
-import { offerOf } from './consent';
 
 /** A Monday. */
 const MONDAY = Date.UTC(2026, 2, 2, 10);
 const server = await startTestExchange({ seed: 4, now: () => MONDAY });
 const SECOND = '10000002';
 
-beforeEach(() => {
-  server.reset();
-  offerOf(server.exchange()).isOpen = true;
-});
+beforeEach(() => server.reset());
 afterAll(() => server.close());
 
 const ask = (path: string, body?: object | null) => server.dataOf(`api/earn/${path}`, body, SECOND);

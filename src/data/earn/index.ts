@@ -17,7 +17,7 @@ export type {
   EarnProductType,
 } from './EarnProduct';
 export type { SwitchChange } from './earn.lookUp';
-export { type AutoSubscription, earnQueries, reloadEarn, useReloadEarn } from './queries';
+export { type AutoSubscription, earnQueries, isAllOn, reloadEarn, useReloadEarn } from './queries';
 export {
   EARN_RECORD_KINDS,
   type EarnInterest,
@@ -29,3 +29,4 @@ export {
   earnRecordList,
   earnRecordTime,
 } from './records';
+export { useLiveEarn } from './useLiveEarn';

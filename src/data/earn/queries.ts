@@ -27,6 +27,10 @@ const readSwitches = record({
 
 export type AutoSubscription = ReturnType<typeof readSwitches>;
 
+/** Every coin by itself comes to the same, but for those that come later. */
+export const isAllOn = ({ globalEnabled, symbols }: AutoSubscription) =>
+  globalEnabled || (symbols.length > 0 && symbols.every(({ enabled }) => enabled));
+
 export const fetchAutoSubscription = (signal?: AbortSignal) =>
   ask('/api/earn/auto-subscribe/list/status', readSwitches, signal);
 

@@ -5,7 +5,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openChart } from '@/views/markets';
 import { openEntry } from '@/views/quickEntries';
-import type { EarnHit, Hit } from './SearchAnswer';
+import type { Hit } from './SearchAnswer';
 
 async function openNotice(id: number) {
   const notice = await whileLoading(fetchNotice(id));
@@ -13,31 +13,12 @@ async function openNotice(id: number) {
   else showToast(l10nTranslate('common_loadError'), 'warning');
 }
 
-const openProduct = ({
-  productId,
-  productName,
-  coin,
-  annualRate,
-  productTypeLabel,
-  icon,
-}: EarnHit) =>
-  push('/earnSubscribeScreen', {
-    product: {
-      productId,
-      productName,
-      coin,
-      annualRate,
-      productType: productTypeLabel.trim().toUpperCase(),
-      icon,
-    },
-  });
-
 /** Goes where a hit leads. Answers whether it leads anywhere. */
 export function openHit(hit: Hit): boolean {
   if (hit.kind === 'FUNCTION') return openEntry(hit.entry);
   if (hit.kind === 'ACTIVITY') dispatchDeepLink(hit.activityUrl);
   else if (hit.kind === 'NOTICE') void openNotice(hit.noticeId);
-  else if (hit.kind === 'EARN') void openProduct(hit);
+  else if (hit.kind === 'EARN') void push('/earnSubscribeScreen', { productId: hit.productId });
   else void openChart(hit);
   return true;
 }

@@ -10,6 +10,6 @@ export {
   shortGainText,
   shortRateText,
 } from './gainTexts';
-export { moveCoin } from './moveCoin';
+export { canMove, moveCoin } from './moveCoin';
 export { SplitAmount } from './SplitAmount';
 export { ValuationAmount } from './ValuationAmount';

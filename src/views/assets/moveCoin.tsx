@@ -21,15 +21,21 @@ const WAYS = {
   },
 };
 
-/** Pays a coin in or out, or says that it doesn't move that way now. */
-export async function moveCoin(client: QueryClient, way: NetworkWay, coin: string): Promise<void> {
-  const { choose, refusal, answer } = WAYS[way];
+/** Whether a coin can be paid in or out now. If not, the user has heard so. */
+export async function canMove(client: QueryClient, way: NetworkWay, coin: string) {
+  const { refusal, answer } = WAYS[way];
   // Without an answer the next page finds out.
   const open = await whileLoading(client.fetchQuery(openCoinsQuery(way))).catch(() => null);
-  if (open?.has(coin) ?? true) return choose(coin);
+  if (open?.has(coin) ?? true) return true;
   await confirm({
     message: l10nTranslate(refusal),
     confirmText: l10nTranslate(answer),
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
   });
+  return false;
+}
+
+/** Pays a coin in or out, by a way that the user chooses. */
+export async function moveCoin(client: QueryClient, way: NetworkWay, coin: string): Promise<void> {
+  if (await canMove(client, way, coin)) await WAYS[way].choose(coin);
 }

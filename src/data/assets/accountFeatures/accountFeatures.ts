@@ -80,3 +80,9 @@ export function reloadAccountFeatures(client: QueryClient) {
     void client.invalidateQueries({ queryKey }, { cancelRefetch: false });
   }
 }
+
+/** For after the user has agreed: that has opened an earn account too. */
+export function markEarnAgreed(client: QueryClient) {
+  client.setQueryData(earnConsentQuery.queryKey, true);
+  void client.invalidateQueries({ queryKey: earnHoldingsQuery.queryKey });
+}

@@ -1,6 +1,7 @@
 export {
   type AccountFeatures,
   askForEarnConsent,
+  markEarnAgreed,
   reloadAccountFeatures,
   useAccountFeatures,
 } from './accountFeatures';

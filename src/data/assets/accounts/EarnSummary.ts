@@ -1,15 +1,9 @@
-import { decimalText, orElse, record } from '@/lib/read';
+import { decimalOrNull, record } from '@/lib/read';
 
-export interface EarnSummary {
-  readonly totalAssetInUsdt: string;
-  readonly totalAssetInBtc: string;
-  readonly yesterdayIncome: string;
-}
-
-const amount = orElse(decimalText, '0');
-
-export const readEarnSummary = record<EarnSummary>({
-  totalAssetInUsdt: amount,
-  totalAssetInBtc: amount,
-  yesterdayIncome: amount,
+/** What the earn account is worth and has earned; null is what the exchange doesn't say. */
+export const readEarnSummary = record({
+  totalAssetInUsdt: decimalOrNull,
+  totalAssetInBtc: decimalOrNull,
+  /** In USDT. */
+  yesterdayIncome: decimalOrNull,
 });

@@ -2,7 +2,6 @@ export type { AccountTotals } from './AccountTotals';
 export { ACCOUNTS, type KnownHoldings, TRANSFER_ACCOUNTS, transferable } from './accountTable';
 export { type BalancePart, balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
-export type { EarnSummary } from './EarnSummary';
 export { earnHoldingsQuery } from './earnHoldings';
 export type { FuturesAccount, FuturesAssets } from './FuturesAssets';
 export type { SpotAccount } from './SpotAccount';

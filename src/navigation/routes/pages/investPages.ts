@@ -6,6 +6,9 @@ const signIn = true;
 /** By the number of a lead trader: what is known of him grows old. */
 const ofLeader = { signIn, needs: { uid: text }, inAddress: true };
 
+const product = { needs: { productId: text }, inAddress: true };
+const position = { needs: { positionId: text }, inAddress: true };
+
 /** Copy trading and earn products. */
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
@@ -22,15 +25,11 @@ export const investPages = {
   '/earnHomeScreen': page({ signIn }),
   '/earnFaqScreen': page({ signIn }),
   '/earnCalculatorScreen': page({ signIn }),
-  '/earnSubscribeScreen': page({ signIn, needs: { product: handed('earnProduct') } }),
+  '/earnSubscribeScreen': page({ signIn, ...product }),
   '/earnSubscribeResultScreen': page({ signIn, needs: { result: handed('earnSubscription') } }),
-  '/earnPositionDetailScreen': page({
-    signIn,
-    needs: { positionId: text },
-    inAddress: true,
-  }),
-  '/earnPositionProductDetailScreen': page({ signIn }),
-  '/earnPositionRedeemScreen': page({ signIn, needs: { position: handed('earnPosition') } }),
+  '/earnPositionDetailScreen': page({ signIn, ...position }),
+  '/earnPositionProductDetailScreen': page({ signIn, ...product }),
+  '/earnPositionRedeemScreen': page({ signIn, ...position }),
   '/earnRedeemResultScreen': page({ signIn, needs: { result: handed('earnRedemption') } }),
   '/earnRedeemManageScreen': page({ signIn }),
   '/earnAutoSubscribeManageScreen': page({ signIn }),

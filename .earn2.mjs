@@ -1,0 +1,17 @@
+import { open, sandbox } from './.earnshoot.mjs';
+const which = process.argv[2];
+const en = process.argv.includes('en');
+const T = (zh, e) => (en ? e : zh);
+const { browser, page, shot, btn } = await open({ locale: en ? 'en-US' : 'zh-CN', light: process.argv.includes('light'), size: process.argv.includes('320') ? [320, 640] : [390, 844] });
+const p = which;
+const top = (role, name) => page.getByRole(role, { name }).locator('visible=true').last();
+await page.goto('/earnSubscribeScreen?productId=1001'); await shot(`${p}1`, 1500);
+await page.locator('input[inputmode=decimal]').fill('250.5'); await shot(`${p}2`, 1500);
+await btn(T('立即申购','Subscribe')).tap(); await shot(`${p}3`, 1800);
+await btn(T('查看详情','View details')).tap(); await shot(`${p}4`, 1800);
+await page.getByRole('tab', { name: T('历史记录','History') }).tap(); await shot(`${p}5`, 1200);
+await btn(T('筛选','Filter')).tap(); await shot(`${p}6`, 1200); await btn(T('确认','Confirm')).tap(); await shot('x',600);
+await btn(T('赎回','Redeem')).tap(); await shot(`${p}7`, 1500);
+await btn(T('最大','Max')).tap(); await shot(`${p}8`, 600);
+await btn(T('确认','Confirm')).tap(); await shot(`${p}9`, 1800);
+await browser.close();

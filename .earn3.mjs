@@ -1,0 +1,16 @@
+import { open } from './.earnshoot.mjs';
+const p = process.argv[2];
+const en = process.argv.includes('en');
+const T = (zh, e) => (en ? e : zh);
+const { browser, page, shot, btn } = await open({ locale: en ? 'en-US' : 'zh-CN', light: process.argv.includes('light'), size: process.argv.includes('320') ? [320, 640] : [390, 844] });
+await page.goto('/earnRedeemManageScreen'); await shot(`${p}1`, 1500);
+await page.getByRole('tab', { name: T('定期','Fixed') }).tap(); await shot(`${p}2`, 800);
+await page.goto('/earnAutoSubscribeManageScreen'); await shot(`${p}3`, 1500);
+await page.getByRole('switch').nth(1).tap(); await shot(`${p}4`, 900);
+await btn(T('开启自动申购','Turn on auto-subscribe')).tap(); await shot(`${p}5`, 1200);
+await page.goto('/earnCalculatorScreen'); await shot(`${p}6`, 1800);
+await page.getByRole('tab', { name: T('定期','Fixed') }).tap(); await shot(`${p}7`, 1500);
+await page.goto('/earnFaqScreen'); await shot(`${p}8`, 1500);
+await page.goto('/earnHomeScreen'); await shot(`${p}9`, 1800);
+await btn(T('筛选','Filter')).tap(); await shot(`${p}a`, 900);
+await browser.close();

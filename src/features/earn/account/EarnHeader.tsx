@@ -1,0 +1,40 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import { balanceQueries } from '@/data/assets/accounts';
+import { useAmountsHidden, useAmountText, useWorth } from '@/data/assets/display';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { useText } from '@/texts';
+import { AccountHeader, gainColour } from '@/views/assets';
+
+const DECIMALS = 8;
+
+interface EarnHeaderProps {
+  readonly title: string;
+  readonly actions?: ReactNode;
+}
+
+/** What lies in earn products, and what it earned yesterday. */
+export function EarnHeader({ title, actions }: EarnHeaderProps) {
+  const t = useText();
+  const hide = useAmountText();
+  const isHidden = useAmountsHidden();
+  const { data: summary } = useQuery(balanceQueries.earn);
+  const income = summary?.yesterdayIncome;
+  const worth = useWorth(income, 'USDT', DECIMALS);
+  const sign = toDecimalOrZero(income).gt(0) ? '+' : '';
+  return (
+    <AccountHeader
+      title={title}
+      usdt={summary?.totalAssetInUsdt}
+      btc={summary?.totalAssetInBtc}
+      actions={actions}
+    >
+      <p className="flex flex-wrap items-center gap-x-1.5 text-12 text-secondary">
+        {t('assets_yesterdayEarnings')}
+        <bdi className={`font-medium tabular-nums ${isHidden ? '' : gainColour(income)}`}>
+          {hide(`${sign}${worth}`)}
+        </bdi>
+      </p>
+    </AccountHeader>
+  );
+}

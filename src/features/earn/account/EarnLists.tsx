@@ -1,0 +1,81 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type EarnPosition, type EarnProductType, earnQueries } from '@/data/earn';
+import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { PRODUCT_TYPES } from '@/views/earn';
+import { HotProductCard } from '../products/HotProductCard';
+import { PositionCard } from './PositionCard';
+
+type List = 'positions' | 'hot';
+const KINDS: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
+
+/** What the user has invested, if anything, and what others invest in. */
+export function EarnLists() {
+  const t = useText();
+  const positions = useQuery(earnQueries.positions);
+  const [chosen, setChosen] = useState<List | null>(null);
+  if (positions.isPending) return <CardListSkeleton rows={1} />;
+  const tabs: readonly List[] = positions.data?.length === 0 ? ['hot'] : ['positions', 'hot'];
+  const tab = chosen && tabs.includes(chosen) ? chosen : (tabs[0] ?? 'hot');
+  const labels = { positions: t('assets_positions'), hot: t('assets_hotProducts') };
+  return (
+    <>
+      <div className="pt-4">
+        <TabRow
+          tabs={tabs.map((value) => ({ value, label: labels[value] }))}
+          value={tab}
+          onChange={setChosen}
+        />
+      </div>
+      {tab === 'hot' && <HotProducts />}
+      {tab === 'positions' && (
+        <LoadState of={positions}>{(held) => <Positions held={held} />}</LoadState>
+      )}
+    </>
+  );
+}
+
+function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
+  const t = useText();
+  const kinds = KINDS.filter((kind) => held.some(({ productType }) => productType === kind));
+  const [chosen, setChosen] = useState<EarnProductType | null>(null);
+  const kind = chosen && kinds.includes(chosen) ? chosen : (kinds[0] ?? 'FLEXIBLE');
+  return (
+    <div className="space-y-3 py-3">
+      <div>
+        <TabRow
+          kind="pill"
+          size="mini"
+          tabs={kinds.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
+          value={kind}
+          onChange={setChosen}
+        />
+      </div>
+      <div className="space-y-3 px-4">
+        {held
+          .filter(({ productType }) => productType === kind)
+          .map((position) => (
+            <PositionCard key={position.positionId} position={position} />
+          ))}
+      </div>
+    </div>
+  );
+}
+
+function HotProducts() {
+  const products = useQuery({
+    ...earnQueries.products,
+    select: (all) => all.filter(({ productType }) => productType === 'FLEXIBLE'),
+  });
+  return (
+    <div className="space-y-3 px-4 py-3">
+      <LoadState of={products} loading={<CardListSkeleton rows={1} />} empty={<EmptyState />}>
+        {(list) => list.map((product) => <HotProductCard key={product.id} product={product} />)}
+      </LoadState>
+    </div>
+  );
+}

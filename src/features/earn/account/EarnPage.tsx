@@ -1,0 +1,52 @@
+import { ArrowLeftRight, HandCoins, PiggyBank, ScrollText } from 'lucide-react';
+import { useLiveBalances } from '@/data/assets/accounts';
+import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { push, selectAssetsTab } from '@/navigation';
+import { useText } from '@/texts';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { ActionRow } from '@/views/assets';
+import { useConsent } from '../consent/useConsent';
+import { AutoSubscriptionCard } from './AutoSubscriptionCard';
+import { EarnHeader } from './EarnHeader';
+import { EarnLists } from './EarnLists';
+
+/** The earn account among the assets. */
+export function EarnPage() {
+  const t = useText();
+  const reload = useReloadEarn();
+  useLiveBalances('earn');
+  useLiveEarn();
+  useConsent(() => selectAssetsTab('overview'));
+  return (
+    <PullToRefresh onRefresh={reload}>
+      <EarnHeader title={t('assets_earnValuation')} />
+      <ActionRow
+        actions={[
+          {
+            icon: PiggyBank,
+            label: t('assets_subscribe'),
+            onClick: () => push('/earnHomeScreen'),
+          },
+          {
+            icon: HandCoins,
+            label: t('assets_redeem'),
+            onClick: () => push('/earnRedeemManageScreen'),
+          },
+          {
+            icon: ArrowLeftRight,
+            label: t('assets_transfer'),
+            onClick: () =>
+              push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'earn', coin: 'USDT' }),
+          },
+          {
+            icon: ScrollText,
+            label: t('assets_fundFlow'),
+            onClick: () => push('/assetsTransaction', { type: 'earn' }),
+          },
+        ]}
+      />
+      <AutoSubscriptionCard />
+      <EarnLists />
+    </PullToRefresh>
+  );
+}

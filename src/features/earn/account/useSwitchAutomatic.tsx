@@ -1,0 +1,75 @@
+import { useQueryClient } from '@tanstack/react-query';
+import {
+  type AutoSubscription,
+  earnQueries,
+  type SwitchChange,
+  switchAutoSubscription,
+} from '@/data/earn';
+import { useIsSending } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { sendAndTell } from '@/views/sending';
+
+const QUESTIONS = {
+  one: {
+    on: 'assets_autoSubscribeEnableSingleConfirmContent',
+    off: 'assets_autoSubscribeDisableSingleConfirmContent',
+  },
+  all: {
+    on: 'assets_autoSubscribeEnableAllConfirmContent',
+    off: 'assets_autoSubscribeDisableAllConfirmContent',
+  },
+};
+
+const ask = ({ coin, isOn }: SwitchChange) =>
+  openSheet<boolean>({
+    title: l10nTranslate('assets_autoSubscribe'),
+    content: () => (
+      <p className="text-14 text-secondary">
+        {l10nTranslate(QUESTIONS[coin === undefined ? 'all' : 'one'][isOn ? 'on' : 'off'])}
+      </p>
+    ),
+    footer: (close) => (
+      <TwoButtonBar
+        secondary={{
+          label: l10nTranslate('assets_consentConfirmationOpenLater'),
+          onClick: () => close(false),
+        }}
+        primary={{
+          label: l10nTranslate(
+            isOn ? 'assets_enableAutoSubscribeNow' : 'assets_disableAutoSubscribe',
+          ),
+          onClick: () => close(true),
+        }}
+      />
+    ),
+  });
+
+/** One coin off means that not all are on. */
+function changed(state: AutoSubscription, { coin, isOn }: SwitchChange): AutoSubscription {
+  return {
+    globalEnabled: coin === undefined ? isOn : state.globalEnabled && isOn,
+    symbols: state.symbols.map((one) =>
+      coin === undefined || one.symbol === coin ? { ...one, enabled: isOn } : one,
+    ),
+  };
+}
+
+/** Switches at once, and then shows what the exchange does. */
+export function useSwitchAutomatic() {
+  const client = useQueryClient();
+  const { queryKey } = earnQueries.autoSubscription;
+
+  async function change(wanted: SwitchChange) {
+    if (!(await ask(wanted))) return;
+    await client.cancelQueries({ queryKey });
+    client.setQueryData(queryKey, (state) => state && changed(state, wanted));
+    await sendAndTell(switchAutoSubscription(wanted), { openRecords: () => {} });
+    await client.invalidateQueries({ queryKey });
+  }
+  return {
+    change: (wanted: SwitchChange) => void change(wanted),
+    isBusy: useIsSending('earnAutoSubscription'),
+  };
+}

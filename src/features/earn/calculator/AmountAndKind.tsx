@@ -1,0 +1,43 @@
+import type { EarnProductType } from '@/data/earn';
+import { EARN_DECIMALS } from '@/lib/earn';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { UnitMenu } from '@/ui-kit/AmountField/UnitMenu';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { PRODUCT_TYPES } from '@/views/earn';
+import type { Calculator } from './useCalculator';
+
+const TYPES: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
+
+/** How much of which coin, and for how long. */
+export function AmountAndKind({ calculator }: { readonly calculator: Calculator }) {
+  const t = useText();
+  const { amount, setAmount, coins, chooseCoin, product, type, chooseType } = calculator;
+  return (
+    <>
+      <AmountField
+        label={t('assets_calcIHave')}
+        value={amount}
+        onChange={setAmount}
+        decimals={EARN_DECIMALS}
+        trailing={
+          <UnitMenu
+            units={coins.length > 0 ? coins.map((label) => ({ label })) : [{ label: '--' }]}
+            selected={Math.max(coins.indexOf(product?.coin ?? ''), 0)}
+            onSelect={(index) => chooseCoin(coins[index] ?? '')}
+          />
+        }
+      />
+      <TitledSection title={t('assets_calcInvestType')}>
+        <TabRow
+          kind="segmented"
+          className=""
+          tabs={TYPES.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
+          value={type}
+          onChange={chooseType}
+        />
+      </TitledSection>
+    </>
+  );
+}

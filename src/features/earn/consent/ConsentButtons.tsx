@@ -1,0 +1,25 @@
+import { earnConsent } from '@/data/earn';
+import { useIsSending } from '@/data/sending';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { sendAndTell } from '@/views/sending';
+
+interface ConsentButtonsProps {
+  readonly onAgreed: () => void;
+  readonly onLater: () => void;
+}
+
+export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
+  const t = useText();
+  const isSending = useIsSending('earnConsent');
+  const agree = async () => {
+    const outcome = await sendAndTell(earnConsent(), { openRecords: () => {} });
+    if (outcome?.kind === 'placed') onAgreed();
+  };
+  return (
+    <div className="space-y-3">
+      <Button label={t('assets_consentConfirmationOpenNow')} loading={isSending} onClick={agree} />
+      <Button kind="outlined" label={t('assets_consentConfirmationOpenLater')} onClick={onLater} />
+    </div>
+  );
+}

@@ -1,0 +1,43 @@
+import { useQuery } from '@tanstack/react-query';
+import { dispatchDeepLink } from '@/navigation';
+import { requestLanguageTag, useAppLocale, useText } from '@/texts';
+import { Carousel } from '@/ui-kit/Carousel/Carousel';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { bannersQuery, type EarnBanner, inLanguage } from '../queries';
+
+/** What the exchange advertises; no space where there is nothing. */
+export function EarnBanners() {
+  const t = useText();
+  const { data: banners = [] } = useQuery(bannersQuery);
+  if (banners.length === 0) return null;
+  return (
+    <div className="px-4 pt-5">
+      <Carousel
+        label={t('assets_earn')}
+        slides={banners.map((banner) => <Banner key={banner.id} banner={banner} />)}
+      />
+    </div>
+  );
+}
+
+function Banner({ banner }: { readonly banner: EarnBanner }) {
+  const t = useText();
+  useAppLocale();
+  const { accessUrl, imageUrl, extList } = banner;
+  const own = inLanguage(extList, requestLanguageTag())?.imageUrl;
+  const picture = (
+    <Picture source={own || imageUrl} fallback={imageUrl} fit="cover" className="size-full" />
+  );
+  const shape = 'block aspect-[350/154] w-full overflow-clip rounded-xl';
+  if (!accessUrl) return <div className={shape}>{picture}</div>;
+  return (
+    <PressableSurface
+      aria-label={t('assets_earn')}
+      onClick={() => dispatchDeepLink(accessUrl)}
+      className={shape}
+    >
+      {picture}
+    </PressableSurface>
+  );
+}

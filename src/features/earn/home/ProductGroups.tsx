@@ -1,0 +1,112 @@
+import { useQuery } from '@tanstack/react-query';
+import { Funnel } from 'lucide-react';
+import { useState } from 'react';
+import { balanceQueries, type SpotAccount } from '@/data/assets/accounts';
+import { type EarnProduct, earnQueries } from '@/data/earn';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { bestOf } from '../products/bestOf';
+import { chooseProducts } from './chooseProducts';
+import {
+  ALL_PRODUCTS,
+  type HomeFilter,
+  type ProductGroup,
+  productGroups,
+  rateRange,
+} from './productGroups';
+
+/** Everything that can be subscribed, coin by coin. */
+export function ProductGroups() {
+  const t = useText();
+  const products = useQuery(earnQueries.products);
+  const [filter, setFilter] = useState(ALL_PRODUCTS);
+  const change = async () => {
+    const chosen = await chooseProducts({ present: filter, products: products.data ?? [] });
+    if (chosen) setFilter(chosen);
+  };
+  const isFiltered = filter.isHeld || filter.coin !== '' || filter.type !== 'all';
+  return (
+    <section className="px-4 pt-5">
+      <div className="flex items-center justify-between">
+        <h2 className="font-bold text-16">{t('assets_hotProducts')}</h2>
+        <IconButton
+          icon={Funnel}
+          label={t('assets_select')}
+          aria-pressed={isFiltered}
+          onClick={change}
+          className={isFiltered ? 'text-accent' : ''}
+        />
+      </div>
+      <div className="mt-3 grid grid-cols-3 gap-2 text-12 text-secondary">
+        <span>{t('assets_coin')}</span>
+        <span className="text-center">{t('assets_estimatedAnnualizedYield')}</span>
+      </div>
+      <LoadState of={products} loading={<RowListSkeleton />}>
+        {(list) =>
+          filter.isHeld ? (
+            <HeldGroups products={list} filter={filter} />
+          ) : (
+            <Groups groups={productGroups(list, filter, NONE)} />
+          )
+        }
+      </LoadState>
+    </section>
+  );
+}
+
+const NONE: ReadonlySet<string> = new Set();
+
+const heldCoins = ({ allCoinMap }: SpotAccount): ReadonlySet<string> =>
+  new Set(
+    Object.values(allCoinMap)
+      .filter(({ allBalance }) => toDecimalOrZero(allBalance).gt(0))
+      .map(({ coinName }) => coinName),
+  );
+
+interface HeldGroupsProps {
+  readonly products: readonly EarnProduct[];
+  readonly filter: HomeFilter;
+}
+
+/** What the user has needs to be known first. */
+const HeldGroups = ({ products, filter }: HeldGroupsProps) => (
+  <LoadState of={useQuery(balanceQueries.overview)} loading={<RowListSkeleton />}>
+    {(account) => <Groups groups={productGroups(products, filter, heldCoins(account))} />}
+  </LoadState>
+);
+
+function Groups({ groups }: { readonly groups: readonly ProductGroup[] }) {
+  if (groups.length === 0) return <EmptyState className="py-12" />;
+  return groups.map((group) => <GroupRow key={group.coin} group={group} />);
+}
+
+function GroupRow({ group }: { readonly group: ProductGroup }) {
+  const t = useText();
+  const { coin, products } = group;
+  const best = bestOf(products);
+  return (
+    <div className="grid min-h-14 grid-cols-3 items-center gap-2">
+      <span className="flex min-w-0 items-center gap-2 font-medium text-14">
+        <CoinIcon coin={coin} source={products[0]?.icon} />
+        <span className="truncate">{coin}</span>
+      </span>
+      <bdi className="whitespace-nowrap text-center font-medium text-12 text-rise tabular-nums">
+        {rateRange(group)}
+      </bdi>
+      <Button
+        size="extraSmall"
+        fit="loose"
+        className="justify-self-end"
+        label={t('assets_subscribe')}
+        onClick={best && (() => push('/earnSubscribeScreen', { productId: best.id }))}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,130 @@
+import { Funnel } from 'lucide-react';
+import { useState } from 'react';
+import { useAmountText } from '@/data/assets/display';
+import {
+  EARN_RECORD_KINDS,
+  type EarnRecordKind,
+  earnInterestList,
+  earnRecordLabel,
+  earnRecordList,
+} from '@/data/earn';
+import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { type DateRange, endOfDay, formatDate, lastMonths } from '@/lib/dates';
+import { push } from '@/navigation';
+import { serverDate } from '@/net/http';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { earnAmount, earnDetails, earnTransaction } from '@/views/earn';
+import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/records';
+
+type List = 'interest' | 'records';
+
+/** Nobody has had a position before. */
+const everything = (): DateRange => ({
+  start: new Date(2025, 0, 1),
+  end: endOfDay(serverDate()),
+});
+
+const KINDS = EARN_RECORD_KINDS.map((value) => ({ value, label: earnRecordLabel(value) }));
+
+/** What a position was paid, and all that has moved it: each with a filter of its own. */
+export function PositionRecords({ positionId }: { readonly positionId: string }) {
+  const t = useText();
+  const [list, setList] = useState<List>('interest');
+  const [range, setRange] = useDatedFilter(everything);
+  const [filter, setFilter] = useDatedFilter(() => ({
+    ...everything(),
+    kind: 'all' as EarnRecordKind,
+  }));
+
+  async function changeFilter() {
+    if (list === 'interest') {
+      const usual = lastMonths(2, serverDate());
+      const chosen = await chooseRecordFilter({ present: { ...range, ...ANY }, usual });
+      if (chosen) setRange({ start: chosen.start, end: chosen.end });
+      return;
+    }
+    const chosen = await chooseRecordFilter({
+      present: { ...filter, coin: '' },
+      kinds: KINDS,
+    });
+    const kind = EARN_RECORD_KINDS.find((one) => one === chosen?.kind);
+    if (chosen && kind) setFilter({ start: chosen.start, end: chosen.end, kind });
+  }
+  return (
+    <section>
+      <div className="pt-3">
+        <TabRow
+          size="small"
+          tabs={[
+            { value: 'interest' as const, label: t('assets_positionDetailStatement') },
+            { value: 'records' as const, label: t('assets_spotDetailsRecords') },
+          ]}
+          value={list}
+          onChange={setList}
+          trailing={<IconButton icon={Funnel} label={t('assets_select')} onClick={changeFilter} />}
+        />
+      </div>
+      {list === 'interest' ? (
+        <Interest positionId={positionId} range={range} />
+      ) : (
+        <Records positionId={positionId} {...filter} />
+      )}
+    </section>
+  );
+}
+
+const ANY = { coin: '', kind: 'all' };
+
+interface InterestProps {
+  readonly positionId: string;
+  readonly range: DateRange;
+}
+
+function Interest({ positionId, range }: InterestProps) {
+  const t = useText();
+  const hide = useAmountText();
+  return (
+    <>
+      <div className="flex justify-between px-4 pt-3 pb-1 text-12 text-secondary">
+        <span>{t('assets_earningsTime')}</span>
+        <span>{t('assets_earningsAmount')}</span>
+      </div>
+      <PagedItems
+        {...useLivePagedList(earnInterestList(positionId, range))}
+        idOf={({ settlementTime, amount }) => `${settlementTime} ${amount}`}
+        rowHeight={44}
+        loading={<RowListSkeleton />}
+        renderItem={({ settlementTime, amount, coin }) => (
+          <div className="flex h-11 items-center justify-between gap-3 px-4 text-12 tabular-nums">
+            <bdi className="text-secondary">{formatDate(settlementTime)}</bdi>
+            <bdi className="font-bold text-14">{hide(`${earnAmount(amount)} ${coin}`)}</bdi>
+          </div>
+        )}
+      />
+    </>
+  );
+}
+
+interface RecordsProps extends DateRange {
+  readonly positionId: string;
+  readonly kind: EarnRecordKind;
+}
+
+const Records = (filter: RecordsProps) => (
+  <PagedItems
+    {...useLivePagedList(earnRecordList(filter))}
+    idOf={({ id }) => id}
+    rowHeight={92}
+    loading={<TransactionSkeleton />}
+    renderItem={(sent) => (
+      <TransactionRow
+        {...earnTransaction(sent)}
+        onClick={() => push('/assetsTransactionDetail', { details: earnDetails(sent) })}
+      />
+    )}
+  />
+);

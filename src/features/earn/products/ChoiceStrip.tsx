@@ -1,0 +1,27 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
+
+interface ChoiceStripProps {
+  /** The id of what is chosen. */
+  readonly chosen: string | undefined;
+  /** `Choice`s of the same width. */
+  readonly children: ReactNode;
+}
+
+/** Cards side by side, with the chosen one in view. */
+export function ChoiceStrip({ chosen, children }: ChoiceStripProps) {
+  const strip = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!chosen) return;
+    strip.current?.querySelector('[aria-pressed=true]')?.scrollIntoView({
+      behavior: prefersReducedMotion() ? 'instant' : 'smooth',
+      block: 'nearest',
+      inline: 'center',
+    });
+  }, [chosen]);
+  return (
+    <div ref={strip} className="no-scrollbar -mx-4 flex gap-2 overflow-x-auto px-4">
+      {children}
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { CircleCheck, CircleX } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { Icon } from '@/ui-kit/Icon';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+
+interface ResultFrameProps {
+  readonly title: string;
+  readonly isDone: boolean;
+  /** What has happened, in a word. */
+  readonly text: string;
+  readonly footer: ReactNode;
+  readonly children: ReactNode;
+}
+
+/** What came of a subscription or a redemption. */
+export const ResultFrame = ({ title, isDone, text, footer, children }: ResultFrameProps) => (
+  <PageFrame bar={<NavigationBar title={title} />} footer={footer}>
+    <header className="flex flex-col items-center gap-3 py-8">
+      <Icon
+        icon={isDone ? CircleCheck : CircleX}
+        size={72}
+        className={isDone ? 'text-success' : 'text-danger'}
+      />
+      <p className="font-medium text-16">{text}</p>
+    </header>
+    {children}
+  </PageFrame>
+);

@@ -1,0 +1,86 @@
+import { queryOptions } from '@tanstack/react-query';
+import {
+  lenientList,
+  optional,
+  type Reader,
+  record,
+  textForm,
+  textOrEmpty,
+  wholeNumber,
+} from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+
+const SHOWN = 1;
+
+const readBanner = record({
+  id: textForm,
+  positionNumber: wholeNumber,
+  status: wholeNumber,
+  /** Where a tap leads; empty for nowhere. */
+  accessUrl: textOrEmpty,
+  imageUrl: textOrEmpty,
+  extList: optional(
+    lenientList(record({ langType: textOrEmpty, imageUrl: textOrEmpty, status: wholeNumber })),
+    [],
+  ),
+});
+
+export type EarnBanner = ReturnType<typeof readBanner>;
+
+const readBanners: Reader<readonly EarnBanner[]> = (value) =>
+  lenientList(readBanner)(value)
+    .filter(({ status, imageUrl }) => status === SHOWN && imageUrl !== '')
+    .sort((one, other) => one.positionNumber - other.positionNumber);
+
+export const bannersQuery = queryOptions({
+  queryKey: ['earnBanners'],
+  queryFn: ({ signal }) =>
+    get('/api/earn/product/banner/list', {
+      headers: { 'raduvaza-device-type': 'app' },
+      read: readBanners,
+      signal,
+    }).then(dataOrThrow),
+});
+
+const readQuestion = record({
+  id: textForm,
+  title: textOrEmpty,
+  content: textOrEmpty,
+  status: wholeNumber,
+  extList: optional(
+    lenientList(
+      record({
+        langType: textOrEmpty,
+        title: textOrEmpty,
+        content: textOrEmpty,
+        status: wholeNumber,
+      }),
+    ),
+    [],
+  ),
+});
+
+export type EarnQuestion = ReturnType<typeof readQuestion>;
+
+const readQuestions: Reader<readonly EarnQuestion[]> = (value) =>
+  lenientList(readQuestion)(value).filter(({ status }) => status === SHOWN);
+
+export const questionsQuery = queryOptions({
+  queryKey: ['earnQuestions'],
+  staleTime: 0,
+  queryFn: ({ signal }) =>
+    get('/api/earn/product/faq/list', { read: readQuestions, signal }).then(dataOrThrow),
+});
+
+interface Translation {
+  readonly langType: string;
+  readonly status: number;
+}
+
+/** What there is of it in a language, as requests name that: `zh-CN`. */
+export function inLanguage<T extends Translation>(versions: readonly T[], tag: string) {
+  const wanted = tag.replaceAll('-', '_').toLowerCase();
+  return versions.find(
+    ({ langType, status }) => status === SHOWN && langType.toLowerCase() === wanted,
+  );
+}

@@ -1,0 +1,53 @@
+import { PencilLine } from 'lucide-react';
+import { useId } from 'react';
+import type { EarnPosition } from '@/data/earn';
+import { useText } from '@/texts';
+import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { earnAmount } from '@/views/earn';
+import { editAmount } from './editAmount';
+import type { ChosenPositions } from './useChosenPositions';
+
+interface PositionChoiceProps {
+  readonly position: EarnPosition;
+  readonly chosen: ChosenPositions;
+}
+
+/** Of a flexible position any part can be chosen, a fixed one leaves as a whole. */
+export function PositionChoice({ position, chosen }: PositionChoiceProps) {
+  const t = useText();
+  const id = useId();
+  const { symbol, icon, productName, productType } = position;
+  const amount = chosen.amountOf(position);
+  const edit = async () => {
+    const next = await editAmount(position, amount);
+    if (next) chosen.edit(position, next);
+  };
+  return (
+    <div className="flex min-h-14 items-center gap-3">
+      <Checkbox
+        id={id}
+        checked={chosen.isChosen(position)}
+        onChange={(isChosen) => chosen.choose([position], isChosen)}
+      />
+      <label htmlFor={id} className="flex min-h-14 min-w-0 flex-1 items-center gap-3">
+        <CoinIcon coin={symbol} source={icon} size={24} />
+        <span className="wrap-anywhere min-w-0 flex-1 font-medium text-14">{productName}</span>
+        <ShrinkText min={10} className="max-w-1/2 text-14 tabular-nums">
+          <bdi>{earnAmount(amount)}</bdi>
+        </ShrinkText>
+      </label>
+      {productType === 'FLEXIBLE' && (
+        <IconButton
+          icon={PencilLine}
+          size="small"
+          label={t('assets_editBalance')}
+          onClick={edit}
+          className="text-tertiary"
+        />
+      )}
+    </div>
+  );
+}

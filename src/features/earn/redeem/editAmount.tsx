@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import type { EarnPosition } from '@/data/earn';
+import type { Decimal } from '@/lib/decimal';
+import { l10nTranslate, useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { AmountToRedeem, redeemable } from './AmountToRedeem';
+
+/** Undefined when the amount stays as it is. */
+export const editAmount = (position: EarnPosition, present: Decimal | null) =>
+  openSheet<Decimal>({
+    title: l10nTranslate('assets_editBalance'),
+    content: (close) => <AmountForm position={position} present={present} onDone={close} />,
+  });
+
+interface AmountFormProps {
+  readonly position: EarnPosition;
+  readonly present: Decimal | null;
+  readonly onDone: (amount: Decimal) => void;
+}
+
+function AmountForm({ position, present, onDone }: AmountFormProps) {
+  const t = useText();
+  const [typed, setTyped] = useState(present?.toString() ?? '');
+  const amount = redeemable(position, typed);
+  return (
+    <div className="space-y-5">
+      <AmountToRedeem position={position} value={typed} onChange={setTyped} />
+      <Button label={t('assets_save')} onClick={amount ? () => onDone(amount) : undefined} />
+    </div>
+  );
+}

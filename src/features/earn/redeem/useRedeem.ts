@@ -1,0 +1,66 @@
+import { REDEMPTION, type Redemption, redemption, redemptions, useReloadEarn } from '@/data/earn';
+import { type Outcome, useIsSending } from '@/data/sending';
+import { currentLocation, push, usePage } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { earnAmount } from '@/views/earn';
+import { sendAndTell } from '@/views/sending';
+import { outcomeOfSeveral } from './outcomeOfSeveral';
+import type { Redeemed } from './Redeemed';
+
+const openRecords = () => push('/assetsTransaction', { type: 'earn' });
+
+/** Redeems once, and leads to what came of it. */
+export function useRedeem(onDone: () => void) {
+  const reload = useReloadEarn();
+  const { location } = usePage();
+  const { isBusy, run } = useBusy();
+
+  /** Whoever has gone on to another page is told in passing. */
+  function show(result: Redeemed) {
+    if (currentLocation() === location) return void push('/earnRedeemResultScreen', { result });
+    const isDone = result.status === 'success';
+    const text = isDone ? 'assets_redeemSuccess' : 'assets_redeemFailed';
+    showToast(result.refused[0]?.reason || l10nTranslate(text), isDone ? 'success' : 'warning');
+  }
+  /** After a lost answer too: what the lists then show is what is certain. */
+  function finish(outcome: Outcome | null): boolean {
+    if (outcome) void reload();
+    if (outcome?.kind !== 'placed') return false;
+    onDone();
+    return true;
+  }
+
+  async function redeemOne(wanted: Redemption) {
+    const { symbol, productName } = wanted.position;
+    const outcome = await sendAndTell(redemption(wanted), {
+      openRecords,
+      onRefused: (reason) =>
+        show({
+          status: 'failed',
+          arrived: [],
+          refused: [{ name: productName, reason }],
+          isSeveral: false,
+        }),
+    });
+    if (!finish(outcome)) return;
+    const arrived = [{ coin: symbol, amount: earnAmount(wanted.amount) }];
+    show({ status: 'success', arrived, refused: [], isSeveral: false });
+  }
+
+  async function redeemSeveral(wanted: readonly Redemption[]) {
+    const outcome = await sendAndTell(redemptions(wanted), {
+      openRecords,
+      onRefused: (reason) => showToast(reason || l10nTranslate('common_networkError')),
+    });
+    if (!finish(outcome) || outcome?.kind !== 'placed') return;
+    show(outcomeOfSeveral(wanted, outcome.data?.results));
+  }
+
+  return {
+    redeem: (wanted: Redemption) => void run(() => redeemOne(wanted)),
+    redeemSeveral: (wanted: readonly Redemption[]) => void run(() => redeemSeveral(wanted)),
+    isBusy: useIsSending(REDEMPTION) || isBusy,
+  };
+}

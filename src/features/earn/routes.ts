@@ -1,0 +1,21 @@
+import type { FeatureRoutes } from '@/navigation';
+
+export const routes: FeatureRoutes = {
+  '/earnHomeScreen': async () => (await import('./screens/HomeScreen')).HomeScreen,
+  '/earnFaqScreen': async () => (await import('./screens/QuestionsScreen')).QuestionsScreen,
+  '/earnCalculatorScreen': async () =>
+    (await import('./screens/CalculatorScreen')).CalculatorScreen,
+  '/earnSubscribeScreen': async () => (await import('./screens/SubscribeScreen')).SubscribeScreen,
+  '/earnSubscribeResultScreen': async () =>
+    (await import('./screens/SubscribedScreen')).SubscribedScreen,
+  '/earnPositionDetailScreen': async () =>
+    (await import('./screens/PositionScreen')).PositionScreen,
+  '/earnPositionProductDetailScreen': async () =>
+    (await import('./screens/ProductScreen')).ProductScreen,
+  '/earnPositionRedeemScreen': async () => (await import('./screens/RedeemScreen')).RedeemScreen,
+  '/earnRedeemResultScreen': async () => (await import('./screens/RedeemedScreen')).RedeemedScreen,
+  '/earnRedeemManageScreen': async () =>
+    (await import('./screens/RedeemSeveralScreen')).RedeemSeveralScreen,
+  '/earnAutoSubscribeManageScreen': async () =>
+    (await import('./screens/AutoSubscribeScreen')).AutoSubscribeScreen,
+};

@@ -1,0 +1,86 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
+import { useCoin } from '@/data/markets';
+import { useText } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { SearchField } from '@/ui-kit/SearchField/SearchField';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { Switch } from '@/ui-kit/Switch/Switch';
+import { useSwitchAutomatic } from '../account/useSwitchAutomatic';
+import { earnRate } from '../products/earnRate';
+
+/** Which idle coins go into their flexible product by themselves. */
+export function AutoSubscribeScreen() {
+  const t = useText();
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_autoSubscribeManageTitle')} />}>
+      <LoadState
+        of={useQuery(earnQueries.autoSubscription)}
+        isEmpty={() => false}
+        loading={<RowListSkeleton />}
+      >
+        {(state) => <Switches state={state} />}
+      </LoadState>
+    </PageFrame>
+  );
+}
+
+const COLUMNS = 'grid grid-cols-[1fr_1fr_auto] items-center gap-3';
+
+function Switches({ state }: { readonly state: AutoSubscription }) {
+  const t = useText();
+  const [search, setSearch] = useState('');
+  const { change, isBusy } = useSwitchAutomatic();
+  const wanted = search.trim().toUpperCase();
+  const coins = state.symbols
+    .filter(({ symbol }) => symbol.toUpperCase().includes(wanted))
+    .toSorted((one, other) => (one.symbol < other.symbol ? -1 : 1));
+  return (
+    <div className="space-y-2 pb-4">
+      <SwitchRow
+        title={t('assets_manageAllCoins')}
+        checked={isAllOn(state)}
+        disabled={isBusy}
+        onChange={(isOn) => change({ isOn })}
+        className=""
+      />
+      <SearchField value={search} onChange={setSearch} />
+      <div className={`pt-3 text-12 text-secondary ${COLUMNS}`}>
+        <span>{t('assets_coin')}</span>
+        <span className="text-end">{t('assets_expectedAnnualizedReturn')}</span>
+        <span className="max-w-20 text-end">{t('assets_autoSubscribe')}</span>
+      </div>
+      {coins.map(({ symbol, annualRate, enabled }) => (
+        <div key={symbol} className={`min-h-13 ${COLUMNS}`}>
+          <CoinName coin={symbol} />
+          <bdi className="text-end text-14 tabular-nums">{earnRate(annualRate, 2)}</bdi>
+          <span className="flex w-14 justify-end">
+            <Switch
+              label={`${t('assets_autoSubscribe')} ${symbol}`}
+              checked={enabled}
+              disabled={isBusy}
+              onChange={(isOn) => change({ coin: symbol, isOn })}
+            />
+          </span>
+        </div>
+      ))}
+      {coins.length === 0 && <EmptyState className="py-12" />}
+    </div>
+  );
+}
+
+function CoinName({ coin }: { readonly coin: string }) {
+  const info = useCoin(coin);
+  return (
+    <span className="flex min-w-0 items-center gap-2 font-medium text-14">
+      <CoinIcon coin={coin} source={info?.icon} />
+      <span className="truncate">{info?.showName || coin}</span>
+    </span>
+  );
+}

@@ -1,0 +1,68 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { Calculator, ChevronRight, CircleHelp } from 'lucide-react';
+import { useLiveBalances } from '@/data/assets/accounts';
+import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { dispatchDeepLink, push, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { EarnHeader } from '../account/EarnHeader';
+import { useConsent } from '../consent/useConsent';
+import { EarnBanners } from '../home/EarnBanners';
+import { ProductGroups } from '../home/ProductGroups';
+import { bannersQuery } from '../queries';
+
+/** Where earn products are found. */
+export function HomeScreen() {
+  const t = useText();
+  const client = useQueryClient();
+  const { close } = usePage();
+  const reload = useReloadEarn();
+  useLiveBalances('earn');
+  useLiveEarn();
+  useConsent(close);
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('assets_earn')}
+          trailing={
+            <IconButton
+              icon={CircleHelp}
+              label={t('assets_faqTitle')}
+              onClick={() => push('/earnFaqScreen')}
+            />
+          }
+        />
+      }
+    >
+      <PullToRefresh
+        onRefresh={() => Promise.all([reload(), client.invalidateQueries(bannersQuery)])}
+      >
+        <EarnHeader
+          title={t('assets_earnTotalAmount')}
+          actions={
+            <>
+              <IconButton
+                icon={Calculator}
+                label={t('assets_calcEarningsTitle')}
+                onClick={() => push('/earnCalculatorScreen')}
+              />
+              <IconButton
+                icon={ChevronRight}
+                label={t('assets_earnAccount')}
+                onClick={() => dispatchDeepLink('earn')}
+              />
+            </>
+          }
+        />
+        <EarnBanners />
+        <ProductGroups />
+      </PullToRefresh>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,72 @@
+import { useQuery } from '@tanstack/react-query';
+import { FileText } from 'lucide-react';
+import { type EarnPosition, earnQueries, useLiveEarn, useReloadEarn } from '@/data/earn';
+import { type PageArguments, push } from '@/navigation';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { PositionFigures } from '../position/PositionFigures';
+import { PositionRecords } from '../position/PositionRecords';
+
+/** What the user has in one product, what it was paid, and all that has moved it. */
+export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetailScreen'>) {
+  const t = useText();
+  const reload = useReloadEarn();
+  const position = useQuery(earnQueries.position(positionId));
+  const { productId } = position.data ?? {};
+  useLiveEarn();
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={
+        <NavigationBar
+          title={t('assets_positionDetail')}
+          trailing={
+            productId && (
+              <IconButton
+                icon={FileText}
+                label={t('assets_productDetail')}
+                onClick={() => push('/earnPositionProductDetailScreen', { productId })}
+              />
+            )
+          }
+        />
+      }
+      footer={<Actions position={position.data} />}
+    >
+      <PullToRefresh onRefresh={reload}>
+        <LoadState of={position} loading={<CardListSkeleton cards={1} rows={4} />}>
+          {(data) => <PositionFigures position={data} />}
+        </LoadState>
+        <PositionRecords positionId={positionId} />
+      </PullToRefresh>
+    </PageFrame>
+  );
+}
+
+function Actions({ position }: { readonly position: EarnPosition | undefined }) {
+  const t = useText();
+  const { data: products } = useQuery(earnQueries.products);
+  const product = products?.find(({ id }) => id === position?.productId);
+  const isHeld = position?.status === 'HOLDING';
+  return (
+    <TwoButtonBar
+      secondary={{
+        label: t('assets_subscribe'),
+        onClick: product && (() => push('/earnSubscribeScreen', { productId: product.id })),
+      }}
+      primary={{
+        label: t('assets_redeem'),
+        onClick: isHeld
+          ? () => push('/earnPositionRedeemScreen', { positionId: position.positionId })
+          : undefined,
+      }}
+    />
+  );
+}

@@ -1,0 +1,30 @@
+import { useQuery } from '@tanstack/react-query';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { questionsQuery } from '../queries';
+import { Question } from '../questions/Question';
+
+/** What users ask about earn products. */
+export function QuestionsScreen() {
+  const t = useText();
+  const questions = useQuery(questionsQuery);
+  return (
+    <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('assets_faqTitle')} />}>
+      <PullToRefresh onRefresh={questions.refetch}>
+        <LoadState of={questions} loading={<RowListSkeleton />}>
+          {(list) => (
+            <div className="space-y-3 px-4 py-3">
+              {list.map((question, index) => (
+                <Question key={question.id} question={question} startsOpen={index === 0} />
+              ))}
+            </div>
+          )}
+        </LoadState>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}

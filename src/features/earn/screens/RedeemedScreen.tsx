@@ -1,0 +1,103 @@
+import { ChevronDown } from 'lucide-react';
+import { useState } from 'react';
+import { dispatchDeepLink, type PageArguments, popBackTo } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Card } from '@/ui-kit/Card/Card';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ResultFrame } from '../products/ResultFrame';
+import type { Redeemed } from '../redeem/Redeemed';
+
+const TITLES = {
+  success: 'assets_redeemSuccess',
+  partialFailed: 'assets_redeemPartialFailed',
+  failed: 'assets_redeemFailed',
+};
+
+/** What came of a redemption. */
+export function RedeemedScreen({ result }: PageArguments<'/earnRedeemResultScreen'>) {
+  const t = useText();
+  const { status, arrived, refused, isSeveral } = result;
+  const leave = () =>
+    isSeveral ? dispatchDeepLink('earn') : popBackTo('/earnPositionDetailScreen');
+  return (
+    <ResultFrame
+      title={t('assets_redeemResult')}
+      isDone={status === 'success'}
+      text={t(TITLES[status])}
+      footer={<Button label={t('common_ok')} onClick={leave} />}
+    >
+      <div className="space-y-4 pb-4">
+        {arrived.length > 0 && <Arrived arrived={arrived} />}
+        {refused.length > 0 &&
+          (isSeveral ? <Refused refused={refused} /> : <Reason {...refused[0]} />)}
+      </div>
+    </ResultFrame>
+  );
+}
+
+function Arrived({ arrived }: Pick<Redeemed, 'arrived'>) {
+  const t = useText();
+  return (
+    <>
+      <Card className="divide-y px-4">
+        {arrived.map(({ coin, amount }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they never change
+          <div key={index} className="space-y-3 py-4">
+            <LabelFigure label={t('assets_coin')} value={coin} />
+            <LabelFigure label={t('assets_quantity')} value={amount} />
+          </div>
+        ))}
+      </Card>
+      <p className="whitespace-pre-line text-12 text-secondary leading-5">
+        {t('assets_redeemSuccessTips')}
+      </p>
+    </>
+  );
+}
+
+function Reason({ reason = '' }: { readonly reason?: string }) {
+  const t = useText();
+  return (
+    <Card className="space-y-3 p-4">
+      <p className="text-12 text-secondary">{t('assets_failedReason')}</p>
+      <p className="text-14">{reason || t('common_networkError')}</p>
+    </Card>
+  );
+}
+
+const Refused = ({ refused }: Pick<Redeemed, 'refused'>) => {
+  const t = useText();
+  return (
+    <section className="space-y-3">
+      <h2 className="text-12 text-secondary">{t('assets_redeemPartialFailedProductsTitle')}</h2>
+      {refused.map((one, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they never change
+        <RefusedRow key={index} {...one} />
+      ))}
+    </section>
+  );
+};
+
+function RefusedRow({ name, reason }: Redeemed['refused'][number]) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Card className="overflow-clip p-0">
+      <PressableSurface
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+        className="flex min-h-11 w-full items-center gap-3 px-4 text-start font-medium text-14"
+      >
+        <span className="min-w-0 flex-1">{name}</span>
+        <Icon
+          icon={ChevronDown}
+          size={18}
+          className={`text-secondary transition-transform ${isOpen ? 'rotate-180' : ''}`}
+        />
+      </PressableSurface>
+      {isOpen && reason && <p className="border-t px-4 py-3 text-12 text-secondary">{reason}</p>}
+    </Card>
+  );
+}

@@ -1,0 +1,102 @@
+import { useLiveBalances } from '@/data/assets/accounts';
+import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { useCoin } from '@/data/markets';
+import { type PageArguments, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { earnAmount } from '@/views/earn';
+import { useConsent } from '../consent/useConsent';
+import { earnRate } from '../products/earnRate';
+import { AmountPart } from '../subscribe/AmountPart';
+import { ProductPanel } from '../subscribe/ProductPanel';
+import { ProductStrip } from '../subscribe/ProductStrip';
+import { SaleState } from '../subscribe/SaleState';
+import { useSubscribe } from '../subscribe/useSubscribe';
+import { type SubscribeForm, useSubscribeForm } from '../subscribe/useSubscribeForm';
+
+/** Puts coins of the spot account into a product. */
+export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScreen'>) {
+  const t = useText();
+  const { close } = usePage();
+  const reload = useReloadEarn();
+  const form = useSubscribeForm(productId);
+  const { subscribe, isBusy } = useSubscribe(() => form.setAmount(''));
+  useLiveBalances('spot');
+  useLiveEarn();
+  useConsent(close);
+  const { order, product } = form;
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={<CoinTitle coin={product?.coin} />} />}
+      footer={
+        <Button
+          label={t('assets_subscribeNow')}
+          loading={isBusy}
+          onClick={order ? () => subscribe(order) : undefined}
+        />
+      }
+    >
+      <PullToRefresh onRefresh={reload}>
+        <LoadState of={form.detail} loading={<CardListSkeleton rows={1} />}>
+          {() => <FormParts form={form} />}
+        </LoadState>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}
+
+function CoinTitle({ coin }: { readonly coin: string | undefined }) {
+  const info = useCoin(coin ?? '');
+  if (!coin) return null;
+  return (
+    <h1 className="flex items-center gap-2 font-bold text-16">
+      <CoinIcon coin={coin} source={info?.icon} size={20} />
+      {info?.showName || coin}
+    </h1>
+  );
+}
+
+function FormParts({ form }: { readonly form: SubscribeForm }) {
+  const t = useText();
+  const { product, isThere, productId, choose } = form;
+  if (!product) return null;
+  const { coin, productName, annualRate, limits } = { ...product, limits: form.limits };
+  return (
+    <div className="space-y-5 px-4 py-3">
+      <div className="space-y-3">
+        <h2 className="font-medium text-14">{productName}</h2>
+        <ProductStrip product={product} chosen={productId} onChoose={choose} />
+      </div>
+      <div
+        inert={!isThere}
+        className={`space-y-5 transition-opacity ${isThere ? '' : 'opacity-50'}`}
+      >
+        <SaleState product={product} />
+        <AmountPart form={form} product={product} />
+        <div className="space-y-2">
+          <LabelFigure
+            label={t('assets_estimatedAnnualizedRate')}
+            value={earnRate(annualRate)}
+            valueClassName="text-rise"
+          />
+          {limits?.positionAmount.gt(0) && (
+            <LabelFigure
+              label={t('assets_subscribePosition')}
+              value={`${earnAmount(limits.positionAmount)} ${coin}`}
+            />
+          )}
+        </div>
+        <ProductPanel key={product.productId} product={product} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,100 @@
+import { useQueryClient } from '@tanstack/react-query';
+import type { EarnProductDetail } from '@/data/earn';
+import { EARN_DECIMALS, type SubscriptionProblem } from '@/lib/earn';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { Button } from '@/ui-kit/Button/Button';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
+import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { earnAmount } from '@/views/earn';
+import { AutomaticChoice } from './AutomaticChoice';
+import { addFunds } from './addFunds';
+import type { SubscribeForm } from './useSubscribeForm';
+
+const PROBLEMS: Readonly<Record<SubscriptionProblem, string>> = {
+  lessThanMinPurchaseAmount: 'assets_subscribeLessThanMinPurchaseAmount',
+  exceedMaxPurchaseAmount: 'assets_subscribeExceedMaxPurchaseAmount',
+  exceedSpotAvailable: 'assets_subscribeExceedSpotAvailable',
+};
+
+interface AmountPartProps {
+  readonly form: SubscribeForm;
+  readonly product: EarnProductDetail;
+}
+
+/** How much, out of how much, and what it will earn. */
+export function AmountPart({ form, product }: AmountPartProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const { limits, available, problem, estimate, isOnSale } = form;
+  const { coin } = product;
+  const [least, most] = [
+    `${earnAmount(limits?.minPurchaseAmount)} ${coin}`,
+    `${earnAmount(limits?.maxPurchaseAmount)} ${coin}`,
+  ];
+  const explain = () =>
+    showTip({
+      title: t('assets_estimatedDailyEarnings'),
+      message: t('assets_estimatedDailyEarningsContent'),
+    });
+  return (
+    <section className="space-y-2">
+      <div className="flex flex-wrap items-center gap-x-1.5">
+        <h2 className="font-medium text-14">{t('assets_quantity')}</h2>
+        <TapTooltip
+          message={`${t('assets_minimumSubscribe')} ${least}${t('assets_listSeparator')}${t('assets_positionTotalNotExceed')} ${most}`}
+        />
+        <span className="ms-auto">
+          <AutomaticChoice
+            isFixed={product.productType === 'FIXED'}
+            isOn={form.isAutomatic}
+            onChange={form.setAutomatic}
+          />
+        </span>
+      </div>
+      <AmountField
+        aria-label={t('assets_quantity')}
+        placeholder={`${t('assets_minimumSubscribe')} ${least}`}
+        value={form.amount}
+        onChange={form.setAmount}
+        decimals={EARN_DECIMALS}
+        unit={coin}
+        disabled={!isOnSale}
+        action={{ label: t('assets_max'), onClick: form.fillMost }}
+        error={problem ? t(PROBLEMS[problem]) : undefined}
+      />
+      <LabelFigure
+        label={t('assets_spotAccount')}
+        value={`${earnAmount(available)} ${coin}`}
+        trailing={
+          <Button
+            kind="tonal"
+            size="extraSmall"
+            fit="loose"
+            label={t('assets_deposit')}
+            onClick={() => addFunds(client, coin)}
+          />
+        }
+      />
+      <LabelFigure
+        label={
+          <DottedUnderlineText onClick={explain}>
+            {t('assets_estimatedDailyEarnings')}
+          </DottedUnderlineText>
+        }
+        valueClassName="text-rise"
+        value={
+          estimate && (
+            <>
+              <RollingNumber text={formatDecimal(estimate, EARN_DECIMALS)} /> {coin}
+            </>
+          )
+        }
+      />
+    </section>
+  );
+}

@@ -1,0 +1,38 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { ArrowDownToLine, ArrowLeftRight } from 'lucide-react';
+import { reloadBalances } from '@/data/assets/accounts';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { canMove } from '@/views/assets';
+import { type MoneyWay, openDeposit, WayList } from '@/views/deposits';
+
+type Way = 'chain' | 'transfer';
+
+const WAYS: readonly MoneyWay<Way>[] = [
+  [
+    'chain',
+    ArrowDownToLine,
+    'assets_dwRecordsDepositOnChain',
+    'assets_accountTransferSelectorTopUpOnChainDesc',
+  ],
+  ['transfer', ArrowLeftRight, 'assets_transfer', 'assets_accountTransferSelectorTransferDesc'],
+];
+
+/** Brings more of a coin into the spot account. */
+export async function addFunds(client: QueryClient, coin: string) {
+  const way = await openSheet<Way>({
+    title: l10nTranslate('assets_accountTransferSelectorTitle'),
+    content: (close) => (
+      <>
+        <p className="pb-3 text-14">{l10nTranslate('assets_accountTransferSelectorTips')}</p>
+        <WayList ways={WAYS} onChoose={close} />
+      </>
+    ),
+  });
+  if (way === 'chain' && (await canMove(client, 'deposit', coin))) await openDeposit(coin);
+  if (way === 'transfer') {
+    await push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin });
+    void reloadBalances(client, ['spot']);
+  }
+}

@@ -1,0 +1,61 @@
+import { type Subscription, subscription, useReloadEarn } from '@/data/earn';
+import { useIsSending } from '@/data/sending';
+import { currentLocation, push, usePage } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { earnAmount } from '@/views/earn';
+import { sendAndTell } from '@/views/sending';
+
+/** What the page of the result shows. */
+export interface Subscribed {
+  readonly coin: string;
+  readonly amount: string;
+  /** Why nothing was subscribed; null when it was. */
+  readonly failure: string | null;
+  /** Null where only its record was found. */
+  readonly positionId: string | null;
+}
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    earnSubscription: Subscribed;
+  }
+}
+
+/** Subscribes once, and leads to what came of it. */
+export function useSubscribe(onDone: () => void) {
+  const reload = useReloadEarn();
+  const { location } = usePage();
+  const { isBusy, run } = useBusy();
+
+  async function send(order: Subscription) {
+    const { coin } = order.product;
+    const amount = earnAmount(order.amount);
+    /** Whoever has gone on to another page is told in passing. */
+    const show = (result: Partial<Subscribed>, inPassing: () => void) =>
+      currentLocation() === location
+        ? void push('/earnSubscribeResultScreen', {
+            result: { coin, amount, failure: null, positionId: null, ...result },
+          })
+        : inPassing();
+    const outcome = await sendAndTell(subscription(order), {
+      openRecords: () => push('/assetsTransaction', { type: 'earn' }),
+      onRefused: (message) =>
+        message
+          ? show({ failure: message }, () => showToast(message))
+          : showToast(l10nTranslate('assets_subscribeFailedDefaultTips')),
+    });
+    if (!outcome) return;
+    void reload();
+    if (outcome.kind !== 'placed') return;
+    onDone();
+    show({ positionId: outcome.data?.positionId ?? null }, () =>
+      showToast(l10nTranslate('assets_subscribeSuccess'), 'success'),
+    );
+  }
+  return {
+    subscribe: (order: Subscription) => void run(() => send(order)),
+    isBusy: useIsSending('earnSubscription') || isBusy,
+  };
+}

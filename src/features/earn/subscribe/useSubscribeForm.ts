@@ -1,0 +1,98 @@
+import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
+import { useSpotBalances } from '@/data/assets/accounts';
+import { type EarnProductDetail, earnQueries, type Subscription } from '@/data/earn';
+import { type Decimal, tryParseDecimal } from '@/lib/decimal';
+import {
+  checkSubscription,
+  dayInterest,
+  mostSubscribable,
+  type SubscriptionLimits,
+} from '@/lib/earn';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+/** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
+function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | null {
+  const minPurchaseAmount = tryParseDecimal(product?.minPurchaseAmount);
+  const maxPurchaseAmount = tryParseDecimal(product?.maxPurchaseAmount);
+  const positionAmount = tryParseDecimal(product?.positionAmount);
+  return minPurchaseAmount && maxPurchaseAmount && positionAmount
+    ? { minPurchaseAmount, maxPurchaseAmount, positionAmount }
+    : null;
+}
+
+/** What the spot account has of a coin; null while nobody knows. */
+function useSpotAmount(coin: string): Decimal | null {
+  const { data } = useSpotBalances();
+  const balance = Object.values(data?.allCoinMap ?? {}).find(({ coinName }) => coinName === coin);
+  return tryParseDecimal(balance?.normalBalance);
+}
+
+/** The product that is chosen, what is typed, and what follows from both. */
+export function useSubscribeForm(opened: string) {
+  const client = useQueryClient();
+  const [productId, setProductId] = useState(opened);
+  const [amount, setAmount] = useState('');
+  /** Meant for the product beside which it stood. */
+  const [switched, setSwitched] = useState({ productId: '', isOn: false });
+  const { needsEarnConsent } = useAccountFeatures();
+  const detail = useQuery({
+    ...earnQueries.product(productId),
+    // What is shown meanwhile can't be bought.
+    placeholderData: keepPreviousData,
+  });
+  const product = detail.data;
+  const isThere = product?.productId === productId;
+  const isOnSale = isThere && product.status === 'SUBSCRIBING';
+
+  const limits = limitsOf(product);
+  const available = useSpotAmount(product?.coin ?? '');
+  const wanted = tryParseDecimal(amount);
+  const rate = tryParseDecimal(product?.annualRate);
+  const problem =
+    wanted && limits && available ? checkSubscription(wanted, limits, available) : null;
+  const isAutomatic =
+    switched.productId === productId ? switched.isOn : (product?.autoSubscribe ?? false);
+
+  /** Null while something is missing, unknown or wrong. */
+  const order: Subscription | null =
+    isOnSale && !needsEarnConsent && wanted && limits && available && !problem
+      ? { product, amount: wanted, isAutomatic }
+      : null;
+
+  /** One that can't be had gives way to the one before. */
+  async function choose(id: string) {
+    const before = productId;
+    setProductId(id);
+    try {
+      await client.fetchQuery(earnQueries.product(id));
+    } catch {
+      setProductId((now) => (now === id ? before : now));
+      showToast(l10nTranslate('common_networkError'));
+    }
+  }
+
+  return {
+    productId,
+    choose,
+    detail,
+    product,
+    isThere,
+    isOnSale,
+    limits,
+    available,
+    amount,
+    setAmount,
+    fillMost: () => limits && available && setAmount(`${mostSubscribable(limits, available)}`),
+    problem,
+    /** For a day; null while the rate isn't known. */
+    estimate: rate && (wanted ? dayInterest(wanted, rate) : rate.times(0)),
+    isAutomatic,
+    setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn }),
+    order,
+  };
+}
+
+export type SubscribeForm = ReturnType<typeof useSubscribeForm>;
