@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { earnHoldingsQuery, useReloadBalances } from '@/data/assets/accounts';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, useIsSending } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
@@ -44,8 +45,8 @@ export function useSendTransfer() {
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.
     void client.invalidateQueries(activeBonusQuery);
-    void client.invalidateQueries(earnHoldingsQuery);
-    void reloadBalances('spot', 'futures', 'earn', 'total', 'overview');
+    void reloadEarn(client);
+    void reloadBalances('futures');
     if (outcome.kind !== 'placed') return false;
     if (lost?.gt(0)) {
       void confirm({

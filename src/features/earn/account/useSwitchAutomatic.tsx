@@ -65,7 +65,7 @@ export function useSwitchAutomatic() {
     if (!(await ask(wanted))) return;
     await client.cancelQueries({ queryKey });
     client.setQueryData(queryKey, (state) => state && changed(state, wanted));
-    await sendAndTell(switchAutoSubscription(wanted), { openRecords: () => {} });
+    await sendAndTell(switchAutoSubscription(wanted));
     await client.invalidateQueries({ queryKey });
   }
   return {

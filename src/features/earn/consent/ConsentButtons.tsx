@@ -13,7 +13,7 @@ export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
   const t = useText();
   const isSending = useIsSending('earnConsent');
   const agree = async () => {
-    const outcome = await sendAndTell(earnConsent(), { openRecords: () => {} });
+    const outcome = await sendAndTell(earnConsent());
     if (outcome?.kind === 'placed') onAgreed();
   };
   return (

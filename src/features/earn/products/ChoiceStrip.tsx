@@ -20,7 +20,7 @@ export function ChoiceStrip({ chosen, children }: ChoiceStripProps) {
     });
   }, [chosen]);
   return (
-    <div ref={strip} className="no-scrollbar -mx-4 flex gap-2 overflow-x-auto px-4">
+    <div ref={strip} className="-mx-4 flex gap-2 overflow-x-auto px-4 [scrollbar-width:none]">
       {children}
     </div>
   );

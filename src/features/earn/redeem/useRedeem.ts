@@ -9,8 +9,6 @@ import { sendAndTell } from '@/views/sending';
 import { outcomeOfSeveral } from './outcomeOfSeveral';
 import type { Redeemed } from './Redeemed';
 
-const openRecords = () => push('/assetsTransaction', { type: 'earn' });
-
 /** Redeems once, and leads to what came of it. */
 export function useRedeem(onDone: () => void) {
   const reload = useReloadEarn();
@@ -35,8 +33,7 @@ export function useRedeem(onDone: () => void) {
   async function redeemOne(wanted: Redemption) {
     const { symbol, productName } = wanted.position;
     const outcome = await sendAndTell(redemption(wanted), {
-      openRecords,
-      onRefused: (reason) =>
+      onRefused: ({ message: reason }) =>
         show({
           status: 'failed',
           arrived: [],
@@ -51,8 +48,7 @@ export function useRedeem(onDone: () => void) {
 
   async function redeemSeveral(wanted: readonly Redemption[]) {
     const outcome = await sendAndTell(redemptions(wanted), {
-      openRecords,
-      onRefused: (reason) => showToast(reason || l10nTranslate('common_networkError')),
+      onRefused: ({ message }) => showToast(message || l10nTranslate('common_networkError')),
     });
     if (!finish(outcome) || outcome?.kind !== 'placed') return;
     show(outcomeOfSeveral(wanted, outcome.data?.results));

@@ -40,8 +40,7 @@ export function useSubscribe(onDone: () => void) {
           })
         : inPassing();
     const outcome = await sendAndTell(subscription(order), {
-      openRecords: () => push('/assetsTransaction', { type: 'earn' }),
-      onRefused: (message) =>
+      onRefused: ({ message }) =>
         message
           ? show({ failure: message }, () => showToast(message))
           : showToast(l10nTranslate('assets_subscribeFailedDefaultTips')),
