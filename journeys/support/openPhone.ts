@@ -17,7 +17,7 @@ afterAll(() => browser.close());
 interface PhoneOptions extends BrowserContextOptions {
   /** What the exchange does when the app starts. */
   readonly scenario?: string;
-  /** Entries that an earlier run has left on the device. */
+  /** Entries that an earlier run has left on the device. The news of earn products has been read. */
   readonly stored?: Readonly<Record<string, string>>;
 }
 
@@ -39,6 +39,14 @@ function waitForLaunch(page: Page) {
   page.goto = (...where) => goto(...where).then((answer) => launched().then(() => answer));
   page.reload = (...how) => reload(...how).then((answer) => launched().then(() => answer));
 }
+
+/** Under it is kept whether a user has yet to hear of earn products. */
+export const newsKey = (uid: string) => `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
+
+/** What the user hears of once, and not in the middle of every journey. */
+const READ_NEWS = Object.fromEntries(
+  ['10000001', '10000002', '10000008', '10000009'].map((uid) => [newsKey(uid), 'false']),
+);
 
 /**
  * The app at an address, on a phone and with an exchange of its own. The test fails when a script
@@ -71,7 +79,9 @@ export async function openPhone(
           if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
         }
       },
-      Object.entries(stored).map(([key, value]) => [`tembix:${key}`, value] as const),
+      Object.entries({ ...READ_NEWS, ...stored }).map(
+        ([key, value]) => [`tembix:${key}`, value] as const,
+      ),
     );
 
     const page = await phone.newPage();
