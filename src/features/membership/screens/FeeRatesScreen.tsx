@@ -14,9 +14,10 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { FeeTable } from '../table/FeeTable';
+import { OwnFees } from '../table/OwnFees';
 import { showTerms } from '../table/showTerms';
 
-/** What trades cost on every level. */
+/** What trades cost the user, and on every other level. */
 export function FeeRatesScreen() {
   const t = useText();
   const client = useQueryClient();
@@ -29,6 +30,7 @@ export function FeeRatesScreen() {
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
       <PullToRefresh onRefresh={() => client.refetchQueries(allFeeLevels, { throwOnError: true })}>
         <div className="px-4 pt-3 pb-6">
+          <OwnFees level={own.data} />
           <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
             <span className="flex items-center justify-between gap-3 font-semibold text-16">
               {t('mine_vipUpgradeDiscount')}

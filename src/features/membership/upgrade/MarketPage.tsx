@@ -40,7 +40,7 @@ export function MarketPage({ market, level, standing, progress }: MarketPageProp
       </h3>
       <div className="mt-2.5 mb-6 flex justify-between">
         <RateCell name="Maker" rate={level.maker} />
-        <RateCell name="Taker" rate={level.taker} className="text-end" />
+        <RateCell name="Taker" rate={level.taker} className="items-end" />
       </div>
       <Requirement
         {...shared}

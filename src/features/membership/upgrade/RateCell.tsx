@@ -1,3 +1,4 @@
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { rateText } from '../figures';
 
 interface RateCellProps {
@@ -7,8 +8,8 @@ interface RateCellProps {
 }
 
 export const RateCell = ({ name, rate, className = '' }: RateCellProps) => (
-  <div className={`min-w-0 ${className}`}>
-    <p className="text-12 text-secondary">{name}</p>
-    <p className="mt-0.5 truncate font-bold text-18 tabular-nums">{rateText(rate)}</p>
+  <div className={`flex min-w-0 flex-col ${className}`}>
+    <span className="text-12 text-secondary">{name}</span>
+    <ShrinkText className="mt-0.5 font-bold text-18 tabular-nums">{rateText(rate)}</ShrinkText>
   </div>
 );

@@ -52,7 +52,7 @@ export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
         </div>
         <footer className="mt-2 flex min-h-4 items-center justify-between gap-3 text-11 text-tertiary">
           <time dir="ltr" className="tabular-nums">
-            {formatDate(message.ctime * SECOND, 'yyyy/MM/dd HH:mm:ss')}
+            {formatDate(message.ctime * SECOND)}
           </time>
           {(isLong || isUnread) && (
             <PressableSurface

@@ -48,7 +48,7 @@ export function SecurityAdvice() {
           {missing.map(({ label, open }, index) => (
             <Fragment key={label}>
               {index > 0 && <span className="mx-2 h-3 w-px bg-accent/40" />}
-              <PressableSurface onClick={open} className="min-h-8 rounded">
+              <PressableSurface onClick={open} className="touch-target min-h-8 rounded">
                 {t(label)}
               </PressableSurface>
             </Fragment>

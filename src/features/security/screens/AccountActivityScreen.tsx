@@ -14,7 +14,7 @@ const ICONS: Readonly<Record<string, LucideIcon>> = { web: Globe, ios: TabletSma
 function SignInRow({ signIn }: { readonly signIn: SignIn }) {
   const t = useText();
   const { lgIp, lgAddress, lgPlatform, formatLgInTimeMillis } = signIn;
-  const formatLgInTime = formatDate(formatLgInTimeMillis, 'yyyy/MM/dd HH:mm:ss');
+  const formatLgInTime = formatDate(formatLgInTimeMillis);
   return (
     <article className="flex items-center gap-4 border-b px-4 py-3">
       <span className="grid size-10 shrink-0 place-items-center rounded-full bg-fill text-secondary">

@@ -5,7 +5,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
 const SECOND = 1000;
-const timeOf = (ctime: number) => formatDate(ctime * SECOND, 'yyyy/MM/dd HH:mm:ss');
+const timeOf = (ctime: number) => formatDate(ctime * SECOND);
 
 export function Conversation({ details }: { readonly details: QuestionDetails }) {
   const t = useText();

@@ -19,10 +19,7 @@ export function QuestionCard({ question, onDelete }: QuestionCardProps) {
   const t = useText();
   const { id, rqTypeText, rqStatusText, rqDescribe, ctime } = question;
   const lines = [
-    [
-      t('mine_personalFeedbackSuggestionIssuePostTime'),
-      formatDate(ctime * SECOND, 'yyyy/MM/dd HH:mm:ss'),
-    ],
+    [t('mine_personalFeedbackSuggestionIssuePostTime'), formatDate(ctime * SECOND)],
     [t('mine_state'), rqStatusText],
     [t('mine_personalFeedbackSuggestionIssueDescription'), rqDescribe],
   ];
