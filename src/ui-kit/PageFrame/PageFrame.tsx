@@ -38,6 +38,8 @@ export function PageFrame({
     <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
       {bar}
       <main
+        // A page of mere text holds nothing else that the keyboard could scroll it by.
+        tabIndex={scroll ? 0 : undefined}
         onTouchMove={closeKeyboard}
         className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${padding === 'sides' ? 'px-4' : ''} ${scroll ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
       >

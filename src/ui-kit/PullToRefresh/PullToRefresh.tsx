@@ -99,7 +99,8 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   }, []);
 
   return (
-    <div ref={scroller} className="page-scroller pull-scroller">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: a list of mere records holds nothing else that the keyboard could scroll it by
+    <div ref={scroller} tabIndex={0} className="page-scroller pull-scroller">
       <div ref={content} className="pull-content">
         <div ref={sign} role="status" className="pull-sign">
           {phase === 'failed' ? (

@@ -6,6 +6,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { fillOrderPrice } from '../form/formStore';
 
@@ -37,13 +38,11 @@ export function Prices({ contract }: { readonly contract: Contract }) {
       <PressableSurface
         disabled={!last}
         onClick={() => last && fillOrderPrice(last)}
-        className="block w-full rounded-md text-start"
+        className="flex w-full rounded-md text-start"
       >
-        <PriceText
-          price={last}
-          places={pricePrecision}
-          className={`block truncate font-bold text-16 ${useStepColour(last)}`}
-        />
+        <ShrinkText className={`font-bold text-16 ${useStepColour(last)}`}>
+          <PriceText price={last} places={pricePrecision} />
+        </ShrinkText>
       </PressableSurface>
       <span className="block text-11 text-secondary tabular-nums">
         <DottedUnderlineText onClick={explainMarkPrice}>

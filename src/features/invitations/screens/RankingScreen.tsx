@@ -6,6 +6,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { rankingQuery } from '../queries';
 
@@ -47,11 +48,13 @@ export function RankingScreen() {
                 {ranked.map(({ place, rewardUid, totalRewardAmount }) => (
                   <div key={place} className={`${COLUMNS} h-12 text-14`}>
                     <Place place={place} />
-                    <span className="truncate tabular-nums">
-                      <bdi>{rewardUid || '--'}</bdi>
+                    <span className="flex min-w-0 tabular-nums">
+                      <ShrinkText>{rewardUid || '--'}</ShrinkText>
                     </span>
-                    <span className="truncate text-end font-medium tabular-nums">
-                      <bdi>{formatDecimal(totalRewardAmount, undefined, { trimZeros: true })}</bdi>
+                    <span className="flex min-w-0 justify-end font-medium tabular-nums">
+                      <ShrinkText>
+                        {formatDecimal(totalRewardAmount, undefined, { trimZeros: true })}
+                      </ShrinkText>
                     </span>
                   </div>
                 ))}

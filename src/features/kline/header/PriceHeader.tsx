@@ -9,6 +9,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '@/views/markets';
 import { type PriceKind, priceKind } from '../settings/priceKind';
@@ -40,13 +41,15 @@ function ContractPrices(listed: Listed) {
   const other = kind === 'mark' ? 'latest' : 'mark';
   return (
     <Prices {...listed} kind={kind} above={<PriceKindSelector />}>
-      <p className="truncate text-11 text-tertiary">
-        {t(other === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice')}{' '}
-        <PriceText
-          price={usePrice(listed, other)}
-          places={usePricePrecision(listed.market, listed.symbol)}
-          className="text-secondary"
-        />
+      <p className="flex text-11 text-tertiary">
+        <ShrinkText>
+          {t(other === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice')}{' '}
+          <PriceText
+            price={usePrice(listed, other)}
+            places={usePricePrecision(listed.market, listed.symbol)}
+            className="text-secondary"
+          />
+        </ShrinkText>
       </p>
     </Prices>
   );
@@ -75,7 +78,7 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
         className={`block whitespace-nowrap font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
-        <span dir="ltr" className="truncate text-secondary tabular-nums">
+        <span dir="ltr" className="whitespace-nowrap text-secondary tabular-nums">
           {usePriceWorth(listed, price)}
         </span>
         <ChangeText rate={rate} className="font-medium" />

@@ -9,6 +9,7 @@ import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import {
   openChart,
   SymbolBadges,
@@ -73,11 +74,9 @@ function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProp
           </span>
         </span>
         <span className="flex w-full items-baseline justify-between gap-1">
-          <PriceText
-            price={price}
-            places={usePricePrecision(market, symbol)}
-            className="min-w-0 truncate font-semibold text-14"
-          />
+          <ShrinkText className="font-semibold text-14">
+            <PriceText price={price} places={usePricePrecision(market, symbol)} />
+          </ShrinkText>
           <ChangeText rate={change} className="text-12" />
         </span>
       </PressableSurface>

@@ -9,6 +9,7 @@ import {
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { openChart, SymbolIcon, usePricePrecision } from '@/views/markets';
 import { isTopRule, useTopItems } from './rankTopItems';
@@ -76,11 +77,9 @@ function TopCard({ item, hasChart }: TopCardProps) {
       </span>
       {hasChart && <PriceLine market={market} symbol={symbol} isFall={Number(change) < 0} />}
       <span className="mt-1.5 flex items-baseline justify-between gap-1">
-        <PriceText
-          price={price}
-          places={usePricePrecision(market, symbol)}
-          className="min-w-0 truncate font-bold text-14"
-        />
+        <ShrinkText className="font-bold text-14">
+          <PriceText price={price} places={usePricePrecision(market, symbol)} />
+        </ShrinkText>
         <ChangeText rate={change} className="text-12" />
       </span>
     </PressableSurface>

@@ -24,6 +24,7 @@ export function LicencesScreen() {
           list.map(({ name, identifier, text }) => (
             <ListRow
               key={name}
+              className="px-0"
               title={<bdi>{name}</bdi>}
               value={identifier}
               onClick={text ? () => showTip({ title: name, message: text }) : undefined}

@@ -1,6 +1,7 @@
 import { useFullTicker } from '@/data/markets';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '@/views/markets';
 
@@ -20,13 +21,13 @@ export function LastPrice({ symbol, onPick }: LastPriceProps) {
       onClick={() => price && onPick(price)}
       className="block w-full rounded-md py-0.5 text-start"
     >
-      <PriceText
-        price={price}
-        places={usePricePrecision('spot', symbol)}
-        className={`block truncate font-bold text-16 ${signedValueColour(rate, 'text-primary')}`}
-      />
-      <span dir="ltr" className="block truncate text-11 text-secondary tabular-nums">
-        ≈ {worth}
+      <span className="flex flex-col items-start">
+        <ShrinkText className={`font-bold text-16 ${signedValueColour(rate, 'text-primary')}`}>
+          <PriceText price={price} places={usePricePrecision('spot', symbol)} />
+        </ShrinkText>
+        <ShrinkText className="text-11 text-secondary tabular-nums">
+          <span dir="ltr">≈ {worth}</span>
+        </ShrinkText>
       </span>
     </PressableSurface>
   );

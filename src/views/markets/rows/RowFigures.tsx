@@ -38,8 +38,9 @@ export function RowTurnover({ market, symbol }: Listed) {
     return amount === null ? '--' : formatCompact(amount);
   });
   return (
-    <span dir="ltr" className="truncate">
-      {turnover} {quote}
+    // Without room for the coin it stays away whole.
+    <span dir="ltr" className="flex h-4 flex-wrap gap-x-1 overflow-clip leading-4">
+      <span>{turnover}</span> <span>{quote}</span>
     </span>
   );
 }

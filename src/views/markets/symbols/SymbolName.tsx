@@ -1,6 +1,7 @@
 import { type Listed, useSymbol, useSymbolIcon, useSymbolName } from '@/data/markets';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
 /** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
@@ -30,9 +31,11 @@ export function SymbolName({ market, symbol, badges = false, className = '' }: S
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
       {/* One text: in parts that are laid out, it would be read out as "BTC, USDT". */}
-      <span dir="ltr" className="truncate font-semibold">
-        <SymbolWords market={market} symbol={symbol} />
-      </span>
+      <ShrinkText className="font-semibold">
+        <span dir="ltr">
+          <SymbolWords market={market} symbol={symbol} />
+        </span>
+      </ShrinkText>
       {badges && <SymbolBadges market={market} symbol={symbol} />}
     </span>
   );
