@@ -90,7 +90,8 @@ export const historyScenario: Scenario = {
     const account = accountIn(exchange, options);
     const desk = deskOf(exchange, account);
     const state = bonusesOf(exchange, account);
-    const [{ now }, { active, coupon }] = [desk, { ...state }];
+    const [{ now, isOneWay }, { active, coupon }] = [desk, { ...state }];
+    desk.isOneWay = false;
     state.active = {
       ...{ ...COUPON, couponId: '880001', share: new Decimal('0.5'), coin: 'USDT' },
       ...{ kind: 'COUPON_SUPER_TRIAL_FUNDS', contracts: ['ALL'], maxLeverage: 125 },
@@ -105,7 +106,7 @@ export const historyScenario: Scenario = {
       }
     } finally {
       Object.assign(state, { active, coupon });
-      desk.now = now;
+      Object.assign(desk, { now, isOneWay });
     }
   },
 };

@@ -110,7 +110,9 @@ test('what an account holds stays as it is when a history is written', async () 
   day.price(60_010);
   await day.order({ price: 60_000, volume: '500' });
   day.price(59_990);
+  await day.order({ contractId: 2, type: 2, volume: '100' });
   const held = await day.positions();
+  expect(held).toHaveLength(2);
   beginScenario(day.server.exchange(), 'futures history', {});
   const shown = ({ id, positionVolume, openAvgPrice }: Record<string, string>) => [
     ...[id, positionVolume, openAvgPrice],
