@@ -21,7 +21,7 @@ export function FundLine({ fund, usualCoin }: FundLineProps) {
       : prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
   return (
     <p className="flex items-center justify-between gap-3 tabular-nums">
-      <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[359px]:flex-col">
+      <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
         <span className="font-medium text-14">{fundSceneName(fund.typeCode, fund.type, t)}</span>
         <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
           {formatFuturesDate(fund.timeMillis)}
