@@ -1,4 +1,5 @@
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
+import { useAmountsHidden } from '@/data/assets/display';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -32,7 +33,7 @@ export function AccountPage() {
           onClick={() => push('/futuresCopyTradingMainScreen')}
         />
       </div>
-      <CopyTabs />
+      <CopyTabs hidesAmounts={useAmountsHidden()} />
     </PullToRefresh>
   );
 }

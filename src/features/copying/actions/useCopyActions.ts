@@ -3,12 +3,10 @@ import {
   askCopyPositions,
   type CopyTerms,
   changingTerms,
-  closingCopied,
   endingCopy,
   movingCopyMoney,
   startingCopy,
 } from '@/data/copying/copies';
-import type { FuturesPosition } from '@/data/futures/account';
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -27,32 +25,23 @@ export function useCopyActions(uid: string) {
     return outcome?.kind === 'placed';
   }
 
-  const ask = (title: string, message?: string) =>
-    confirm({
-      title: l10nTranslate(title),
-      ...(message && { message: l10nTranslate(message) }),
-      cancelText: l10nTranslate('trade_cancel'),
-      confirmText: l10nTranslate('trade_confirm'),
-    });
-
   return {
     start: (terms: CopyTerms) => send(startingCopy(terms), 'trade_copySuccess'),
     changeTerms: (terms: CopyTerms) => send(changingTerms(terms), 'mine_changeSuccess'),
     moveMoney: (change: AmountChange, amount: string) =>
       send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
 
-    async closePosition(position: FuturesPosition): Promise<boolean> {
-      if (!(await ask('trade_closeAll', 'trade_closeCopiedTips'))) return false;
-      return send(closingCopied(uid, position), 'trade_operationSuccessful');
-    },
-
     async end(): Promise<boolean> {
       const positions = await whileLoading(askCopyPositions(uid).catch(() => null));
       // Where nobody knows of any, there may be some.
       const sellsNothing = positions?.length === 0;
-      const message = sellsNothing ? 'trade_cancelCopyConfirm' : 'trade_cancelCopyTips';
-      if (!(await ask('common_reminder', message))) return false;
-      return send(endingCopy(uid), 'trade_operationSuccessful');
+      const isAgreed = await confirm({
+        title: l10nTranslate('common_reminder'),
+        message: l10nTranslate(sellsNothing ? 'trade_cancelCopyConfirm' : 'trade_cancelCopyTips'),
+        cancelText: l10nTranslate('trade_cancel'),
+        confirmText: l10nTranslate('trade_confirm'),
+      });
+      return isAgreed === true && send(endingCopy(uid), 'trade_operationSuccessful');
     },
   };
 }

@@ -1,3 +1,4 @@
+import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import type { CopySummary } from '@/data/copying/copies';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
@@ -13,6 +14,8 @@ import { signed } from '../figures/signed';
 interface CopyCardProps {
   readonly copy: CopySummary;
   readonly isRunning: boolean;
+  /** For pages on which the user can hide amounts. */
+  readonly hidesAmounts?: boolean | undefined;
 }
 
 const EXACT = { places: 8, trimZeros: true };
@@ -25,12 +28,15 @@ function shareFigure(amount: string | null) {
 }
 
 /** What copying one lead trader brings, or has brought. */
-export function CopyCard({ copy, isRunning }: CopyCardProps) {
+export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProps) {
   const t = useText();
   const { leaderUid: uid, leaderNickName: name, leaderAvatar, followDays } = copy;
-  const inUsdt = (label: string) => `${t(label)} (USDT)`;
-  const total = { label: inUsdt('trade_totalPnl'), ...signed(copy.totalPnl, EXACT) };
-  const net = { label: inUsdt('trade_netPnl'), ...signed(copy.netPnl, EXACT) };
+  const figure = (label: string, shown: ReturnType<typeof signed>) => ({
+    label: `${t(label)} (USDT)`,
+    ...(hidesAmounts ? { value: HIDDEN_AMOUNT } : shown),
+  });
+  const total = figure('trade_totalPnl', signed(copy.totalPnl, EXACT));
+  const net = figure('trade_netPnl', signed(copy.netPnl, EXACT));
   const open = () =>
     push(
       isRunning
@@ -64,19 +70,12 @@ export function CopyCard({ copy, isRunning }: CopyCardProps) {
         figures={
           isRunning
             ? [
-                { label: inUsdt('trade_realizedPnl'), ...signed(copy.realizedPnl, EXACT) },
-                { label: inUsdt('trade_unPnl'), ...signed(copy.unrealizedPnl, EXACT) },
+                figure('trade_realizedPnl', signed(copy.realizedPnl, EXACT)),
+                figure('trade_unPnl', signed(copy.unrealizedPnl, EXACT)),
                 total,
                 net,
               ]
-            : [
-                total,
-                {
-                  label: inUsdt('trade_profitShareAmount'),
-                  ...shareFigure(copy.profitShareAmount),
-                },
-                net,
-              ]
+            : [total, figure('trade_profitShareAmount', shareFigure(copy.profitShareAmount)), net]
         }
       />
     </Card>

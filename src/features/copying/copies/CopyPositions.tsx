@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { copyDetails, marginAccountOf } from '@/data/copying/copies';
+import { closingCopied, copyDetails, marginAccountOf } from '@/data/copying/copies';
 import {
   type FuturesPosition,
   holdingOf,
@@ -8,14 +8,20 @@ import {
   positionKey,
 } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
-import { useIsSending } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { contractFigures, LivePosition, MarginRatio, PositionFigures } from '@/views/futures';
-import { useCopyActions } from '../actions/useCopyActions';
+import {
+  contractFigures,
+  LivePosition,
+  MarginRatio,
+  PositionFigures,
+  useChangePosition,
+} from '@/views/futures';
+import { useReloadCopying } from '../useReloadCopying';
 
 /** What a copy holds at the moment. */
 export function CopyPositions({ uid }: { readonly uid: string }) {
@@ -49,8 +55,20 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   const t = useText();
   const [isExpanded, setExpanded] = useState(true);
   const contract = useSymbol('future', position.symbol);
-  const { closePosition } = useCopyActions(uid);
+  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const reload = useReloadCopying();
   const figures = contractFigures(contract);
+  async function closeAtMarket() {
+    const isAgreed = await confirm({
+      title: t('trade_closeAll'),
+      message: t('trade_closeCopiedTips'),
+      cancelText: t('trade_cancel'),
+      confirmText: t('trade_confirm'),
+    });
+    if (!isAgreed) return;
+    await send(closingCopied(uid, position), { closes: true });
+    void reload();
+  }
   return (
     <LivePosition
       position={position}
@@ -70,8 +88,8 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
         kind="tonal"
         size="extraSmall"
         label={t('trade_marketPriceCloseAll')}
-        loading={useIsSending(positionKey(position.id))}
-        onClick={() => closePosition(position)}
+        loading={isSending}
+        onClick={closeAtMarket}
       />
     </LivePosition>
   );

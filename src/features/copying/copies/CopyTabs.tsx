@@ -13,8 +13,13 @@ type Part = 'current' | 'history';
 
 const LISTS = { current: currentCopies, history: historyCopies } as const;
 
+interface CopyTabsProps {
+  /** For pages on which the user can hide amounts. */
+  readonly hidesAmounts?: boolean;
+}
+
 /** The user's copies, running and ended, for a page that scrolls as a whole. */
-export function CopyTabs() {
+export function CopyTabs({ hidesAmounts }: CopyTabsProps) {
   const t = useText();
   const [part, setPart] = useState<Part>('current');
   const counts = { current: usePagedTotal(currentCopies), history: usePagedTotal(historyCopies) };
@@ -31,12 +36,17 @@ export function CopyTabs() {
       <div className="sticky top-0 z-10 border-b bg-page">
         <TabBar size="small" />
       </div>
-      <TabPages<Part>>{(shown) => <Copies part={shown} />}</TabPages>
+      <TabPages<Part>>{(shown) => <Copies part={shown} hidesAmounts={hidesAmounts} />}</TabPages>
     </Tabs>
   );
 }
 
-const Copies = ({ part }: { readonly part: Part }) => (
+interface CopiesProps {
+  readonly part: Part;
+  readonly hidesAmounts: boolean | undefined;
+}
+
+const Copies = ({ part, hidesAmounts }: CopiesProps) => (
   <PagedItems
     {...usePagedList(LISTS[part])}
     idOf={(copy) => Object.values(copy).join(' ')}
@@ -44,7 +54,7 @@ const Copies = ({ part }: { readonly part: Part }) => (
     loading={<CardListSkeleton cards={2} />}
     renderItem={(copy) => (
       <div className="px-4 pt-3">
-        <CopyCard copy={copy} isRunning={part === 'current'} />
+        <CopyCard copy={copy} isRunning={part === 'current'} hidesAmounts={hidesAmounts} />
       </div>
     )}
   />

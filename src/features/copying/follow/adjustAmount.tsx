@@ -47,7 +47,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
     if (await moveMoney(change, amount)) onDone();
   };
   return (
-    <div className="space-y-4">
+    <div className="flex flex-col gap-4">
       <TabRow<AmountChange>
         kind="segmented"
         size="small"

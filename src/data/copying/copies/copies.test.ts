@@ -1,0 +1,134 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { type Action, sendOnce } from '@/data/sending';
+import { Decimal } from '@/lib/decimal';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { FOLLOWER, LEADER, startCopyingDay } from '../../../../sandbox/features/copying/testing';
+import { beginScenario } from '../../../../sandbox/scenarios';
+import {
+  askCopyPositions,
+  type CopyTerms,
+  changingTerms,
+  closingCopied,
+  endingCopy,
+  marginAccountOf,
+  movingCopyMoney,
+  startingCopy,
+} from '.';
+import { askCopySettings } from './copyDetails';
+
+const day = await startCopyingDay();
+const { server, lead, copy, letLead } = day;
+afterAll(() => server.close());
+
+const TERMS: CopyTerms = {
+  leaderUid: LEADER,
+  followAmount: '1000',
+  followPairs: ['BTCUSDT', 'ETHUSDT'],
+  cancelPairs: [],
+  autoFollowNewPairs: false,
+  takeProfitRatio: '50',
+  stopLossRatio: '',
+};
+
+beforeEach(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  day.begin();
+  // Records are looked for by the time of the tap.
+  day.setTime(Date.now());
+  await connectTo(server);
+  await signInTo(server);
+  letLead();
+});
+
+const heldNow = async () => {
+  const [position] = await askCopyPositions(LEADER);
+  if (!position) throw new Error('nothing is copied');
+  return position;
+};
+
+const spot = () => day.spotOf(FOLLOWER).toString();
+
+test.each<[string, string, () => Promise<Action<unknown>>, string]>([
+  ['a start', 'follower/apply', async () => startingCopy(TERMS), '11500.5'],
+  [
+    'new terms',
+    'follower/update',
+    async () => {
+      await copy('1000');
+      return changingTerms({ ...TERMS, stopLossRatio: '7', followAmount: '5' });
+    },
+    '11500.5',
+  ],
+  [
+    'more money',
+    'follower/update-follow-amount',
+    async () => {
+      await copy('1000');
+      return movingCopyMoney(LEADER, 'add', '250.5');
+    },
+    '11250',
+  ],
+  [
+    'less money',
+    'follower/update-follow-amount',
+    async () => {
+      await copy('1000');
+      return movingCopyMoney(LEADER, 'reduce', '200');
+    },
+    '11700.5',
+  ],
+  [
+    'an end',
+    'follower/cancel',
+    async () => {
+      await copy('1000');
+      return endingCopy(LEADER);
+    },
+    '12500.5',
+  ],
+])(
+  'a lost answer to %s is looked up, and nothing is sent again',
+  async (_, path, prepare, left) => {
+    const action = await prepare();
+    beginScenario(server.exchange(), 'lost answers', { path: `/follow/${path}` });
+    expect(await sendOnce({ ...action, key: left + path })).toMatchObject({
+      kind: 'placed',
+      data: null,
+    });
+    expect(spot()).toBe(left);
+  },
+);
+
+test('one copied position is closed, and found closed where the answer was lost', async () => {
+  await copy('1000');
+  await lead(60_000, '1000');
+  const action = closingCopied(LEADER, await heldNow());
+  beginScenario(server.exchange(), 'lost answers', {
+    path: '/futures/api/order/close_all_position',
+  });
+  expect(await sendOnce(action)).toMatchObject({ kind: 'placed', data: null });
+  expect(await askCopyPositions(LEADER)).toEqual([]);
+});
+
+test('a copied position stands on the money of its copy alone', async () => {
+  await copy('1000');
+  await lead(60_000, '1000');
+  const position = await heldNow();
+  expect(position).toMatchObject({
+    symbol: 'BTCUSDT',
+    marginCoin: 'USDT',
+    positionVolume: '100',
+    openAvgPrice: '60000',
+    leverageLevel: 20,
+  });
+  const settings = await askCopySettings(LEADER);
+  const isolated = { ...position, positionType: 'isolated', openAmount: '300' } as const;
+  const balanceWith = (...positions: Parameters<typeof marginAccountOf>[1]) =>
+    marginAccountOf(settings, positions).balance?.toString();
+  expect(balanceWith(position)).toBe('999.7');
+  expect(balanceWith(position, isolated)).toBe(new Decimal('999.7').minus(300).toString());
+  expect(marginAccountOf(null, [position]).balance).toBeNull();
+});

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import type { CopySettings } from '@/data/copying/copies';
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { chosenPairs } from './chooseCopySymbols';
+import { copyTerms } from './copyForm';
+
+const profile = { uid: '7', autoFollowNewPairs: true } as LeaderProfile;
+const symbols = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
+const settings: CopySettings = {
+  followPairs: ['BTCUSDT'],
+  autoFollowNewPairs: false,
+  takeProfitRatio: '35',
+  stopLossRatio: '0',
+  subAccountBalance: '1234.500001',
+};
+
+test('a new copy takes exactly what was typed, and all that the trader leads', () => {
+  const terms = copyTerms({ profile, symbols, settings: null, draft: { amount: '1234.5' } });
+  expect(terms).toEqual({
+    leaderUid: '7',
+    followAmount: '1234.5',
+    followPairs: symbols,
+    cancelPairs: [],
+    autoFollowNewPairs: true,
+    takeProfitRatio: '',
+    stopLossRatio: '',
+  });
+});
+
+test('an update sends what the exchange told, but for what the user has changed', () => {
+  const input = { profile, symbols, settings, draft: { amount: '' } };
+  expect(copyTerms(input)).toMatchObject({
+    followAmount: '1234.500001',
+    followPairs: ['BTCUSDT'],
+    autoFollowNewPairs: false,
+    takeProfitRatio: '35',
+    stopLossRatio: '',
+  });
+  const pairs = chosenPairs(symbols, ['SOLUSDT', 'BTCUSDT'], false);
+  const draft = { amount: '', pairs, takeProfit: '', stopLoss: '10' };
+  const reloaded = { ...settings, takeProfitRatio: '60', subAccountBalance: '2000' };
+  expect(copyTerms({ ...input, settings: reloaded, draft })).toMatchObject({
+    followAmount: '2000',
+    followPairs: ['SOLUSDT', 'BTCUSDT'],
+    cancelPairs: ['ETHUSDT'],
+    takeProfitRatio: '',
+    stopLossRatio: '10',
+  });
+});
+
+test.each([
+  ['all of them', symbols, false],
+  ['the trader’s own choice', ['BTCUSDT'], true],
+])('%s are sent as "ALL"', (_, selected, followsLeader) => {
+  expect(chosenPairs(symbols, selected, followsLeader)).toEqual({
+    followPairs: ['ALL'],
+    cancelPairs: [],
+    autoFollowNewPairs: followsLeader,
+  });
+});

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { favouriteCoins, largestOf } from './preference';
+
+const coin = (coinName: string, percentage: string, profitAmount = '1') => ({
+  coinName,
+  percentage,
+  profitAmount,
+  tradeCount: 2,
+});
+
+test('all but the four largest are taken together', () => {
+  const shares = ['8', '40', '7', '30', '5', '10'];
+  const coins = favouriteCoins(shares.map((share) => coin(`C${share}`, share, '-0.5')));
+  expect(coins.map(({ coinName }) => coinName)).toEqual(['C40', 'C30', 'C10', 'C8', 'OTHERS']);
+  expect(coins.at(-1)).toMatchObject({ percentage: '12', tradeCount: 4, profitAmount: '-1' });
+  expect(largestOf(coins)?.coinName).toBe('C40');
+});
+
+test('few stay as they came, and the first of equals is the largest', () => {
+  const coins = [coin('BTC', '33.33'), coin('ETH', '33.33'), coin('SOL', '33.33')];
+  expect(favouriteCoins(coins)).toBe(coins);
+  expect(largestOf(coins)?.coinName).toBe('BTC');
+  expect(largestOf([])).toBeUndefined();
+});
