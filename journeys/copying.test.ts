@@ -128,3 +128,43 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await isShown(page, `+${formatDecimal(paidOut.minus(1000), 8, { trimZeros: true })}`);
   await isShown(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
 });
+
+test('a copy is changed while it runs: what is refused, and what is typed meanwhile, stays', async () => {
+  const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
+  const { page, exchange, begin } = phone;
+  begin('copied trader', { amount: '1000' });
+  const copy = copyIn(exchange);
+  await signIn(phone);
+  await button(page, '高级配置').tap();
+  await field(page, '止损比例').fill('450');
+  expect(await field(page, '止损比例').inputValue()).toBe('400');
+  await field(page, '止损比例').fill('12');
+
+  await button(page, '调整').tap();
+  const amount = field(page, '请输入追加金额');
+  await amount.fill('20000');
+  await button(page, '确认追加').tap();
+  await page.getByText('余额不足').waitFor();
+  expect(await amount.inputValue()).toBe('20000');
+  await settle(page);
+  await amount.fill('234.5');
+  await button(page, '确认追加').tap();
+  await page.getByText('修改成功').waitFor();
+  await isShown(page, '1,234.50 USDT');
+  expect(await field(page, '止损比例').inputValue()).toBe('12');
+  await settle(page);
+  await button(page, '更新').tap();
+  await expect.poll(() => copy.settings.ratios.stopLoss).toBe(12);
+  expect(copy.balance.toString()).toBe('1234.5');
+
+  // Nobody knows whether anything is open: the user hears that it would be sold.
+  await page.goto(`/futuresCopierCurrentCopyDetailsScreen?uid=${copy.leader.uid}`);
+  await button(page, '取消跟单').waitFor();
+  begin('lost answers', { path: '/follow/follower/contract/current/position' });
+  await button(page, '取消跟单').tap();
+  await dialog(page, '提示')
+    .getByText(/剩余仓位将立即以市价平仓/)
+    .waitFor();
+  await button(page, '取消').tap();
+  expect(copy.isRunning).toBe(true);
+});
