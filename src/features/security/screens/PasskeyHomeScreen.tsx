@@ -7,6 +7,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { PasskeyHint, PasskeyPicture } from '@/views/security/passkeys';
 import { addPasskey, changePasskeyName, removePasskey } from '../passkeys/managePasskey';
 import { PasskeyIntro } from '../passkeys/PasskeyIntro';
@@ -16,9 +17,11 @@ import { type Passkey, passkeysQuery } from '../queries';
 interface PasskeyHomeScreenProps {
   /** Opened in the middle of a security check: the page leads back to it, or to another way. */
   readonly needToVerify: boolean;
+  /** For what. */
+  readonly reason: string;
 }
 
-export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
+export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenProps) {
   const t = useText();
   const { close } = usePage<'/passkeyHomeScreen'>();
   const query = useQuery(passkeysQuery);
@@ -44,7 +47,11 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
   );
   return (
     <PageFrame
-      bar={<NavigationBar title={t('mine_passkeyTitle')} />}
+      bar={
+        <NavigationBar
+          title={t(needToVerify ? 'common_safetyVerification' : 'mine_passkeyTitle')}
+        />
+      }
       footer={
         passkeys && (
           <div className="space-y-2">
@@ -63,6 +70,7 @@ export function PasskeyHomeScreen({ needToVerify }: PasskeyHomeScreenProps) {
         )
       }
     >
+      {reason && <TipsBar>{reason}</TipsBar>}
       <LoadState of={query} loading={<RowListSkeleton rows={3} />} empty={noneYet}>
         {(list) => (
           <PasskeyList

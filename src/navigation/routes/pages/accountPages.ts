@@ -75,7 +75,11 @@ export const accountPages = {
   '/antiFishingCodeUpdate': page(secret),
   '/passkeyHomeScreen': page({
     ...own,
-    takes: { needToVerify: optional(flag, false) },
+    takes: {
+      needToVerify: optional(flag, false),
+      /** For what, in words. */
+      reason: optional(text, ''),
+    },
     answers: oneOf('verify', 'otherWay'),
   }),
   '/thirdBind': page(own),

@@ -25,6 +25,17 @@ const ACTIONS = {
 
 export type GuardedAction = keyof typeof ACTIONS;
 
+/** What has yet to happen while the user proves who they are: the keys of its names. */
+const WAITING: Readonly<Record<GuardedAction, string>> = {
+  withdrawOnChain: 'verification_withdrawalWaits',
+  withdrawInternal: 'verification_withdrawalWaits',
+  card: 'verification_cardWaits',
+  addWithdrawAddress: 'verification_addressWaits',
+  deleteWithdrawAddress: 'verification_addressWaits',
+  editWithdrawAddress: 'verification_addressWaits',
+  redPacket: 'verification_redPacketWaits',
+};
+
 /**
  * The proof for what moves money or changes where it can go: a passkey, or a code of each factor that
  * the account has.
@@ -36,7 +47,12 @@ export const proveFor =
   async (send) => {
     await whileLoading(refreshSignedInUser());
     if (protectionOf(currentSession().user).hasPasskey) return proveByPasskey(action, send);
-    const choice = await push('/passkeyHomeScreen', { needToVerify: true });
+    const choice = await push('/passkeyHomeScreen', {
+      needToVerify: true,
+      reason: [WAITING[action], 'verification_proveFirst']
+        .map((key) => l10nTranslate(key))
+        .join(' '),
+    });
     if (choice === 'verify') await proveFor(action)(send);
     if (choice === 'otherWay') await proveByCodes(action, send);
   };
