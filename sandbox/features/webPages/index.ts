@@ -58,6 +58,17 @@ function benefits(call: Call) {
   return page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
 }
 
+/** The link that whoever has made a red packet passes on. */
+function redPacket({ headers, query }: Call) {
+  const app = String(headers.host).replace(/^www\./, '');
+  const link = `http://${app}/assets/red-packet?code=${encodeURIComponent(query.code ?? '')}`;
+  const body = `<div class="card"><b>${escaped(query.code ?? '')}</b></div>`;
+  return page(
+    ['A red packet for you', '送您一个红包'],
+    `${body}<p><a href="${escaped(link)}">${say('span', ['Claim it in the app', '在应用中领取'])}</a></p>`,
+  );
+}
+
 /** Makes every call to the app, for whoever changes the bridge. */
 const calls = () => page(['Calls to the app', '调用应用'], file('calls.html'));
 
@@ -85,6 +96,7 @@ export const webPages: SandboxFeature = {
     get('/activity/:edition/activity-detail/:id', activity),
     get('/:edition/dorn-vale', activity),
     get('/credit-card', paid),
+    get('/assets/red-packet', redPacket),
     get('/web/calls', calls),
     get('/web/bridge.js', script('bridge.js')),
     get('/web/site.js', script('site.js')),

@@ -54,6 +54,7 @@ test.for<[link: string, path: string, args: object]>([
   ['futuresCopyTrading', '/futuresCopyTradingMainScreen', {}],
   ['https://m.tembix.test/app/main/spot?a=1', MAIN, { pageIndex: 3 }],
   ['https://m.tembix.test/zh_CN/news', '/goWebView', { url: 'https://m.tembix.test/zh_CN/news' }],
+  ['https://www.tembix.test/assets/red-packet?code=A%20B', '/assets/red-packet', { code: 'A B' }],
   ['welfareCenter', '/goWebView', { url: expect.stringMatching(/redirect=benefits$/) }],
 ])('%s leads to %s', ([link, path, args]) => {
   dispatchDeepLink(link);

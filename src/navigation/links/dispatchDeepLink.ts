@@ -1,10 +1,12 @@
 import { openExternalLink } from '@/platform/externalLink';
 import { log } from '@/platform/log';
-import { opensInApp } from '@/platform/webPage';
-import { push } from '../navigate';
+import { isOwnPage, opensInApp } from '@/platform/webPage';
+import { openAddress, push } from '../navigate';
 import { openActionLink } from './openActionLink';
 import { openOutside } from './openOutside';
 import { isMobileSite } from './webAddresses';
+
+const PACKET_PATH = '/assets/red-packet';
 
 function openWebLink(link: string) {
   if (!URL.canParse(link)) return;
@@ -14,6 +16,11 @@ function openWebLink(link: string) {
     const parameters = [...url.searchParams].map(([key, value]) => `${key}=${value}`).join('&');
     const action = url.pathname.slice('/app/'.length);
     dispatchDeepLink(parameters ? `${action}?${parameters}` : action);
+    return;
+  }
+  // What others are sent by hand, they find in the app too.
+  if (isOwnPage(link) && url.pathname === PACKET_PATH) {
+    openAddress(url.pathname + url.search);
     return;
   }
   // A browser lets a tap open a tab, and nothing that comes later: then a page asks for another tap.

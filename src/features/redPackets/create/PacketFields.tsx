@@ -15,6 +15,7 @@ import type { PacketForm } from './usePacketForm';
 const LONGEST_GREETING = 60;
 
 const PROBLEMS: Readonly<Partial<Record<CreationProblem, string>>> = {
+  noAmount: 'home_redpackAmountInvalidError',
   tooSmall: 'home_redpackAmountMinimumError',
   moreThanAvailable: 'assets_redpackSpotAvailableExceededError',
   worthNothing: 'home_redpackEstimatePositiveError',
@@ -93,6 +94,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
         value={form.greeting}
         onChange={form.setGreeting}
         maxLength={LONGEST_GREETING}
+        error={form.greeting.trim() === '' ? t('home_redpackRequiredMissingError') : undefined}
         counter
       />
     </div>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { oneOf } from '@/lib/read';
 import {
   findCreationProblem,
   MOST_SHARES,
@@ -12,12 +13,18 @@ import {
   takenAmount,
 } from '@/lib/redPackets';
 import { untilLoaded } from '@/net/http';
+import { storedChoice, useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { type PacketCoin, worthQuery } from '../queries';
 import type { PacketOrder } from './sendPacket';
 
 const USUAL_DECIMALS = 6;
 const USUAL_COUNT = '5';
+
+/** Whoever sends one again mostly wants the same kind. */
+const lastKind = storedChoice<PacketKind>('key_redPacketKind', oneOf('lucky', 'normal'), 'lucky', {
+  of: 'user',
+});
 
 /** Digits only arrive here; a number out of range becomes the nearest that can be. */
 const clampCount = (typed: string): string =>
@@ -26,7 +33,7 @@ const clampCount = (typed: string): string =>
 /** A packet as it is filled in, and what follows from it. */
 export function usePacketForm(coins: readonly PacketCoin[]) {
   const t = useText();
-  const [kind, setKind] = useState<PacketKind>('lucky');
+  const kind = useChoice(lastKind);
   const [chosen, setChosen] = useState('');
   /** Meant for the coin that stood beside it. */
   const [typed, setTyped] = useState({ coin: '', amount: '' });
@@ -54,7 +61,8 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     decimals,
   };
   const isFilled = isAmount && sum.count > 0 && greeting.trim() !== '';
-  const problem = isAmount && sum.count > 0 ? findCreationProblem(sum, available, worth) : null;
+  const isTyped = amount !== '' && sum.count > 0;
+  const problem = isTyped ? findCreationProblem(sum, available, worth) : null;
 
   /** Null while something is missing, unknown or wrong. */
   const order: PacketOrder | null =
@@ -64,7 +72,7 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
 
   return {
     kind,
-    setKind,
+    setKind: (next: PacketKind) => void lastKind.set(next),
     coin,
     unit: info?.showName || coin,
     decimals,

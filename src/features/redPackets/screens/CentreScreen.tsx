@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { ChevronRight, ReceiptText } from 'lucide-react';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { push } from '@/navigation';
+import { type PageArguments, push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
@@ -104,3 +104,8 @@ export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
     </PageFrame>
   );
 }
+
+/** The same for whoever follows the link of a packet. */
+export const LinkedScreen = ({ code }: PageArguments<'/assets/red-packet'>) => (
+  <CentreScreen passphrase={code} />
+);
