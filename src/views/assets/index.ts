@@ -10,6 +10,7 @@ export {
   shortGainText,
   shortRateText,
 } from './gainTexts';
+export { MONEY_ICONS } from './moneyIcons';
 export { canMove, moveCoin } from './moveCoin';
 export { SplitAmount } from './SplitAmount';
 export { ValuationAmount } from './ValuationAmount';

@@ -10,20 +10,17 @@ import {
   MessageSquare,
   PiggyBank,
   Radio,
-  Repeat,
   Settings,
-  ShoppingCart,
   Ticket,
   TrendingUp,
   UserPlus,
   Users,
-  Wallet,
-  WalletCards,
 } from 'lucide-react';
 import type { QuickEntry } from '@/data/quickEntries';
 import { Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { useTheme } from '@/ui-kit/theme';
+import { MONEY_ICONS } from '../assets/moneyIcons';
 
 /** By what the address of the page holds; the first that fits. */
 const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
@@ -33,10 +30,10 @@ const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
   [/main\/spot/, TrendingUp],
   [/main\/futures/, ChartCandlestick],
   [/copy_?trading/, Users],
-  [/withdraw/, WalletCards],
-  [/recharge|deposit/, Wallet],
-  [/transfer/, Repeat],
-  [/buycrypto/, ShoppingCart],
+  [/withdraw/, MONEY_ICONS.withdraw],
+  [/recharge|deposit/, MONEY_ICONS.deposit],
+  [/transfer/, MONEY_ICONS.transfer],
+  [/buycrypto/, MONEY_ICONS.buy],
   [/earn/, PiggyBank],
   [/zizav/, CreditCard],
   [/redpack/, Gift],

@@ -1,7 +1,8 @@
-import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ScrollText } from 'lucide-react';
+import { ScrollText } from 'lucide-react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import type { AccountAction } from '@/views/assets';
+import { MONEY_ICONS } from '@/views/assets';
 import { chooseDepositWay } from '@/views/deposits';
 import { chooseWithdrawalWay } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
@@ -11,17 +12,17 @@ export function useAccountActions() {
   const t = useText();
   return {
     deposit: {
-      icon: ArrowDownToLine,
+      icon: MONEY_ICONS.deposit,
       label: t('assets_deposit'),
       onClick: () => chooseDepositWay(),
     },
     withdraw: {
-      icon: ArrowUpFromLine,
+      icon: MONEY_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
       onClick: () => chooseWithdrawalWay(),
     },
     transferTo: (target: 'spot' | 'futures', coin = 'USDT'): AccountAction => ({
-      icon: ArrowLeftRight,
+      icon: MONEY_ICONS.transfer,
       label: t('assets_transfer'),
       onClick: () =>
         push('/dwTransferScreen', {

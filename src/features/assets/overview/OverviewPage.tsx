@@ -1,4 +1,4 @@
-import { QrCode, ShoppingBag } from 'lucide-react';
+import { QrCode } from 'lucide-react';
 import {
   useAccountTotals,
   useLiveBalances,
@@ -11,7 +11,7 @@ import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { AccountHeader, ActionRow } from '@/views/assets';
+import { AccountHeader, ActionRow, MONEY_ICONS } from '@/views/assets';
 import { CoinCardsSkeleton, OverviewSkeleton } from '../account/skeletons';
 import { useAccountActions } from '../account/useAccountActions';
 import { RecordsButton } from '../records/RecordsButton';
@@ -69,7 +69,7 @@ function Overview({ totals }: { readonly totals: ReturnType<typeof useAccountTot
           withdraw,
           transferTo('futures'),
           {
-            icon: ShoppingBag,
+            icon: MONEY_ICONS.buy,
             label: t('assets_title'),
             onClick: () => dispatchDeepLink('creditCardBuyCrypto'),
           },

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { ArrowDownToLine, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
 import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import {
   FUND_KIND_FILTERS,
@@ -11,7 +10,7 @@ import {
 } from '@/data/records/funds';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
 import { useText } from '@/texts';
-import { type AccountAction, moveCoin } from '@/views/assets';
+import { type AccountAction, MONEY_ICONS, moveCoin } from '@/views/assets';
 import { chooseRecordFilter, TransactionRow } from '@/views/records';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';
@@ -66,18 +65,18 @@ function useActions(coin: string): readonly AccountAction[] {
   const symbol = coin === 'USDT' ? '' : `symbol=${pair}&`;
   return [
     {
-      icon: ArrowDownToLine,
+      icon: MONEY_ICONS.deposit,
       label: t('assets_deposit'),
       onClick: () => moveCoin(client, 'deposit', coin),
     },
     {
-      icon: ArrowUpFromLine,
+      icon: MONEY_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
       onClick: () => moveCoin(client, 'withdraw', coin),
     },
     ...(isMarginCoin ? [transferTo('spot', coin)] : []),
     {
-      icon: ShoppingBag,
+      icon: MONEY_ICONS.buy,
       label: t('assets_buy'),
       onClick: () => dispatchDeepLink(`main/spot?${symbol}side=BUY`),
     },

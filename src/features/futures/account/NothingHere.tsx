@@ -1,7 +1,7 @@
-import { ArrowLeftRight, Download } from 'lucide-react';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
+import { MONEY_ICONS } from '@/views/assets';
 import { openDeposit } from '@/views/deposits';
 import { openTransfer } from '../openTransfer';
 
@@ -14,12 +14,12 @@ export function NothingHere({ quote }: { readonly quote: string }) {
       <p className="mt-2 text-12 text-secondary">{t('trade_depositOrTransfer')}</p>
       <div className="mt-3 flex gap-8">
         <IconCaptionButton
-          icon={ArrowLeftRight}
+          icon={MONEY_ICONS.transfer}
           caption={t('trade_transfer')}
           onClick={() => openTransfer(quote)}
         />
         <IconCaptionButton
-          icon={Download}
+          icon={MONEY_ICONS.deposit}
           caption={t('trade_deposit')}
           onClick={() => openDeposit(quote)}
         />

@@ -1,9 +1,10 @@
-import { ArrowLeftRight, Download, Settings2 } from 'lucide-react';
+import { Settings2 } from 'lucide-react';
 import { quoteCoinOf } from '@/data/markets';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { MONEY_ICONS } from '@/views/assets';
 import { openTransfer } from '../form/openTransfer';
 
 /** What is near at hand while trading a pair. */
@@ -16,12 +17,12 @@ export async function openShortcuts(symbol: string): Promise<void> {
       open: () => push('/spotPreferenceSettings'),
     },
     {
-      icon: ArrowLeftRight,
+      icon: MONEY_ICONS.transfer,
       caption: l10nTranslate('trade_transfer'),
       open: () => openTransfer(coin),
     },
     {
-      icon: Download,
+      icon: MONEY_ICONS.deposit,
       caption: l10nTranslate('assets_homeRecharge'),
       open: () => push('/depositHome', { coin }),
     },
