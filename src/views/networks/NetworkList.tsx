@@ -33,8 +33,16 @@ interface NetworkListProps extends NetworkRequest {
 }
 
 const WORDS = {
-  deposit: { least: 'assets_minDepositAmount', closed: 'assets_dwNotDeposit' },
-  withdraw: { least: 'assets_minWithdrawAmount', closed: 'assets_dwNotWithdraw' },
+  deposit: {
+    least: 'assets_minDepositAmount',
+    closed: 'assets_dwNotDeposit',
+    warning: 'assets_networkSelectionWarning',
+  },
+  withdraw: {
+    least: 'assets_minWithdrawAmount',
+    closed: 'assets_dwNotWithdraw',
+    warning: 'assets_withdrawNetworkWarning',
+  },
 };
 
 /** The ones that can be used come first, each group in the order of the exchange. */
@@ -58,7 +66,7 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const words = WORDS[way];
   return (
     <div className="flex flex-col gap-3 pb-4">
-      <TipsBar>{t('assets_networkSelectionWarning')}</TipsBar>
+      <TipsBar>{t(words.warning)}</TipsBar>
       <div className="flex justify-between gap-4 px-3 text-12 text-secondary">
         <span>{t('assets_network')}</span>
         <span className="text-end">{t(words.least)}</span>

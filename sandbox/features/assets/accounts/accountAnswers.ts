@@ -1,5 +1,7 @@
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
+import { inLanguage, type ServerText } from '../../../http/inLanguage';
+import type { SignedInCall } from '../../../http/route';
 import { averageCost, totalOf, WALLETS, type WalletKind } from '../../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { ZERO } from '../../../ledger/sumOf';
@@ -12,8 +14,11 @@ import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './
 
 const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
-const WITHDRAWAL_NOTES: Readonly<Record<string, string>> = {
-  XRP: 'New XRP addresses have to receive 10 XRP at least.',
+const WITHDRAWAL_NOTES: Readonly<Record<string, ServerText>> = {
+  XRP: {
+    en: 'New XRP addresses have to receive 10 XRP at least.',
+    zh: '新的 XRP 地址首次至少需转入 10 XRP。',
+  },
 };
 
 function coinRecord(coin: Coin, held: ValuedHolding, priceOf: PriceOf) {
@@ -43,12 +48,13 @@ function coinRecord(coin: Coin, held: ValuedHolding, priceOf: PriceOf) {
     feeMax: Number((50 / price).toPrecision(1)),
     defaultFee: Number((1 / price).toPrecision(1)),
     innerTransferFee: paymentFee(name).toNumber(),
-    symbol_withdraw_msg: WITHDRAWAL_NOTES[name] ?? '',
   };
 }
 
 /** All coins of the exchange, also those of which there is nothing. */
-export function coinBalances(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
+export function coinBalances(call: SignedInCall, wallets: readonly WalletKind[]) {
+  const { exchange, account } = call;
+  const noteOf = (coin: string) => inLanguage(call, WITHDRAWAL_NOTES[coin] ?? { en: '', zh: '' });
   const priceOf = pricesAt(exchange, exchange.now());
   const holdings = holdingsIn(exchange, account, wallets);
   const { btc, usdt } = sumWorth(holdings.values());
@@ -66,6 +72,7 @@ export function coinBalances(exchange: Exchange, account: Account, wallets: read
           depositOpen: Number(isOpen(exchange, 'deposit', coin.name)),
           withdrawOpen: Number(isOpen(exchange, 'withdraw', coin.name)),
           avgCost: costOf(coin.name)?.toNumber() ?? null,
+          symbol_withdraw_msg: noteOf(coin.name),
           sort: index + 1,
         },
       ]),

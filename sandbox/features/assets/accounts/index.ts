@@ -77,11 +77,11 @@ export const accounts: SandboxFeature = {
     forSignedIn('POST', '/spot/api/finance/total_account_balance', ({ exchange, account }) =>
       accountTotals(exchange, account),
     ),
-    forSignedIn('POST', '/spot/api/finance/v4/account_balance', ({ exchange, account }) =>
-      coinBalances(exchange, account, ['spot']),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance', (call) =>
+      coinBalances(call, ['spot']),
     ),
-    forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', ({ exchange, account }) =>
-      coinBalances(exchange, account, WALLETS),
+    forSignedIn('POST', '/spot/api/finance/v4/account_balance/all', (call) =>
+      coinBalances(call, WALLETS),
     ),
   ],
 };

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { dayForExchange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { formatCompact } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -87,8 +88,8 @@ function DayCell({ account, day, today }: DayCellProps) {
     >
       <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
       {gain !== undefined && (
-        <ShrinkText className="max-w-full text-10 tabular-nums">
-          <bdi>{hide(toDecimalOrZero(gain).isZero() ? '0' : shortGainText(gain))}</bdi>
+        <ShrinkText min={9} className="max-w-full text-11 tabular-nums">
+          <bdi>{hide(dayGainText(gain))}</bdi>
         </ShrinkText>
       )}
     </div>
@@ -96,7 +97,16 @@ function DayCell({ account, day, today }: DayCellProps) {
 }
 
 const GROUNDS: Readonly<Record<number, string>> = {
-  [-1]: 'bg-fall/15 text-fall dark:bg-fall/25',
+  [-1]: 'bg-fall/20 dark:bg-fall/30',
   0: 'bg-fill text-secondary',
-  1: 'bg-rise/15 text-rise dark:bg-rise/25',
+  1: 'bg-rise/20 dark:bg-rise/30',
 };
+
+/** Three digits are what a day has room for: "+1.23K", "+57.9", "-0.12". */
+function dayGainText(gain: string): string {
+  const value = toDecimalOrZero(gain);
+  if (value.isZero()) return '0';
+  const size = value.abs();
+  const places = size.gte(1000) ? 2 : size.gte(100) ? 0 : size.gte(10) ? 1 : 2;
+  return `${value.gt(0) ? '+' : ''}${formatCompact(value, places)}`;
+}

@@ -1,41 +1,41 @@
 import { usePagedList } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
+import { useUser } from '@/session';
 import { useText } from '@/texts';
-import { Card } from '@/ui-kit/Card/Card';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { type Invitation, invitationId, invitationPages } from '../queries';
 import { NoFriends } from './NoFriends';
+import { RecordRow } from './RecordRow';
 
 export const InvitationList = () => (
   <PagedRefreshList
     {...usePagedList(invitationPages)}
     idOf={invitationId}
-    rowHeight={212}
-    loading={<CardListSkeleton />}
+    rowHeight={80}
+    loading={<RowListSkeleton />}
     empty={<NoFriends />}
-    renderItem={(invitation) => <InvitationCard invitation={invitation} />}
+    renderItem={(invitation) => <InvitationRow invitation={invitation} />}
   />
 );
 
-function InvitationCard({ invitation }: { readonly invitation: Invitation }) {
+function InvitationRow({ invitation }: { readonly invitation: Invitation }) {
   const t = useText();
-  const figures = [
-    ['mine_inviteInviteUser', invitation.levelZeroRegisterUid],
-    ['mine_inviteInviteUserAccount', invitation.levelZeroRegisterAccount],
-    ['mine_type', invitation.levelStr],
-    ['mine_inviteInviteUserUid', invitation.levelOneInvitationUid],
-    ['mine_inviteInviteUserUidAccount', invitation.levelOneInvitationAccount],
-    ['mine_inviteInviteUserRegisterTime', formatDate(invitation.registerTime)],
-  ] as const;
+  const ownId = useUser()?.id;
+  const { levelOneInvitationUid: inviter, levelOneInvitationAccount, ...friend } = invitation;
   return (
-    <div className="px-4 pt-2">
-      <Card className="space-y-2.5 p-4">
-        {figures.map(([label, value]) => (
-          <LabelFigure key={label} wraps label={t(label)} value={value} />
-        ))}
-      </Card>
-    </div>
+    <RecordRow
+      name={friend.levelZeroRegisterAccount || friend.levelZeroRegisterUid}
+      detail={`UID ${friend.levelZeroRegisterUid}`}
+      time={formatDate(friend.registerTime)}
+      value={<span className="text-12 text-secondary">{friend.levelStr}</span>}
+    >
+      {/* Friends of friends: who has brought them. */}
+      {inviter && inviter !== String(ownId) && (
+        <span className="wrap-anywhere block">
+          {t('mine_invitedBy', { name: levelOneInvitationAccount || inviter })}
+        </span>
+      )}
+    </RecordRow>
   );
 }

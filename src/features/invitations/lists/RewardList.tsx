@@ -1,51 +1,44 @@
 import { usePagedList } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
-import { useText } from '@/texts';
-import { Card } from '@/ui-kit/Card/Card';
-import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { rewardPages } from '../queries';
 import type { Reward } from '../Reward';
 import { NoFriends } from './NoFriends';
+import { RecordRow } from './RecordRow';
 
 export const RewardList = () => (
   <PagedRefreshList
     {...usePagedList(rewardPages)}
     idOf={({ place }) => place}
-    rowHeight={150}
-    loading={<CardListSkeleton />}
+    rowHeight={64}
+    loading={<RowListSkeleton />}
     empty={<NoFriends />}
-    renderItem={(reward) => <RewardCard reward={reward} />}
+    renderItem={(reward) => <RewardRow reward={reward} />}
   />
 );
 
 const DOLLARS = 'USDT';
 
-function RewardCard({ reward }: { readonly reward: Reward }) {
-  const t = useText();
+function RewardRow({ reward }: { readonly reward: Reward }) {
   const { rewardAmount, rewardCoin, conversionAmount, sendTime, userAccountNum } = reward;
   // Two decimals of a bitcoin would be nothing.
   const places = rewardCoin === DOLLARS ? 2 : undefined;
   return (
-    <div className="px-4 pt-2">
-      <Card className="space-y-2.5 p-4">
-        <LabelFigure label={t('mine_inviteRewardTime')} value={formatDate(sendTime)} />
-        <LabelFigure wraps label={t('mine_inviteRegisterAccount')} value={userAccountNum} />
-        <LabelFigure
-          label={t('mine_inviteRewardAmount1')}
-          value={`${formatDecimal(rewardAmount, places, { trimZeros: true })} ${rewardCoin}`}
-          valueClassName="text-rise"
-        />
-        <LabelFigure
-          label={t('mine_inviteUsdtValuation')}
-          value={
-            conversionAmount &&
-            `${formatDecimal(conversionAmount, 2, { trimZeros: true })} ${DOLLARS}`
-          }
-        />
-      </Card>
-    </div>
+    <RecordRow
+      name={userAccountNum || '--'}
+      time={formatDate(sendTime)}
+      value={
+        <bdi className="font-medium text-rise">
+          +{formatDecimal(rewardAmount, places, { trimZeros: true })} {rewardCoin}
+        </bdi>
+      }
+      detail={
+        rewardCoin !== DOLLARS &&
+        conversionAmount &&
+        `≈ ${formatDecimal(conversionAmount, 2, { trimZeros: true })} ${DOLLARS}`
+      }
+    />
   );
 }
