@@ -1,5 +1,4 @@
-export { DesignDots } from './DesignDots';
-export { FittedPoster } from './FittedPoster';
 export { type Invitation, PosterSender } from './PosterSender';
+export { PosterSheet } from './PosterSheet';
 export { posterGrounds } from './posterGrounds';
 export { usePosterActions } from './usePosterActions';

@@ -10,12 +10,10 @@ interface PosterActions {
   readonly width?: number | undefined;
   /** Called once the picture has gone where it should. */
   readonly onDone: () => void;
-  /** Said when there is nothing to share; each page has its own words for it. */
-  readonly notShared?: string | undefined;
 }
 
 /** Saves and shares what is drawn under `poster`, and tells the user how that went. */
-export function usePosterActions({ fileName, width, onDone, notShared }: PosterActions) {
+export function usePosterActions({ fileName, width, onDone }: PosterActions) {
   const t = useText();
   const poster = useRef<HTMLDivElement>(null);
 
@@ -33,7 +31,7 @@ export function usePosterActions({ fileName, width, onDone, notShared }: PosterA
     const image = picture && (await whileLoading(picture));
     const outcome = image ? await shareImage(image, fileName) : 'unavailable';
     if (outcome === 'shared') onDone();
-    if (outcome === 'unavailable') showToast(notShared ?? t('assets_shareFailed'), 'warning');
+    if (outcome === 'unavailable') showToast(t('assets_shareFailed'), 'warning');
   }
 
   return { poster, save, share };

@@ -123,6 +123,7 @@ function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardP
         onClick={() =>
           openSheet<void>({
             title: l10nTranslate('assets_commonShare'),
+            padding: 'none',
             content: (close) => <ReceivingShare code={code} coin={coin} onDone={() => close()} />,
           })
         }

@@ -1,11 +1,8 @@
-import { Copy, Download, Share2 } from 'lucide-react';
 import { useEffect, useEffectEvent } from 'react';
 import { shareText } from '@/platform/shareText';
 import { useText } from '@/texts';
-import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { usePosterActions } from '@/views/posters';
+import { PosterSheet } from '@/views/posters';
 import { useTargetNetwork } from '../address/useTargetNetwork';
 import { AddressPoster } from './AddressPoster';
 import type { SharedAddress } from './shareAddress';
@@ -27,27 +24,17 @@ function useCloseWith({ coin, network: { name } }: SharedAddress, onClosed: () =
 export function AddressShare({ text, onDone, ...shared }: AddressShareProps) {
   const t = useText();
   useCloseWith(shared, onDone);
-  const fileName = `${shared.coin}-address.png`;
-  const { poster, save } = usePosterActions({ fileName, onDone });
   const shareElsewhere = async () => {
     if (!(await shareText(text))) showToast(t('assets_shareFailed'), 'warning');
   };
   return (
-    <div className="flex flex-col gap-3 pb-2">
-      <AddressPoster {...shared} ref={poster} />
-      <div className="grid grid-cols-3">
-        <IconCaptionButton
-          icon={Copy}
-          caption={t('assets_copyLink')}
-          onClick={() => copyAndConfirm(text)}
-        />
-        <IconCaptionButton icon={Download} caption={t('assets_saveImage')} onClick={save} />
-        <IconCaptionButton
-          icon={Share2}
-          caption={t('assets_shareOther')}
-          onClick={shareElsewhere}
-        />
-      </div>
-    </div>
+    <PosterSheet
+      fileName={`${shared.coin}-address.png`}
+      link={text}
+      onShare={shareElsewhere}
+      onDone={onDone}
+    >
+      {(ref) => <AddressPoster {...shared} ref={ref} />}
+    </PosterSheet>
   );
 }

@@ -5,8 +5,7 @@ import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { usePosterActions } from '@/views/posters';
+import { PosterSheet } from '@/views/posters';
 
 /** Wide enough for a sheet of paper. */
 const PRINT_WIDTH = 2000;
@@ -20,27 +19,25 @@ interface ReceivingShareProps {
 export function ReceivingShare({ code, coin, onDone }: ReceivingShareProps) {
   const t = useText();
   const [isForPrint, setForPrint] = useState(false);
-  const { poster, save, share } = usePosterActions({
-    fileName: `tembix-${code.uid}.png`,
-    width: isForPrint ? PRINT_WIDTH : undefined,
-    onDone,
-  });
+  const sizes = (
+    <CheckRow checked={isForPrint} onChange={setForPrint}>
+      {t('assets_depositQrcodeHighQuality')}
+    </CheckRow>
+  );
   return (
-    <div className="flex flex-col gap-2 pb-2">
-      <ReceivingPoster ref={poster} code={code} coin={coin} />
-      <CheckRow checked={isForPrint} onChange={setForPrint}>
-        {t('assets_depositQrcodeHighQuality')}
-      </CheckRow>
-      <TwoButtonBar
-        secondary={{ label: t('assets_secureDownloadOn'), onClick: save }}
-        primary={{ label: t('assets_shareImage'), onClick: share }}
-      />
-    </div>
+    <PosterSheet
+      fileName={`tembix-${code.uid}.png`}
+      pixels={isForPrint ? PRINT_WIDTH : undefined}
+      options={sizes}
+      onDone={onDone}
+    >
+      {(ref) => <ReceivingPoster ref={ref} code={code} coin={coin} />}
+    </PosterSheet>
   );
 }
 
 interface ReceivingPosterProps extends Pick<ReceivingShareProps, 'code' | 'coin'> {
-  ref: Ref<HTMLDivElement>;
+  ref: Ref<HTMLDivElement> | null;
 }
 
 /** Others see it, so the e-mail is masked. White in both looks: it may be printed. */

@@ -19,6 +19,7 @@ export async function shareAddress(shared: SharedAddress) {
   if (!isCurrent(session)) return;
   await openSheet<void>({
     title: l10nTranslate('assets_shareTo'),
+    padding: 'none',
     content: (close) => <AddressShare {...shared} text={text} onDone={() => close()} />,
   });
 }

@@ -14,6 +14,7 @@ export async function shareChart(
   const moment = element && (await momentOf(chart, element));
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
+    padding: 'none',
     content: (close) => <ChartShare {...listed} moment={moment} onDone={() => close()} />,
   });
 }

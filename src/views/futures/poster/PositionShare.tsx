@@ -1,4 +1,4 @@
-import { Download, Link, RectangleHorizontal, RectangleVertical, Share2 } from 'lucide-react';
+import { RectangleHorizontal, RectangleVertical } from 'lucide-react';
 import { useState } from 'react';
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
@@ -6,14 +6,9 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
-import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { DesignDots, FittedPoster, usePosterActions } from '@/views/posters';
+import { PosterSheet } from '@/views/posters';
 import { contractFigures, signedPercentText } from '../labels/contractFigures';
 import {
   POSTER_LAYOUTS,
@@ -30,8 +25,6 @@ import {
   storeOptions,
   toggled,
 } from './posterOptions';
-
-const designs = Object.keys(posterDesigns).map((value) => ({ value, label: value }));
 
 interface OpenPositionShareProps {
   readonly position: FuturesPosition;
@@ -68,87 +61,76 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
   const user = useUser();
   const [time] = useState(Date.now);
   const [layout, setLayout] = useState<PosterLayout>('landscape');
-  const [design, setDesign] = useState(designs[0]?.value ?? '');
   const [options, setOptions] = useState(storedOptions);
-  const { width, height, pixels } = POSTER_LAYOUTS[layout];
-  const { poster, save, share } = usePosterActions({
-    fileName: `share_position_${time}.png`,
-    width: pixels,
-    onDone,
-    notShared: t('trade_shareImageFail'),
-  });
-
   const toggle = (option: PosterOption) => {
     const next = toggled(options, option);
     setOptions(next);
     storeOptions(next);
   };
-  const copyLink = async () => {
-    if (!user?.inviteUrl) return showToast(t('common_loadError'), 'warning');
-    await copyAndConfirm(user.inviteUrl);
-    onDone();
-  };
+  const layouts = (
+    <div className="mx-auto mb-3 w-32">
+      <TabRow<PosterLayout>
+        kind="segmented"
+        size="small"
+        tabs={[
+          {
+            value: 'portrait',
+            label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
+          },
+          {
+            value: 'landscape',
+            label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
+          },
+        ]}
+        value={layout}
+        onChange={setLayout}
+        className=""
+      />
+    </div>
+  );
+  const choices = (
+    <>
+      <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
+      <div className="flex flex-wrap gap-x-5">
+        {POSTER_OPTIONS.map(({ value, label }) => (
+          <CheckRow
+            key={value}
+            checked={options.includes(value)}
+            disabled={isLocked(options, value)}
+            onChange={() => toggle(value)}
+          >
+            {t(label)}
+          </CheckRow>
+        ))}
+      </div>
+    </>
+  );
 
   return (
-    <Tabs tabs={designs} value={design} onChange={setDesign}>
-      <div className="mx-auto mb-3 w-32">
-        <TabRow<PosterLayout>
-          kind="segmented"
-          size="small"
-          tabs={[
-            {
-              value: 'portrait',
-              label: <Icon icon={RectangleVertical} size={18} label={t('trade_portrait')} />,
-            },
-            {
-              value: 'landscape',
-              label: <Icon icon={RectangleHorizontal} size={18} label={t('trade_landscape')} />,
-            },
-          ]}
-          value={layout}
-          onChange={setLayout}
-          className=""
-        />
-      </div>
-      <TabPages>
-        {(name) => (
-          <FittedPoster width={width} height={height}>
-            {/* The picture that is saved has its corners. */}
-            <div className="overflow-clip rounded-xl">
-              <PositionPoster
-                ref={name === design ? poster : null}
-                position={position}
-                options={options}
-                layout={layout}
-                design={name}
-                user={user}
-                time={time}
-              />
-            </div>
-          </FittedPoster>
-        )}
-      </TabPages>
-      <DesignDots designs={designs} value={design} />
-      <div className="px-4">
-        <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
-        <div className="flex flex-wrap gap-x-5">
-          {POSTER_OPTIONS.map(({ value, label }) => (
-            <CheckRow
-              key={value}
-              checked={options.includes(value)}
-              disabled={isLocked(options, value)}
-              onChange={() => toggle(value)}
-            >
-              {t(label)}
-            </CheckRow>
-          ))}
+    <PosterSheet
+      fileName={`share_position_${time}.png`}
+      pixels={POSTER_LAYOUTS[layout].pixels}
+      designs={Object.keys(posterDesigns)}
+      size={POSTER_LAYOUTS[layout]}
+      above={layouts}
+      options={choices}
+      link={user?.inviteUrl ?? ''}
+      onDone={onDone}
+    >
+      {(ref, design) => (
+        // The picture that is saved has its corners.
+        <div className="overflow-clip rounded-xl">
+          <PositionPoster
+            ref={ref}
+            position={position}
+            options={options}
+            layout={layout}
+            design={design}
+            user={user}
+            time={time}
+          />
         </div>
-      </div>
-      <div className="grid grid-cols-3 px-4 pt-2">
-        <IconCaptionButton icon={Link} caption={t('market_copyLink')} onClick={copyLink} />
-        <IconCaptionButton icon={Download} caption={t('market_saveImage')} onClick={save} />
-        <IconCaptionButton icon={Share2} caption={t('trade_shareOther')} onClick={share} />
-      </div>
-    </Tabs>
+      )}
+    </PosterSheet>
   );
 }
