@@ -8,7 +8,7 @@ const top = (role, name) => page.getByRole(role, { name }).locator('visible=true
 await page.goto('/earnSubscribeScreen?productId=1001'); await shot(`${p}1`, 1500);
 await page.locator('input[inputmode=decimal]').fill('250.5'); await shot(`${p}2`, 1500);
 await btn(T('立即申购','Subscribe')).tap(); await shot(`${p}3`, 1800);
-await btn(T('查看详情','View details')).tap(); await shot(`${p}4`, 1800);
+await btn(T('查看详情','Learn more')).tap(); await shot(`${p}4`, 1800);
 await page.getByRole('tab', { name: T('历史记录','History') }).tap(); await shot(`${p}5`, 1200);
 await btn(T('筛选','Filter')).tap(); await shot(`${p}6`, 1200); await btn(T('确认','Confirm')).tap(); await shot('x',600);
 await btn(T('赎回','Redeem')).tap(); await shot(`${p}7`, 1500);

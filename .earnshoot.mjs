@@ -29,4 +29,4 @@ export async function open({ email = 'demo@tembix.test', size = [390, 844], ligh
   const btn = (name, exact = true) => page.getByRole('button', { name, exact }).locator('visible=true').last();
   return { browser, page, shot, btn };
 }
-export const sandbox = (path, body) => fetch(`http://localhost:${PORT}/sandbox/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }).then((r) => r.text());
+export const sandbox = (path, body) => fetch(`http://api.localhost:${PORT}/sandbox/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }).then((r) => r.text());

@@ -20,7 +20,7 @@ export const ActionRow = ({ actions }: { readonly actions: readonly AccountActio
         <span className="grid size-11 place-items-center rounded-[14px] bg-surface">
           <Icon icon={icon} size={22} />
         </span>
-        <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center font-medium text-12">
+        <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center font-medium text-11 min-[360px]:text-12">
           {label}
         </span>
       </PressableSurface>

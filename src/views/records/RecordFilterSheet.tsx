@@ -79,7 +79,7 @@ export function RecordFilterSheet({
         )}
         {kinds && (
           <TitledSection title={t('assets_type')}>
-            <div className="grid grid-cols-3 gap-2">
+            <div className="flex flex-wrap gap-2">
               {kinds.map(({ value, label }) => (
                 <Chip
                   key={value}

@@ -20,7 +20,7 @@ const openSwitches = () => push('/earnAutoSubscribeManageScreen');
 /** Switches nothing itself: it leads to the page with the switches. */
 async function offer() {
   const wantsTo = await openSheet<boolean>({
-    title: l10nTranslate('assets_enableAutoSubscribeNow'),
+    title: l10nTranslate('assets_autoSubscribe'),
     content: () => (
       <p className="text-14 text-secondary">
         {l10nTranslate('assets_autoSubscribeEnableAllConfirmContent')}

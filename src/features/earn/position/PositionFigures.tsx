@@ -22,7 +22,9 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
   return (
     <section className="space-y-3 border-b px-4 pt-3 pb-5">
       <div className="space-y-1 pb-2">
-        <SplitAmount text={hide(earnAmount(position.totalAmount))} />
+        <p className="flex">
+          <SplitAmount text={hide(earnAmount(position.totalAmount))} />
+        </p>
         <p className="text-12 text-secondary">
           {t('assets_positionDetailTotalAmount')} ({symbol})
         </p>
@@ -44,7 +46,11 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
           value={formatDate(principalReleaseTime, 'yyyy-MM-dd HH:mm')}
         />
       )}
-      <LabelFigure label={t('assets_state')} value={status && t(STATES[status])} />
+      <LabelFigure
+        // Elsewhere it stands within a sentence.
+        label={<span className="inline-block first-letter:uppercase">{t('assets_state')}</span>}
+        value={status && t(STATES[status])}
+      />
     </section>
   );
 }

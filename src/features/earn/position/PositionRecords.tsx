@@ -65,7 +65,14 @@ export function PositionRecords({ positionId }: { readonly positionId: string })
           ]}
           value={list}
           onChange={setList}
-          trailing={<IconButton icon={Funnel} label={t('assets_select')} onClick={changeFilter} />}
+          trailing={
+            <IconButton
+              icon={Funnel}
+              label={t('assets_select')}
+              onClick={changeFilter}
+              className="me-2.5"
+            />
+          }
         />
       </div>
       {list === 'interest' ? (

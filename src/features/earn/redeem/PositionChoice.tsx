@@ -34,10 +34,12 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
       />
       <label htmlFor={id} className="flex min-h-14 min-w-0 flex-1 items-center gap-3">
         <CoinIcon coin={symbol} source={icon} size={24} />
-        <span className="wrap-anywhere min-w-0 flex-1 font-medium text-14">{productName}</span>
-        <ShrinkText min={10} className="max-w-1/2 text-14 tabular-nums">
-          <bdi>{earnAmount(amount)}</bdi>
-        </ShrinkText>
+        <span className="flex min-w-0 flex-1 flex-wrap justify-between gap-x-3 text-14">
+          <span className="font-medium">{productName}</span>
+          <ShrinkText min={10} className="ms-auto tabular-nums">
+            <bdi>{earnAmount(amount)}</bdi>
+          </ShrinkText>
+        </span>
       </label>
       {productType === 'FLEXIBLE' && (
         <IconButton

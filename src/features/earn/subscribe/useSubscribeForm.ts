@@ -67,7 +67,7 @@ export function useSubscribeForm(opened: string) {
     const before = productId;
     setProductId(id);
     try {
-      await client.fetchQuery(earnQueries.product(id));
+      await client.fetchQuery({ ...earnQueries.product(id), retry: false });
     } catch {
       setProductId((now) => (now === id ? before : now));
       showToast(l10nTranslate('common_networkError'));

@@ -1,0 +1,114 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const APPLY = '/api/earn/position/apply';
+const DETAIL = '/api/earn/product/detail';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+async function open(path: string) {
+  const app = await openApp(path);
+  const button = (name: string | RegExp) =>
+    app.getByRole('button', typeof name === 'string' ? { name, exact: true } : { name });
+  return {
+    app,
+    button,
+    amount: app.getByRole('textbox', { name: '数量' }),
+    sees: (text: string | RegExp) => expect.element(app.getByText(text).first()).toBeVisible(),
+  };
+}
+
+test('what is bought is the product that is shown as chosen', async () => {
+  const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  const subscribe = button('立即申购');
+  await amount.fill('200');
+  await expect.element(subscribe).toBeEnabled();
+
+  await exchange.begin('slow network', { milliseconds: 1500, path: DETAIL });
+  await button(/^定期 · 7天/).click();
+  await expect.element(subscribe).toBeDisabled();
+  await sees('USDT 7天定期');
+  await expect.element(subscribe).toBeEnabled();
+
+  await exchange.begin('default', { answers: [{ path: DETAIL, code: '5', times: 9 }] });
+  await button(/^定期 · 30天/).click();
+  await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
+  await exchange.begin('default');
+  await subscribe.click();
+  await sees('申购成功');
+  await button('查看详情').click();
+  await sees('USDT 7天定期');
+});
+
+test('hurried taps are one subscription, and a lost answer is looked up', async () => {
+  const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  await amount.fill('100');
+  await expect.element(button('立即申购')).toBeEnabled();
+  await exchange.begin('lost answers', { path: APPLY });
+  const subscribe = button('立即申购').element() as HTMLButtonElement;
+  for (let tap = 0; tap < 3; tap++) subscribe.click();
+  await sees('申购成功');
+  await button('返回').last().click();
+  await sees('12,400.50 USDT');
+});
+
+test('a product that closes while the form is open says so', async () => {
+  const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  await amount.fill('100');
+  await expect.element(button('立即申购')).toBeEnabled();
+  await exchange.begin('earn product closed', { productId: '1001' });
+  await button('立即申购').click();
+  await sees('申购失败');
+  await sees('该产品当前不可申购');
+  await button('返回').last().click();
+  await sees('已结束');
+  await expect.element(button('立即申购')).toBeDisabled();
+});
+
+test('of several positions each that is refused is named with its reason', async () => {
+  await exchange.begin('earn redemption refused');
+  const { app, button, sees } = await open('/earnRedeemManageScreen');
+  await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
+  await button('确认赎回').click();
+  await sees('赎回失败');
+  await button('USDT 活期').click();
+  await sees('暂时无法赎回，请稍后重试');
+});
+
+test('a switch shows what the exchange does, also after a lost answer', async () => {
+  const { app, button } = await open('/earnAutoSubscribeManageScreen');
+  const ofBitcoin = app.getByRole('switch', { name: '自动申购 BTC' });
+  await exchange.begin('lost answers', { path: '/api/earn/auto-subscribe/config' });
+  await ofBitcoin.click();
+  await button('开启自动申购').click();
+  await expect.element(ofBitcoin).toBeChecked();
+  await exchange.begin('default', {
+    answers: [{ path: '/api/earn/auto-subscribe/config', code: '5', msg: 'No', times: 1 }],
+  });
+  await new Promise((done) => setTimeout(done, 600));
+  await ofBitcoin.click();
+  await button('关闭自动申购').click();
+  await expect.element(app.getByText('No')).toBeVisible();
+  await expect.element(ofBitcoin).toBeChecked();
+});
+
+test('the risk letter stays until the exchange knows, and who thinks it over is led back', async () => {
+  await signInTo(exchange, 'second@tembix.test');
+  const failure = { path: '/api/earn/consent/confirm', code: '5', msg: 'Not now', times: 1 };
+  await exchange.begin('default', { answers: [failure] });
+  const { app, button } = await open('/earnHomeScreen');
+  const letter = app.getByRole('dialog', { name: '理财风险交易确认书' });
+  await button('确认并开通理财交易').click();
+  await expect.element(app.getByText('Not now')).toBeVisible();
+  await expect.element(letter).toBeVisible();
+  await button('我再想想').click();
+  await expect.element(app.getByText('理财总金额')).not.toBeInTheDocument();
+});

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import type { EarnProduct } from '@/data/earn';
+import { bestOf } from '../products/bestOf';
+import { ALL_PRODUCTS, type HomeFilter, productGroups, rateRange } from './productGroups';
+
+const product = (id: string, coin: string, annualRate: string, more = {}): EarnProduct => ({
+  id,
+  coin,
+  annualRate,
+  productName: '',
+  lockPeriod: null,
+  productType: 'FLEXIBLE',
+  startTime: null,
+  endTime: null,
+  status: 'SUBSCRIBING',
+  icon: '',
+  label: '',
+  ...more,
+});
+const FIXED = { productType: 'FIXED' } as const;
+
+const PRODUCTS = [
+  product('1', 'USDT', '0.015'),
+  product('2', 'BTC', '0.02'),
+  product('3', 'USDT', '0.032', FIXED),
+  product('4', 'USDT', '0.032', FIXED),
+  product('5', 'USDT', '0.09', { ...FIXED, status: 'COMPLETED' }),
+  product('6', 'ETH', '0.042', FIXED),
+];
+
+test.each<[string, Partial<HomeFilter>, readonly string[]]>([
+  ['nothing', {}, ['USDT 1.50%-9.00% 3', 'BTC 2.00% 2', 'ETH 4.20% 6']],
+  ['flexible products', { type: 'FLEXIBLE' }, ['USDT 1.50% 1', 'BTC 2.00% 2']],
+  ['one coin', { coin: 'USDT', type: 'FIXED' }, ['USDT 3.20%-9.00% 3']],
+  ['what the user has', { isHeld: true }, ['ETH 4.20% 6']],
+])('the filter for %s changes coins, rates and what is subscribed', (_, filter, expected) => {
+  const groups = productGroups(PRODUCTS, { ...ALL_PRODUCTS, ...filter }, new Set(['ETH', 'XRP']));
+  expect(
+    groups.map((group) => `${group.coin} ${rateRange(group)} ${bestOf(group.products)?.id}`),
+  ).toEqual(expected);
+});
