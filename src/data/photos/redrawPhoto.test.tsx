@@ -54,3 +54,14 @@ test('a small picture keeps its size and kind; what is none fails', async () => 
   const large = await photo(300, 300, 'image/png');
   await expect(redrawPhoto(large, { ...limits, bytes: 500 })).rejects.toThrow('too large');
 });
+
+test.each([
+  ['with a size', 'width="20" height="40"', [50, 100]],
+  ['with proportions only', 'viewBox="0 0 20 40"', [50, 100]],
+])('a drawing %s is sent as a picture that fills the room', async (_, size, drawn) => {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}><script>throw 1</script><path d="M0 0h20v40z"/></svg>`;
+  const limits = { width: 100, height: 100, bytes: 100_000 };
+  const png = await redrawPhoto(new Blob([svg], { type: 'image/svg+xml' }), limits);
+  expect(png.type).toBe('image/png');
+  expect(await sizeOf(png)).toEqual(drawn);
+});

@@ -10,9 +10,24 @@ const QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
 const blobOf = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
   new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
 
+const SVG = 'image/svg+xml';
+
+/** A drawing has no pixels of its own: an image element knows how to make some. */
+async function drawingOf(svg: Blob): Promise<HTMLImageElement> {
+  const image = new Image();
+  image.src = URL.createObjectURL(svg);
+  try {
+    await image.decode();
+    return image;
+  } finally {
+    URL.revokeObjectURL(image.src);
+  }
+}
+
 /** A canvas without transparency: JPEG would show it black. */
-function draw(photo: ImageBitmap, { width, height }: PhotoLimits, isOpaque: boolean) {
-  const scale = Math.min(1, width / photo.width, height / photo.height);
+function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaque: boolean) {
+  const fitting = Math.min(limits.width / photo.width, limits.height / photo.height);
+  const scale = photo instanceof HTMLImageElement ? fitting : Math.min(1, fitting);
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.round(photo.width * scale));
   canvas.height = Math.max(1, Math.round(photo.height * scale));
@@ -31,13 +46,14 @@ function draw(photo: ImageBitmap, { width, height }: PhotoLimits, isOpaque: bool
  * with what. Fails with what is no picture, or can't be made small enough.
  */
 export async function redrawPhoto(photo: Blob, limits: PhotoLimits): Promise<File> {
-  const bitmap = await createImageBitmap(photo);
+  const isDrawing = photo.type === SVG;
+  const picture = await (isDrawing ? drawingOf(photo) : createImageBitmap(photo));
   try {
-    if (photo.type === 'image/png') {
-      const png = await blobOf(draw(bitmap, limits, false), 'image/png');
+    if (isDrawing || photo.type === 'image/png') {
+      const png = await blobOf(draw(picture, limits, false), 'image/png');
       if (png && png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
     }
-    const canvas = draw(bitmap, limits, true);
+    const canvas = draw(picture, limits, true);
     for (const quality of QUALITIES) {
       const jpeg = await blobOf(canvas, 'image/jpeg', quality);
       if (jpeg && jpeg.size <= limits.bytes) {
@@ -45,7 +61,7 @@ export async function redrawPhoto(photo: Blob, limits: PhotoLimits): Promise<Fil
       }
     }
   } finally {
-    bitmap.close();
+    if (picture instanceof ImageBitmap) picture.close();
   }
   throw new Error('The photo stays too large');
 }

@@ -1,20 +1,21 @@
+import type { AttachedPhoto } from '@/data/photos';
 import { uaTime } from '@/data/security';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import type { QuestionType, UploadedPhoto } from './queries';
+import type { QuestionType } from './queries';
 import { findFurtherQuestion, findQuestion } from './question.lookUp';
 
 interface Asked {
   readonly type: QuestionType;
   readonly description: string;
-  readonly photos: readonly UploadedPhoto[];
+  readonly photos: readonly AttachedPhoto[];
 }
 
 export const askQuestion = ({ type, description, photos }: Asked): Action<unknown> => ({
   key: 'question',
   path: '/spot/api/question/create_problem',
   body: {
-    imageDataStrs: photos.map(({ filenameStr }) => filenameStr),
+    imageDataStrs: photos.map(({ name }) => name),
     rqDescribe: description,
     rqType: String(type.code),
     uaTime: uaTime(),

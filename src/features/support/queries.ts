@@ -1,17 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
-import {
-  anything,
-  integer,
-  lenientList,
-  list,
-  optional,
-  type Reader,
-  record,
-  text,
-  textForm,
-} from '@/lib/read';
+import { anything, integer, lenientList, list, optional, record, text, textForm } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 export interface QuestionType {
@@ -116,21 +106,6 @@ export const questionQuery = (id: number) =>
     queryFn: ({ signal }) => fetchQuestion(id, signal),
     staleTime: 0,
   });
-
-export interface UploadedPhoto {
-  /** The name by which a question refers to it. */
-  readonly filenameStr: string;
-}
-
-/** Without a name the photo is lost, whatever else the answer says. */
-const name: Reader<string> = (value) => text(value || null);
-const readUpload = record<UploadedPhoto>({ filenameStr: name });
-
-export function uploadPhoto(photo: File) {
-  const body = new FormData();
-  body.append('file', photo);
-  return post('/spot/api/common/upload_img', { body, read: readUpload });
-}
 
 export const deleteQuestion = (id: number) =>
   post('/spot/api/question/delete_problem', { body: { id, uaTime: uaTime() }, read: anything });

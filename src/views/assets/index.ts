@@ -2,6 +2,7 @@ export { AccountHeader } from './AccountHeader';
 export { type AccountAction, ActionRow } from './ActionRow';
 export { AmountsEye } from './AmountsEye';
 export { type AccountPages, accountPages, provideAccountPages } from './accountPages';
+export { GainDay } from './GainDay';
 export {
   dayColour,
   gainColour,

@@ -1,12 +1,12 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { useExchangeToday } from '@/data/exchangeDays';
 import { dayForExchange } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CoinShares } from './CoinShares';
-import { useExchangeToday } from './exchangeDays';
 import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
 import { ProfitHeaderSkeleton, ProfitSkeleton } from './ProfitSkeleton';

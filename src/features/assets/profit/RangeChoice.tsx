@@ -1,11 +1,11 @@
 import { CalendarDays } from 'lucide-react';
+import { daysBefore } from '@/data/exchangeDays';
 import { addMonthsClamped, type DateRange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { chooseDateRange } from '@/ui-kit/DatePicker/chooseDate';
 import { Icon } from '@/ui-kit/Icon';
-import { daysBefore } from './exchangeDays';
 
 export interface ProfitRange {
   readonly kind: 'week' | 'month' | 'custom';

@@ -1,45 +1,25 @@
-import { Plus, X } from 'lucide-react';
 import { useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
-import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
-import { attachPhoto, MOST_PHOTOS, removePhoto } from './attachPhoto';
 import { useDraft } from './draft';
+import { addPhoto, MOST_PHOTOS, removePhoto } from './photos';
 
-/** The photos that go with a question, and a place for the next one. */
+/** The photos that go with a question. */
 export function PhotoStrip() {
   const t = useText();
   const { photos } = useDraft();
+  const title = t('mine_personalFeedbackUpload');
   return (
-    <TitledSection
-      title={t('mine_personalFeedbackUpload')}
-      count={`(${photos.length}/${MOST_PHOTOS})`}
-    >
-      <ul className="mt-1 flex flex-wrap gap-3">
-        {photos.map(({ preview }, index) => (
-          <li key={preview} className="relative size-16.25">
-            <img src={preview} alt="" className="size-full rounded-lg object-cover" />
-            <PressableSurface
-              aria-label={t('support_removePhoto', { number: index + 1 })}
-              onClick={() => removePhoto(preview)}
-              className="touch-target absolute -end-1.5 -top-1.5 grid size-5 place-items-center rounded-full bg-strong text-on-strong"
-            >
-              <Icon icon={X} size={12} />
-            </PressableSurface>
-          </li>
-        ))}
-        {photos.length < MOST_PHOTOS && (
-          <li>
-            <PressableSurface
-              aria-label={t('mine_personalFeedbackUpload')}
-              onClick={() => void attachPhoto()}
-              className="grid size-16.25 place-items-center rounded-lg border border-line-strong border-dashed text-tertiary"
-            >
-              <Icon icon={Plus} size={20} />
-            </PressableSurface>
-          </li>
-        )}
-      </ul>
+    <TitledSection title={title} count={`(${photos.length}/${MOST_PHOTOS})`}>
+      <div className="mt-1">
+        <PhotoTiles
+          photos={photos.map(({ preview }) => preview)}
+          most={MOST_PHOTOS}
+          addLabel={title}
+          onAdd={() => void addPhoto()}
+          onRemove={removePhoto}
+        />
+      </div>
       <p className="mt-2 text-11 text-tertiary">{t('mine_personalFeedbackUploadTip2')}</p>
     </TitledSection>
   );

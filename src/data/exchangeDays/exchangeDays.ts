@@ -20,3 +20,11 @@ export function useExchangeToday(): Date {
 
 export const daysBefore = (day: Date, count: number) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate() - count);
+
+const KEPT_DAYS = 179;
+
+/** The first month of which the exchange still tells every day. */
+export function earliestWholeMonth(today: Date): Date {
+  const first = daysBefore(today, KEPT_DAYS);
+  return first.getDate() === 1 ? first : new Date(first.getFullYear(), first.getMonth() + 1, 1);
+}

@@ -1,0 +1,1 @@
+export { daysBefore, earliestWholeMonth, useExchangeToday } from './exchangeDays';

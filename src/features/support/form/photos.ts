@@ -1,0 +1,23 @@
+import { attachPhoto, type PhotoLimits } from '@/data/photos';
+import { l10nTranslate } from '@/texts';
+import { changeDraft } from './draft';
+
+export const MOST_PHOTOS = 4;
+
+/** What stands on a picture of a whole screen has to stay readable. */
+const LIMITS: PhotoLimits = { width: 1920, height: 1920, bytes: 5 * 1024 * 1024 };
+
+/** From the camera or the album to the exchange, and into the question. */
+export async function addPhoto(): Promise<void> {
+  const photo = await attachPhoto({
+    title: l10nTranslate('mine_personalFeedbackUpload'),
+    limits: LIMITS,
+    unusable: l10nTranslate('mine_personalFeedbackUploadTip2'),
+  });
+  if (photo) changeDraft(({ photos }) => ({ photos: [...photos, photo] }));
+}
+
+export function removePhoto(preview: string) {
+  URL.revokeObjectURL(preview);
+  changeDraft(({ photos }) => ({ photos: photos.filter((photo) => photo.preview !== preview) }));
+}
