@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
+import { useSpotBalances } from '@/data/assets/accounts';
 import {
   fitsNetwork,
   isNetworkOpen,
@@ -52,6 +53,12 @@ function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
   return open.length === 1 ? (open[0] ?? null) : null;
 }
 
+/** The exchange's first; empty while nobody knows. */
+function useFirstCoin(): string {
+  const balances = Object.values(useSpotBalances().data?.allCoinMap ?? {});
+  return balances.toSorted((one, other) => one.sort - other.sort)[0]?.coinName ?? '';
+}
+
 interface AddressEditorProps {
   coin: string;
   /** Null for a new one. */
@@ -60,7 +67,9 @@ interface AddressEditorProps {
 
 export function AddressEditor({ coin, present }: AddressEditorProps) {
   const t = useText();
-  const [entry, setEntry] = useState(() => entryOf(coin, present));
+  const firstCoin = useFirstCoin();
+  const [typed, setEntry] = useState(() => entryOf(coin, present));
+  const entry = { ...typed, coin: typed.coin || firstCoin };
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
   const network = useNetwork(entry, present);
   const { isBusy, save: send } = useSave();

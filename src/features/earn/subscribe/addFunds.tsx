@@ -1,10 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { ArrowDownToLine, ArrowLeftRight } from 'lucide-react';
 import { reloadBalances } from '@/data/assets/accounts';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { canMove } from '@/views/assets';
+import { canMove, MONEY_ICONS } from '@/views/assets';
 import { type MoneyWay, openDeposit, WayList } from '@/views/deposits';
 
 type Way = 'chain' | 'transfer';
@@ -12,11 +11,16 @@ type Way = 'chain' | 'transfer';
 const WAYS: readonly MoneyWay<Way>[] = [
   [
     'chain',
-    ArrowDownToLine,
+    MONEY_ICONS.deposit,
     'assets_dwRecordsDepositOnChain',
     'assets_accountTransferSelectorTopUpOnChainDesc',
   ],
-  ['transfer', ArrowLeftRight, 'assets_transfer', 'assets_accountTransferSelectorTransferDesc'],
+  [
+    'transfer',
+    MONEY_ICONS.transfer,
+    'assets_transfer',
+    'assets_accountTransferSelectorTransferDesc',
+  ],
 ];
 
 /** Brings more of a coin into the spot account. */
