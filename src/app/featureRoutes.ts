@@ -1,6 +1,7 @@
 import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
+import { routes as buying, recordPages as buyingRecords } from '@/features/buying';
 import { routes as coins } from '@/features/coins';
 import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
@@ -35,6 +36,7 @@ import { provideRecordPages } from '@/views/records';
 export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
+  buying,
   coins,
   copying,
   rewards,
@@ -64,5 +66,5 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   addressBook,
 ];
 
-provideRecordPages(fundRecords, spotRecords, futuresRecords);
+provideRecordPages(fundRecords, spotRecords, futuresRecords, buyingRecords);
 provideAccountPages(copyingAccount, earnAccount);

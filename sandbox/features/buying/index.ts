@@ -2,6 +2,8 @@ import { inLanguage } from '../../http/inLanguage';
 import { textField } from '../../http/readBody';
 import { type Call, forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
+import { iconAddress } from '../markets/coinIcons';
+import { findCoin } from '../networks/openNetworks';
 import { OFFERS, PROVIDER, WAYS } from './offer';
 import { completeOrders, placeOrder, unfinishedOrders } from './orders';
 import { providerPages } from './providerPage';
@@ -26,17 +28,20 @@ const currencies = (call: Call) =>
     pay_way_name: inLanguage(call, name),
   }));
 
-const coins = () =>
-  OFFERS.map(({ id, coin, network, least, isOpen = true }) => ({
-    id,
-    crypto: coin,
-    network,
-    icon: '',
-    buy_enable: isOpen ? 1 : 0,
-    sell_enable: 0,
-    min_purchase_amount: least,
-    max_purchase_amount: 20_000,
-  }));
+const coins = ({ exchange, headers }: Call) =>
+  OFFERS.map(({ id, coin, network, least, isOpen = true }) => {
+    const known = findCoin(exchange, coin);
+    return {
+      id,
+      crypto: coin,
+      network,
+      icon: known ? iconAddress(String(headers.host), known) : '',
+      buy_enable: isOpen ? 1 : 0,
+      sell_enable: 0,
+      min_purchase_amount: least,
+      max_purchase_amount: 20_000,
+    };
+  });
 
 function limits(call: Call) {
   const offer = readOffer(call, 'crypto');

@@ -10,6 +10,7 @@ export const routes: FeatureRoutes = {
     (await import('./screens/FuturesCoinScreen')).FuturesCoinScreen,
   '/assetsTransactionDetail': async () => (await import('@/views/records')).TransactionPage,
   '/assetsTransaction': async () => (await records()).TransactionsScreen,
+  '/buyCryptoOrderList': async () => (await records()).C2cOrdersScreen,
   '/dwFilterSearchScreen': async () => (await coinFilter()).SpotCoinFilterScreen,
   '/dwFuturesFilterSearchScreen': async () => (await coinFilter()).FuturesCoinFilterScreen,
   '/futures/history': async () => (await records()).FuturesOrdersScreen,

@@ -21,6 +21,10 @@ export interface BuildSettings {
   readonly telegramSignInPage: string;
   readonly geetestScript: string;
   readonly turnstileScript: string;
+  /** Who sells coins for money: its pages alone may use the camera, the microphone and files. */
+  readonly paymentHost: string;
+  /** Who checks identities there. */
+  readonly identityCheckHost: string;
   /** The exchange's own page in a social network. */
   readonly socialPage: string;
 }
@@ -50,5 +54,7 @@ export const buildSettings: BuildSettings = {
   turnstileScript:
     env.VITE_TURNSTILE_SCRIPT ??
     'https://challenges.cloudflare.com/turnstile/v0/api.js?render=explicit',
+  paymentHost: env.VITE_PAYMENT_HOST ?? '',
+  identityCheckHost: env.VITE_IDENTITY_CHECK_HOST ?? '',
   socialPage: env.VITE_SOCIAL_PAGE ?? '',
 };

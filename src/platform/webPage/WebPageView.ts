@@ -25,6 +25,20 @@ export interface WebPageEvents {
   onProgress(progress: number): void;
   onTitle(title: string): void;
   onCall(call: PageCall): void;
+  /** It was led to where its visit ends. */
+  onEnd?(address: string): void;
+}
+
+/** A page of somebody else's, which leads back to the app. Only a phone shows it. */
+export interface Visit {
+  /** What has its host and path isn't loaded, but ends the visit. */
+  readonly endsAt: string;
+  /** Whoever was signed in there is forgotten first. */
+  readonly forgetsLast?: boolean;
+  /** Over https, its pages may use the camera, the microphone and files; no others may. */
+  readonly deviceHost?: string;
+  /** Runs in each page of that host, as soon as it is there. */
+  readonly script?: string;
 }
 
 /** A page of the web inside the app: a frame in a browser, a web view of its own on a phone. */

@@ -1,3 +1,3 @@
 export { openWebPage } from './openWebPage';
 export { isOwnPage, opensInApp, originOf, ownOrigins } from './ownPages';
-export type { PageCall, PageFailure, WebPageEvents, WebPageView } from './WebPageView';
+export type { PageCall, PageFailure, Visit, WebPageEvents, WebPageView } from './WebPageView';

@@ -2,12 +2,12 @@ import { integer, record, text } from '@/lib/read';
 import { errorText, log } from '../log';
 import { answerShell, invokeShell } from '../shellChannel';
 import { isOwnPage, ownOrigins } from './ownPages';
-import type { WebPageEvents, WebPageView } from './WebPageView';
+import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
 
 const CHANNEL = 'com.tembix/secure_webview_bridge';
 
 const readView = record({ viewId: integer, document: integer });
-const readCompleted = record({ url: text });
+const readAddress = record({ url: text });
 const readFailed = record({ code: integer, description: text });
 const readCall = record({ requestId: integer, epoch: integer, origin: text, message: text });
 
@@ -25,12 +25,14 @@ function hear(method: string, args: unknown) {
     case 'navigationStarted':
       return events.onStarted(document);
     case 'navigationCompleted': {
-      const { url } = readCompleted(args);
+      const { url } = readAddress(args);
       // Both have to know the page: what the shell refuses is served by nobody here.
       return events.onCompleted(document, allowed === true && isOwnPage(url) ? url : '');
     }
     case 'navigationFailed':
       return events.onFailed(document, readFailed(args));
+    case 'ended':
+      return events.onEnd?.(readAddress(args).url);
     case 'progressChanged':
       return events.onProgress(integer(progress));
     case 'titleChanged':
@@ -67,7 +69,7 @@ function follow(tell: (frame: object) => void) {
  * A web view of its own, never a frame of the app's: from there a page could reach the shell's
  * plug-ins, and with them the user's tokens.
  */
-export function openNativeView(events: WebPageEvents, isDark: boolean): WebPageView {
+export function openNativeView(events: WebPageEvents, isDark: boolean, visit?: Visit): WebPageView {
   lastView += 1;
   const viewId = lastView;
   views.set(viewId, events);
@@ -79,7 +81,7 @@ export function openNativeView(events: WebPageEvents, isDark: boolean): WebPageV
   const tell = (method: string, args?: object) =>
     void invoke(method, args).catch((error) => log.warning(`web page: ${errorText(error)}`));
 
-  tell('open', { isDark });
+  tell('open', { isDark, ...(visit && { visit }) });
   return {
     show: follow((frame) => tell('place', frame)),
     attach: async (epoch) =>

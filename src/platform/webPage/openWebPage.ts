@@ -1,8 +1,8 @@
 import { isNativeShell } from '../shell';
 import { openFrame } from './openFrame';
 import { openNativeView } from './openNativeView';
-import type { WebPageEvents, WebPageView } from './WebPageView';
+import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
 
 /** A dark one stays dark while its page is on the way. */
-export const openWebPage = (events: WebPageEvents, isDark: boolean): WebPageView =>
-  isNativeShell() ? openNativeView(events, isDark) : openFrame(events);
+export const openWebPage = (events: WebPageEvents, isDark: boolean, visit?: Visit): WebPageView =>
+  isNativeShell() ? openNativeView(events, isDark, visit) : openFrame(events);

@@ -80,3 +80,5 @@ export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => 
 export const FuturesOrdersScreen = ({ tab }: PageArguments<'/futures/history'>) => (
   <RecordsScreen kind="futuresOrders" tab={tab} />
 );
+
+export const C2cOrdersScreen = () => <RecordsScreen kind="c2cOrders" />;

@@ -1,7 +1,7 @@
 import { BrushCleaning } from 'lucide-react';
 import { useState } from 'react';
 import { readTelegramUser } from '@/data/auth';
-import { usePage } from '@/navigation';
+import { push, usePage } from '@/navigation';
 import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { openSignInPage } from '@/platform/outsideSignIn';
@@ -44,7 +44,10 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
   async function signIn() {
     try {
       const { redirectUrl } = addresses;
-      const address = await openSignInPage(signInPage(addresses), redirectUrl, { forgetsLast });
+      const url = signInPage(addresses);
+      const address = isNativeShell()
+        ? await push('/goWebView', { url: url.href, endsAt: redirectUrl, forgetsLast })
+        : await openSignInPage(url, redirectUrl);
       const user = address && readTelegramUser(address);
       if (user) page.close(user);
     } catch (error) {

@@ -141,7 +141,18 @@ export const assetPages = {
     takes: { onDepositSuccess: optional(handed('depositSuccess')) },
   }),
   '/buyCryptoOrderList': page({ signIn: true }),
-  '/buyCryptoPayScreen': page({ signIn: true, needs: { url: text } }),
+  '/buyCryptoPayScreen': page({
+    signIn: true,
+    needs: {
+      url: text,
+      /** Where the provider leads back to. */
+      endsAt: text,
+      /** Whose order is paid there. */
+      uid: text,
+    },
+    /** Whether the provider has led back. Of the payment that says nothing. */
+    answers: flag,
+  }),
 
   '/assetsTransaction': page({
     signIn: true,

@@ -1,4 +1,4 @@
-import { integer, oneOf, optional, orElse, text } from '@/lib/read';
+import { flag, integer, oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { codeName, upperCaseText } from '../readers';
 
@@ -13,7 +13,16 @@ export const shellPages = {
     },
     inAddress: true,
   }),
-  '/goWebView': page({ needs: { url: text }, takes: { title: optional(text) } }),
+  '/goWebView': page({
+    needs: { url: text },
+    takes: {
+      title: optional(text),
+      /** Where a page of somebody else's leads back to: the address is the answer. */
+      endsAt: optional(text),
+      forgetsLast: optional(flag, false),
+    },
+    answers: text,
+  }),
   '/messageCenter': page({ signIn: true }),
   '/error': page({}),
 };

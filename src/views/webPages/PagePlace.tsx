@@ -1,12 +1,12 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { useStore } from 'zustand';
 import { isNativeShell } from '@/platform/shell';
+import type { WebPageView } from '@/platform/webPage';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import type { WebPage } from '../bridge/WebPage';
 
-interface PagePlaceProps {
-  readonly page: WebPage;
+export interface PagePlaceProps {
+  readonly page: Pick<WebPageView, 'show' | 'say'>;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;
 }

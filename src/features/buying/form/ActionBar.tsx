@@ -1,0 +1,67 @@
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import type { Buying } from './useBuying';
+
+/** The way on and back, and what has to be done first. */
+export function ActionBar({ buying }: { readonly buying: Buying }) {
+  const t = useText();
+  const { currentStep, email, isBusy, next, previous } = buying;
+  const isLast = currentStep === 'paymentDetail';
+  return (
+    <>
+      {currentStep === 'selectService' && email === null && <EmailPrompt />}
+      {isLast && <Disclaimer buying={buying} />}
+      <TwoButtonBar
+        {...(currentStep !== 'selectService' && {
+          secondary: { label: t('assets_previousStep'), onClick: isBusy ? undefined : previous },
+        })}
+        primary={{
+          label: t(isLast ? 'assets_goToPay' : 'assets_nextStep'),
+          onClick: next,
+          loading: isBusy,
+        }}
+      />
+    </>
+  );
+}
+
+/** The provider writes to the user there. */
+function EmailPrompt() {
+  const t = useText();
+  const link = t('assets_toBind');
+  return (
+    <p className="pb-2 text-12 text-secondary">
+      <LinkText
+        text={t('assets_bindEmailTips') + link}
+        links={[{ text: link, onClick: () => push('/emailVerificationBind') }]}
+      />
+    </p>
+  );
+}
+
+function Disclaimer({ buying: { readDisclaimer, change } }: { readonly buying: Buying }) {
+  const t = useText();
+  const title = t('assets_paymentDetailDisclaimerTitle');
+  const accept = (accepted: boolean) => change({ readDisclaimer: accepted });
+  async function show() {
+    const hasRead = await confirm({
+      title,
+      message: t('assets_paymentDetailDisclaimerContent'),
+      confirmText: t('assets_hasRead'),
+      cancelText: t('assets_cancel'),
+    });
+    if (hasRead) accept(true);
+  }
+  return (
+    <CheckRow checked={readDisclaimer} onChange={accept}>
+      <LinkText
+        text={t('assets_paymentDetailDisclaimerPrefix') + title}
+        links={[{ text: title, onClick: show }]}
+      />
+    </CheckRow>
+  );
+}

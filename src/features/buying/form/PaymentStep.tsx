@@ -1,0 +1,116 @@
+import { Banknote, Info } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { moneyDecimals, moneyText } from '@/lib/buying';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
+import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import type { BuyCryptoFiatCurrency, BuyCryptoReceiveCoin } from '../queries';
+import type { Buying } from './useBuying';
+
+const paymentText = ({ currency, pay_way_name, pay_way_code }: BuyCryptoFiatCurrency) =>
+  `${currency} · ${pay_way_name || pay_way_code}`;
+
+const coinText = ({ crypto, network }: BuyCryptoReceiveCoin) =>
+  network ? `${crypto} (${network})` : crypto;
+
+/** Undefined when everything stays as it is. */
+async function chooseOne<Item>(
+  title: string,
+  items: readonly Item[],
+  selected: Item | null,
+  show: (item: Item) => { readonly label: string; readonly leading?: ReactNode },
+): Promise<Item | undefined> {
+  const chosen = await chooseFromSearch({
+    title,
+    items: items.map((item, index) => ({ code: String(index), item, ...show(item) })),
+    selected: selected ? String(items.indexOf(selected)) : undefined,
+  });
+  return chosen?.item;
+}
+
+/** How much is paid, in which way, for which coin. */
+export function PaymentStep({ buying }: { readonly buying: Buying }) {
+  const t = useText();
+  const { amount, payment, coin, currencies, coins, change } = buying;
+  const title = t('assets_coinSelectorTitle');
+  const choosePayment = async () => {
+    const chosen = await chooseOne(title, currencies, payment, (one) => ({
+      label: paymentText(one),
+    }));
+    if (chosen) change({ payment: chosen });
+  };
+  const chooseCoin = async () => {
+    const chosen = await chooseOne(title, coins, coin, (one) => ({
+      label: coinText(one),
+      leading: <CoinIcon coin={one.crypto} source={one.icon} size={20} />,
+    }));
+    if (chosen) change({ coin: chosen });
+  };
+  const explain = () =>
+    showTip({
+      title: t('assets_paymentDetailAlertTitle'),
+      message: t('assets_paymentDetailAlertContent'),
+    });
+  return (
+    <div className="space-y-3">
+      <AmountField
+        label={t('assets_payment')}
+        actions={
+          <IconButton
+            icon={Info}
+            size="small"
+            label={t('assets_paymentDetailAlertTitle')}
+            onClick={explain}
+            className="text-tertiary"
+          />
+        }
+        value={amount}
+        onChange={(next) => change({ amount: next })}
+        decimals={moneyDecimals(payment?.currency ?? '')}
+        unit={payment?.currency}
+        {...useAmountWords(buying)}
+      />
+      <SelectField
+        label={t('buying_payWay')}
+        leading={<Icon icon={Banknote} size={20} className="text-secondary" />}
+        value={payment ? paymentText(payment) : ''}
+        placeholder={t('assets_pleaseSelect')}
+        onOpen={choosePayment}
+      />
+      <SelectField
+        label={t('assets_obtained')}
+        leading={coin && <CoinIcon coin={coin.crypto} source={coin.icon} size={22} />}
+        value={coin ? coinText(coin) : ''}
+        placeholder={t('assets_pleaseSelect')}
+        onOpen={chooseCoin}
+      />
+      {buying.limits.hasFailed && (
+        <FailedState
+          compact
+          message={buying.limits.error?.msg || t('buying_limitsUnknown')}
+          onRetry={buying.limits.refetch}
+        />
+      )}
+    </div>
+  );
+}
+
+/** What may be typed, and why the way on is closed. */
+function useAmountWords({ limits: { limits, isLoading, isBought }, payment, fault }: Buying) {
+  const t = useText();
+  const currency = payment?.currency ?? '';
+  const placeholder = t('assets_pleaseInput');
+  if (!isBought) return { placeholder, error: t('buying_notBought') };
+  if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
+  const range = `${moneyText(limits.least)} - ${moneyText(limits.most)}`;
+  const words = `${t('assets_transactionLimit')}: ${range} ${currency}`;
+  if (fault === 'decimals')
+    return { placeholder: range, error: t('buying_decimals', { currency }) };
+  return { placeholder: range, [fault ? 'error' : 'note']: words };
+}

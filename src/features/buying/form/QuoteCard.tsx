@@ -1,0 +1,53 @@
+import { moneyText } from '@/lib/buying';
+import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
+import type { Buying } from './useBuying';
+
+/** What is paid, and what it buys. The final price is the one on the provider's page. */
+export function QuoteCard({ buying }: { readonly buying: Buying }) {
+  const t = useText();
+  const { service, amount, payment, coin, quote } = buying;
+  if (!payment || !coin || !quote) return null;
+  const { currency } = payment;
+  return (
+    <Card className="space-y-4 p-4">
+      <LabelFigure label={t('assets_paymentDetailService')} value={service?.name} wraps />
+      <LabelFigure
+        label={
+          <span className="flex items-center gap-1">
+            {t('assets_paymentDetailAmount')}
+            <TapTooltip message={t('assets_paymentDetailAmountTips')} />
+          </span>
+        }
+        value={`${moneyText(amount)} ${currency}`}
+      />
+      <LabelFigure
+        label={t('buying_payWay')}
+        value={payment.pay_way_name || payment.pay_way_code}
+        wraps
+      />
+      <LabelFigure
+        label={t('assets_paymentDetailServiceCharge')}
+        value={quote.rampFee && `${quote.rampFee} ${currency}`}
+      />
+      <LabelFigure
+        label={t('assets_paymentDetailUnitPrice')}
+        value={`1 ${coin.crypto} ≈ ${quote.cryptoPrice} ${currency}`}
+      />
+      <Divider />
+      <LabelFigure
+        size="large"
+        label={t('assets_paymentDetailReceive')}
+        value={`${quote.cryptoQuantity} ${coin.crypto}`}
+      />
+      <LabelFigure label={t('buying_network')} value={coin.network} wraps />
+      <LabelFigure
+        label={t('assets_paymentDetailArrivalTimeTitle')}
+        value={t('assets_paymentDetailArrivalTimeContent')}
+      />
+    </Card>
+  );
+}

@@ -1,0 +1,69 @@
+import { Store } from 'lucide-react';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { Picture } from '@/ui-kit/Picture/Picture';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import type { BuyCryptoService } from '../queries';
+import type { Buying } from './useBuying';
+
+const ServiceLogo = ({ logo }: { readonly logo: string | undefined }) => (
+  <Picture
+    source={logo}
+    size={24}
+    className="rounded-full"
+    missing={<Icon icon={Store} size={22} className="text-secondary" />}
+  />
+);
+
+/** Who sells the coins. */
+export function ServiceStep({ buying }: { readonly buying: Buying }) {
+  const t = useText();
+  const { service, services, change } = buying;
+  const title = t('assets_stepSelectService');
+  const choose = async (known: readonly BuyCryptoService[]) => {
+    const chosen = await chooseOption({
+      title,
+      selected: known.findIndex(({ name }) => name === service?.name),
+      options: known.map(({ name, logo }) => ({
+        label: name,
+        leading: <ServiceLogo logo={logo} />,
+      })),
+    });
+    if (chosen !== undefined) change({ service: known[chosen] ?? null });
+  };
+  return (
+    <LoadState
+      compact
+      of={services}
+      empty={
+        <EmptyState
+          compact
+          text={t('buying_noService')}
+          action={
+            <Button
+              kind="tonal"
+              size="small"
+              fit="loose"
+              label={t('common_reload')}
+              onClick={() => void services.refetch()}
+            />
+          }
+        />
+      }
+    >
+      {(known) => (
+        <SelectField
+          label={title}
+          leading={<ServiceLogo logo={service?.logo} />}
+          value={service?.name ?? ''}
+          placeholder={t('assets_pleaseSelect')}
+          onOpen={() => choose(known)}
+        />
+      )}
+    </LoadState>
+  );
+}

@@ -1,0 +1,91 @@
+import { type AmountFault, amountFault, type Limits } from '@/lib/buying';
+import { tryParseDecimal } from '@/lib/decimal';
+import type {
+  BuyCryptoFiatCurrency,
+  BuyCryptoPaymentDetail,
+  BuyCryptoReceiveCoin,
+  BuyCryptoService,
+  Choice,
+  Purchase,
+} from '../queries';
+
+export const BUY_CRYPTO_STEPS = ['selectService', 'thirdPartyPayment', 'paymentDetail'] as const;
+export type BuyCryptoStep = (typeof BUY_CRYPTO_STEPS)[number];
+
+export interface BuyCryptoState {
+  readonly currentStep: BuyCryptoStep;
+  readonly service: BuyCryptoService | null;
+  /** What there is to choose from. */
+  readonly currencies: readonly BuyCryptoFiatCurrency[];
+  readonly coins: readonly BuyCryptoReceiveCoin[];
+  readonly payment: BuyCryptoFiatCurrency | null;
+  readonly coin: BuyCryptoReceiveCoin | null;
+  readonly amount: string;
+  /** Of exactly what is chosen above. */
+  readonly quote: BuyCryptoPaymentDetail | null;
+  readonly readDisclaimer: boolean;
+}
+
+export const FIRST_STEP: BuyCryptoState = {
+  currentStep: 'selectService',
+  service: null,
+  currencies: [],
+  coins: [],
+  payment: null,
+  coin: null,
+  amount: '',
+  quote: null,
+  readDisclaimer: false,
+};
+
+const has = (text: string, part: string) => text.toLowerCase().includes(part);
+
+/** Dollars for dollars, where both are sold. */
+export const secondStep = (
+  state: BuyCryptoState,
+  currencies: readonly BuyCryptoFiatCurrency[],
+  coins: readonly BuyCryptoReceiveCoin[],
+): BuyCryptoState => ({
+  ...state,
+  currentStep: 'thirdPartyPayment',
+  currencies,
+  coins,
+  payment: currencies.find(({ currency }) => has(currency, 'usd')) ?? null,
+  coin: coins.find(({ crypto, network }) => has(crypto, 'usd') && has(network, 'trx')) ?? null,
+});
+
+export const stepBack = (state: BuyCryptoState): BuyCryptoState =>
+  state.currentStep === 'paymentDetail'
+    ? {
+        ...state,
+        currentStep: 'thirdPartyPayment',
+        amount: '',
+        quote: null,
+        readDisclaimer: false,
+      }
+    : FIRST_STEP;
+
+export const choiceOf = ({ payment, coin }: BuyCryptoState): Choice | null =>
+  payment && coin && { payment, coin };
+
+export function purchaseOf(state: BuyCryptoState): Purchase | null {
+  const choice = choiceOf(state);
+  return choice && state.amount ? { ...choice, amount: state.amount } : null;
+}
+
+/** A quote that comes late belongs to what was chosen then. */
+export function withQuote(
+  state: BuyCryptoState,
+  asked: Purchase,
+  quote: BuyCryptoPaymentDetail,
+): BuyCryptoState {
+  const { currentStep, payment, coin, amount } = state;
+  const isSame = payment === asked.payment && coin === asked.coin && amount === asked.amount;
+  if (currentStep !== 'thirdPartyPayment' || !isSame) return state;
+  return { ...state, currentStep: 'paymentDetail', quote };
+}
+
+export function faultOf({ amount, payment }: BuyCryptoState, limits: Limits): AmountFault | null {
+  const typed = tryParseDecimal(amount);
+  return typed && payment && amountFault(typed, payment.currency, limits);
+}

@@ -1,0 +1,62 @@
+import { record, textOrEmpty } from '@/lib/read';
+import { mobileSiteBase, type PageExtra } from '@/navigation';
+import { currentConfig } from '@/platform/config';
+import { originOf } from '@/platform/webPage';
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { sendAndTell } from '@/views/sending';
+import {
+  type BuyCryptoPaymentDetail,
+  type BuyCryptoService,
+  PLACE_ORDER,
+  type Purchase,
+} from '../queries';
+import { findOrder } from './order.lookUp';
+
+const read = record({ orderNo: textOrEmpty, payUrl: textOrEmpty });
+
+/** As the exchange numbers it: coins that come from a provider. */
+const FROM_PROVIDER = 2;
+
+/** Answers the page on which the order is paid, or null. Until then nothing has been taken. */
+export async function placeOrder(
+  { amount, payment, coin }: Purchase,
+  { cryptoPrice }: BuyCryptoPaymentDetail,
+  { name }: BuyCryptoService,
+): Promise<PageExtra<'/buyCryptoPayScreen'> | null> {
+  const isAware = await confirm({
+    title: l10nTranslate('assets_reminder'),
+    message: l10nTranslate('assets_payment1', { service: name }),
+  });
+  if (!isAware) return null;
+  const returnAddress = `${mobileSiteBase(currentConfig().environment)}credit-card`;
+  const { uid } = currentSession();
+  const sayRetry = () => showToast(l10nTranslate('assets_retryError'));
+  const outcome = await sendAndTell(
+    {
+      key: 'orderForMoney',
+      path: PLACE_ORDER,
+      body: {
+        side: 'BUY',
+        cryptoCurrency: coin.crypto,
+        network: coin.network,
+        fiatCurrency: payment.currency,
+        amount,
+        depositType: FROM_PROVIDER,
+        price: cryptoPrice,
+        payWayCode: payment.pay_way_code,
+        redirectUrl: returnAddress,
+      },
+      read,
+      find: findOrder({ amount, currency: payment.currency, coin: coin.crypto }),
+    },
+    { onRefused: ({ message }) => (message ? showToast(message) : sayRetry()) },
+  );
+  if (outcome?.kind !== 'placed' || !uid) return null;
+  const url = outcome.data?.payUrl ?? '';
+  if (originOf(url)) return { url, endsAt: returnAddress, uid };
+  sayRetry();
+  return null;
+}

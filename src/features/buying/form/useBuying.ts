@@ -1,0 +1,118 @@
+import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useProtection } from '@/data/security';
+import { push } from '@/navigation';
+import type { RequestError } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import {
+  coinsQuery,
+  currenciesQuery,
+  fetchQuote,
+  isBuyable,
+  limitsQuery,
+  servicesQuery,
+} from '../queries';
+import {
+  type BuyCryptoState,
+  choiceOf,
+  FIRST_STEP,
+  faultOf,
+  purchaseOf,
+  secondStep,
+  stepBack,
+  withQuote,
+} from './buyingForm';
+import { placeOrder } from './placeOrder';
+
+const tellFailure = (error?: unknown) =>
+  showToast((error as RequestError | undefined)?.msg || l10nTranslate('assets_retryError'));
+
+/** The limits of what is chosen, as far as they are known. */
+function useLimits(state: BuyCryptoState) {
+  const choice = choiceOf(state);
+  const query = useQuery(
+    choice ? limitsQuery(choice) : { queryKey: ['buying', 'limits'], queryFn: skipToken },
+  );
+  const known = choice ? query.data : undefined;
+  return {
+    error: query.error as RequestError | null,
+    isLoading: choice !== null && query.isFetching && !known,
+    hasFailed: choice !== null && !query.isFetching && !known,
+    isBought: known !== 'notBought',
+    limits: known && known !== 'notBought' ? known : null,
+    refetch: query.refetch,
+  };
+}
+
+export type PurchaseLimits = ReturnType<typeof useLimits>;
+
+/** Buys coins in three steps: who sells them, what for what, and what that comes to. */
+export function useBuying(onDepositSuccess?: (() => void) | null) {
+  const client = useQueryClient();
+  const { email } = useProtection();
+  const services = useQuery(servicesQuery);
+  const { isBusy, run } = useBusy();
+  const [state, setState] = useState(FIRST_STEP);
+  const limits = useLimits(state);
+  const { currentStep, quote, readDisclaimer } = state;
+
+  // Where there is one only, nobody has to choose it.
+  const [only, ...others] = services.data ?? [];
+  const service = state.service ?? (others.length === 0 && only ? only : null);
+  const purchase = purchaseOf(state);
+  const fault = limits.limits && faultOf(state, limits.limits);
+
+  const canNext = {
+    selectService: service !== null && email !== null,
+    thirdPartyPayment: purchase !== null && limits.limits !== null && fault === null,
+    paymentDetail: readDisclaimer,
+  }[currentStep];
+
+  async function loadOffer() {
+    const [currencies, sold] = await Promise.all([
+      client.fetchQuery(currenciesQuery),
+      client.fetchQuery(coinsQuery),
+    ]);
+    const coins = sold.filter(isBuyable);
+    if (currencies.length === 0 || coins.length === 0) return tellFailure();
+    setState((now) => secondStep(now, currencies, coins));
+  }
+
+  async function askQuote() {
+    if (!purchase) return;
+    const answer = await fetchQuote(purchase);
+    setState((now) => withQuote(now, purchase, answer));
+  }
+
+  async function pay() {
+    if (!purchase || !quote || !service) return;
+    const page = await placeOrder(purchase, quote, service);
+    if (!page) return;
+    setState(FIRST_STEP);
+    // What follows is no longer this button's business.
+    void push('/buyCryptoPayScreen', page).then((isBack) => {
+      if (!isBack) return;
+      onDepositSuccess?.();
+      void push('/buyCryptoOrderList');
+    });
+  }
+
+  const steps = { selectService: loadOffer, thirdPartyPayment: askQuote, paymentDetail: pay };
+  return {
+    ...state,
+    service,
+    services,
+    limits,
+    fault,
+    /** Null where there is none to write to. */
+    email,
+    isBusy,
+    change: (part: Partial<BuyCryptoState>) => setState((now) => ({ ...now, ...part })),
+    next: canNext ? () => void run(() => steps[currentStep]().catch(tellFailure)) : undefined,
+    previous: () => setState(stepBack),
+  };
+}
+
+export type Buying = ReturnType<typeof useBuying>;

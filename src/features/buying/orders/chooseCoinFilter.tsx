@@ -1,0 +1,28 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { l10nTranslate } from '@/texts';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { coinsQuery } from '../queries';
+
+/** Each coin once, whatever its networks; "" for all. Undefined when the filter stays as it is. */
+export async function chooseCoinFilter(client: QueryClient, selected: string) {
+  const coins = await whileLoading(client.fetchQuery(coinsQuery)).catch(() => null);
+  if (!coins) return void showToast(l10nTranslate('assets_retryError'));
+  const icons = new Map(coins.toReversed().map(({ crypto, icon }) => [crypto, icon]));
+  const names = new Set(coins.map(({ crypto }) => crypto));
+  const chosen = await chooseFromSearch({
+    title: l10nTranslate('assets_orderFilterTitle'),
+    selected,
+    items: [
+      { code: '', label: l10nTranslate('assets_all') },
+      ...Array.from(names, (name) => ({
+        code: name,
+        label: name,
+        leading: <CoinIcon coin={name} source={icons.get(name)} size={20} />,
+      })),
+    ],
+  });
+  return chosen?.code;
+}

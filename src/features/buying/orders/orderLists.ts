@@ -1,0 +1,68 @@
+import { recordPages } from '@/data/paging';
+import {
+  decimalOrNull,
+  integerOrNull,
+  ReadError,
+  type Reader,
+  record,
+  text,
+  textOrEmpty,
+} from '@/lib/read';
+
+/** Without its coin an order says nothing. */
+const coinName: Reader<string> = (value) => {
+  if (text(value) === '') throw new ReadError('the name of a coin', value);
+  return text(value);
+};
+
+const read = record({
+  sequence: textOrEmpty,
+  type: textOrEmpty,
+  /** In the exchange's own words. */
+  status_text: textOrEmpty,
+  coinSymbol: coinName,
+  payCoin: textOrEmpty,
+  price: decimalOrNull,
+  /** Of coins. */
+  volume: decimalOrNull,
+  /** What buys them; with both fees it makes `totalAmount`. */
+  totalPrice: decimalOrNull,
+  thirdPartyFee: decimalOrNull,
+  withdrawGasFee: decimalOrNull,
+  totalAmount: decimalOrNull,
+  realName: textOrEmpty,
+  orderType: integerOrNull,
+  ctime: integerOrNull,
+});
+
+export type BuyCryptoOrder = ReturnType<typeof readOrder>;
+
+const readOrder = (sent: unknown) => {
+  const order = read(sent);
+  return { ...order, id: order.sequence || `${order.ctime} ${order.coinSymbol} ${order.volume}` };
+};
+
+export interface OrderFilter {
+  /** Empty for all coins. */
+  readonly coin: string;
+  /** Among the completed ones. */
+  readonly showCanceled: boolean;
+}
+
+const listOf = (name: 'unfinished' | 'complete', coinSymbol: string, more: object = {}) =>
+  recordPages({
+    queryKey: ['buying', 'orders', name, coinSymbol, more],
+    path: `/spot/api/order/otc/${name}`,
+    ask: ({ page, size: pageSize }) => ({
+      body: { page, pageSize, ...more, ...(coinSymbol && { coinSymbol }) },
+    }),
+    list: 'orderList',
+    size: 10,
+    read: readOrder,
+    idOf: ({ id }) => id,
+  });
+
+export const unfinishedOrders = (coin: string) => listOf('unfinished', coin);
+
+export const completedOrders = ({ coin, showCanceled: isShowCanceled }: OrderFilter) =>
+  listOf('complete', coin, { isShowCanceled });

@@ -1,0 +1,69 @@
+/**
+ * Runs in the provider's page. The identity check there stands in a frame that is higher than a phone:
+ * its buttons would lie out of reach. It gets the height that is in sight, also above a keyboard.
+ */
+(providerHost, checkHost) => {
+  const isAt = ({ protocol, host }, wanted) => protocol === 'https:' && host === wanted;
+  if (!isAt(location, providerHost) || window.__tembixKycLayoutFix) return;
+  window.__tembixKycLayoutFix = true;
+
+  const STYLE = 'tembix-kyc-layout';
+  const HEIGHT = '--tembix-kyc-height';
+  const CONTAINER = '#sumsub-websdk-container';
+  const RULES = `
+    .verif_kyc:has(${CONTAINER}) { height: auto !important; max-height: none !important; overflow: visible !important }
+    ${CONTAINER}, ${CONTAINER} iframe { height: var(${HEIGHT}) !important; max-height: none !important }
+    ${CONTAINER} { overflow: hidden !important }
+    ${CONTAINER} iframe { display: block !important; width: 100% !important }`;
+  const seen = new WeakSet();
+
+  function isCheck({ src }) {
+    const url = URL.canParse(src) ? new URL(src) : null;
+    return url !== null && isAt(url, checkHost) && url.pathname.startsWith('/websdk/');
+  }
+
+  function bottomInSight(container) {
+    const { offsetTop, height } = window.visualViewport ?? { offsetTop: 0, height: innerHeight };
+    const around = container.closest('.KycVer-container')?.getBoundingClientRect().bottom;
+    return Math.min(offsetTop + height, around ?? Number.POSITIVE_INFINITY);
+  }
+
+  function fitFrame() {
+    const container = document.querySelector(CONTAINER);
+    if (!container || !Array.from(container.querySelectorAll('iframe')).some(isCheck)) return;
+    if (!document.getElementById(STYLE)) {
+      const style = document.createElement('style');
+      style.id = STYLE;
+      style.textContent = RULES;
+      document.head.append(style);
+    }
+    if (!seen.has(container)) {
+      seen.add(container);
+      for (const element of [container, container.closest('.verif_kyc')]) element?.scrollTo(0, 0);
+    }
+    const room = bottomInSight(container) - container.getBoundingClientRect().top - 16;
+    const height = `${Math.max(1, Math.floor(room))}px`;
+    if (container.style.getPropertyValue(HEIGHT) !== height) {
+      container.style.setProperty(HEIGHT, height);
+    }
+  }
+
+  let isPlanned = false;
+  const plan = () => {
+    if (isPlanned) return;
+    isPlanned = true;
+    requestAnimationFrame(() => {
+      isPlanned = false;
+      fitFrame();
+    });
+  };
+  new MutationObserver(plan).observe(document.documentElement, {
+    subtree: true,
+    childList: true,
+    attributes: true,
+    attributeFilter: ['style', 'src'],
+  });
+  addEventListener('resize', plan);
+  window.visualViewport?.addEventListener('resize', plan);
+  plan();
+};

@@ -1,0 +1,58 @@
+import { useEffect, useRef } from 'react';
+import { type PageArguments, push } from '@/navigation';
+import { useText } from '@/texts';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
+import { ActionBar } from '../form/ActionBar';
+import { Faq } from '../form/Faq';
+import { PaymentStep } from '../form/PaymentStep';
+import { QuoteCard } from '../form/QuoteCard';
+import { ServiceStep } from '../form/ServiceStep';
+import { StepIndicator } from '../form/StepIndicator';
+import { useBuying } from '../form/useBuying';
+
+const STEPS = {
+  selectService: ServiceStep,
+  thirdPartyPayment: PaymentStep,
+  paymentDetail: QuoteCard,
+};
+
+/** Coins for money, from a provider outside the exchange. */
+export function BuyingScreen({ onDepositSuccess }: PageArguments<'/buyCryptoScreen'>) {
+  const t = useText();
+  const buying = useBuying(onDepositSuccess);
+  const { currentStep } = buying;
+  const top = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
+  useEffect(() => {
+    verticalScroller(top.current)?.scrollTo({ top: 0 });
+  }, [currentStep]);
+  const Step = STEPS[currentStep];
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={t('assets_title')}
+          trailing={
+            <NavigationBarAction
+              label={t('assets_ordersRecords')}
+              onClick={() => push('/buyCryptoOrderList')}
+            />
+          }
+        />
+      }
+      footer={<ActionBar buying={buying} />}
+    >
+      <div ref={top} className="space-y-4 pt-2">
+        <StepIndicator current={currentStep} />
+        <Step buying={buying} />
+        <Faq
+          key={String(currentStep === 'selectService')}
+          folds={currentStep !== 'selectService'}
+        />
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,86 @@
+import { RotateCw } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { isNativeShell } from '@/platform/shell';
+import type { PageFailure } from '@/platform/webPage';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { StateView } from '@/ui-kit/EmptyState/EmptyState';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ProgressLine } from '@/ui-kit/ProgressLine/ProgressLine';
+import { PagePlace, type PagePlaceProps } from './PagePlace';
+
+interface WebPageFrameProps extends PagePlaceProps {
+  readonly title: string;
+  readonly progress: number;
+  readonly failure: PageFailure | null;
+  /** Above the page. */
+  readonly notice?: ReactNode;
+  readonly onBack: () => void;
+  readonly onReload: () => void;
+}
+
+/** What stands around a page of the web. */
+export function WebPageFrame({
+  title,
+  progress,
+  failure,
+  notice,
+  onBack,
+  onReload,
+  ...place
+}: WebPageFrameProps) {
+  const t = useText();
+  // A browser's own back button knows the way through the page's history.
+  useBackHandler(isNativeShell(), onBack);
+  return (
+    <PageFrame
+      bar={
+        <NavigationBar
+          title={title}
+          onBack={onBack}
+          trailing={<IconButton icon={RotateCw} label={t('common_reload')} onClick={onReload} />}
+        />
+      }
+      padding="none"
+      scroll={false}
+    >
+      <ProgressLine label={title} progress={progress} />
+      {notice}
+      {failure ? <LoadFailure failure={failure} onRetry={onReload} /> : <PagePlace {...place} />}
+    </PageFrame>
+  );
+}
+
+interface LoadFailureProps {
+  readonly failure: PageFailure;
+  readonly onRetry: () => void;
+}
+
+function LoadFailure({ failure: { code, description }, onRetry }: LoadFailureProps) {
+  const t = useText();
+  return (
+    <StateView
+      className="flex-1 pb-24"
+      picture="failed"
+      text={
+        <>
+          {code === null ? t('common_loadError') : `ErrorCode: ${code}`}
+          {description && <span className="mt-1 block text-tertiary">{description}</span>}
+        </>
+      }
+      action={
+        <Button
+          kind="tonal"
+          size="small"
+          fit="loose"
+          icon={RotateCw}
+          label={t('common_reload')}
+          onClick={onRetry}
+        />
+      }
+    />
+  );
+}

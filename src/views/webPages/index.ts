@@ -1,0 +1,4 @@
+export { keepWithPage } from './keepWithPage';
+export { OutsidePage } from './OutsidePage';
+export { VisitFrame } from './VisitFrame';
+export { WebPageFrame } from './WebPageFrame';
