@@ -30,10 +30,12 @@ export function SeriesCurve({
   const [first, last] = [points[0], points.at(-1)];
   if (!first || !last) return null;
   const curve = smoothPath(points);
-  const ground = zero ?? height;
+  const nought = zero ?? height;
+  // It may lie outside of the drawing, where no colour belongs.
+  const ground = Math.min(Math.max(nought, 0), height);
   const box = { gradientUnits: 'userSpaceOnUse', x1: 0, x2: 0, y1: 0, y2: height } as const;
   // Nought is no loss: a line that lies on it is above the turn as a whole.
-  const turn = Math.min(Math.max((ground + pixel) / height, 0), 1);
+  const turn = Math.min(Math.max((nought + pixel) / height, 0), 1);
   return (
     <>
       {zero === undefined ? (

@@ -44,3 +44,10 @@ test('without days there is nothing to draw', async () => {
   const { container } = await render(<ValueSeriesChart label="Profit" points={[]} />);
   expect(container.textContent).toBe('--');
 });
+
+test('losses that never come near nought stay within the chart', async () => {
+  const losses = points.map(({ date }, day) => ({ date, value: String(-700 - day) }));
+  const { container } = await render(<ValueSeriesChart label="Profit" points={losses} />);
+  const area = container.querySelector<SVGPathElement>('path[fill^="url"]');
+  expect(area?.getBBox().y).toBe(0);
+});

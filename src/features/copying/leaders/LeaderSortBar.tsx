@@ -18,7 +18,8 @@ const isTimeless = (sort: LeaderSort) => sort === 'AUM' || sort === 'FOLLOWER_CO
 
 export interface LeaderOrder {
   readonly sort: LeaderSort;
-  readonly order: SortOrder;
+  /** Each way of sorting keeps its own. */
+  readonly orders: Readonly<Record<LeaderSort, SortOrder>>;
   readonly period: Period;
 }
 
@@ -30,25 +31,27 @@ interface LeaderSortBarProps {
 /** By what lead traders are compared; what is chosen already is turned round by another tap. */
 export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
   const t = useText();
-  const { sort: chosen, order, period } = value;
+  const { sort: chosen, orders, period } = value;
+  const choose = (sort: LeaderSort) => {
+    if (sort !== chosen) return onChange({ ...value, sort });
+    const turned = orders[sort] === 'DESC' ? 'ASC' : 'DESC';
+    onChange({ ...value, orders: { ...orders, [sort]: turned } });
+  };
   return (
     <div className="flex items-center gap-3 px-4 py-1.5">
       <div className="-my-1.5 flex min-w-0 flex-1 gap-2 overflow-x-auto py-1.5 [scrollbar-width:none]">
         {LEADER_SORTS.map((sort) => {
-          const isChosen = sort === chosen;
-          const other = order === 'DESC' ? 'ASC' : 'DESC';
+          const isBestFirst = orders[sort] === 'DESC';
           return (
             <Choice
               key={sort}
-              chosen={isChosen}
-              aria-description={
-                isChosen ? t(order === 'DESC' ? 'trade_bestFirst' : 'trade_bestLast') : undefined
-              }
-              onClick={() => onChange({ period, sort, order: isChosen ? other : 'DESC' })}
+              chosen={sort === chosen}
+              aria-description={t(isBestFirst ? 'trade_bestFirst' : 'trade_bestLast')}
+              onClick={() => choose(sort)}
               className="touch-target flex min-h-8 shrink-0 items-center gap-0.5 rounded-lg border px-2.5 text-12"
             >
               {t(WORDS[sort])}
-              {isChosen && <Icon icon={order === 'DESC' ? ArrowDown : ArrowUp} size={12} />}
+              <Icon icon={isBestFirst ? ArrowDown : ArrowUp} size={12} />
             </Choice>
           );
         })}

@@ -7,14 +7,23 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { LeaderRow } from './LeaderRow';
 import { type LeaderOrder, LeaderSortBar } from './LeaderSortBar';
 
+const USUAL_ORDER: LeaderOrder = {
+  sort: 'YIELD_RATE',
+  orders: {
+    YIELD_RATE: 'DESC',
+    WIN_RATE: 'DESC',
+    DRAWDOWN: 'DESC',
+    AUM: 'DESC',
+    FOLLOWER_COUNT: 'DESC',
+  },
+  period: 30,
+};
+
 /** Those who can be copied, the best first. */
 export function Leaders() {
-  const [order, setOrder] = useState<LeaderOrder>({
-    sort: 'YIELD_RATE',
-    order: 'DESC',
-    period: 30,
-  });
-  const list = usePagedList(leaderList(order));
+  const [order, setOrder] = useState<LeaderOrder>(USUAL_ORDER);
+  const { sort, orders, period } = order;
+  const list = usePagedList(leaderList({ sort, order: orders[sort], period }));
   return (
     <PullToRefresh onRefresh={list.refresh}>
       <div className="sticky top-0 z-10 bg-page">
@@ -27,7 +36,7 @@ export function Leaders() {
         loading={<CardListSkeleton />}
         renderItem={(leader) => (
           <div className="px-4 pt-3">
-            <LeaderRow leader={leader} period={order.period} />
+            <LeaderRow leader={leader} period={period} />
           </div>
         )}
       />

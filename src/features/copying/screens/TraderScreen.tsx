@@ -5,7 +5,7 @@ import {
   traderApplyStatus,
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
-import { type PageArguments, push, usePage } from '@/navigation';
+import { checkFuturesAccountOpen, type PageArguments, push, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -67,6 +67,7 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
     <Button
       label={t('trade_followNow')}
       onClick={async () => {
+        if (!checkFuturesAccountOpen()) return;
         if (await push('/futuresCopierEditCopyScreen', { uid })) close();
       }}
     />

@@ -2,8 +2,10 @@ import type { ReactNode } from 'react';
 import type { FuturesPosition } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { contractFigures } from '../labels/contractFigures';
 import { MarkPrice } from './LiveFigures';
 import { liquidationPriceOf } from './positionPrices';
@@ -16,6 +18,12 @@ interface PositionFiguresProps {
   readonly marginRatio: ReactNode;
 }
 
+const explainMarginRatio = () =>
+  showTip({
+    title: l10nTranslate('trade_positionMarginRatio'),
+    message: l10nTranslate('trade_positionMarginRatioDesc'),
+  });
+
 /** How large a position is, its prices, and how far it is from its liquidation. */
 export function PositionFigures({ position, size, margin, marginRatio }: PositionFiguresProps) {
   const t = useText();
@@ -25,7 +33,15 @@ export function PositionFigures({ position, size, margin, marginRatio }: Positio
       figures={[
         { id: 'size', ...size },
         { label: `${t('trade_margin')} (${position.marginCoin})`, value: margin },
-        { label: t('trade_positionMarginRatio'), value: marginRatio },
+        {
+          id: 'marginRatio',
+          label: (
+            <DottedUnderlineText onClick={explainMarginRatio}>
+              {t('trade_positionMarginRatio')}
+            </DottedUnderlineText>
+          ),
+          value: marginRatio,
+        },
         {
           label: t('trade_avgOpenPrice'),
           value: figures.price(tryParseDecimal(position.openAvgPrice)),
