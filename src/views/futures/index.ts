@@ -16,7 +16,7 @@ export { PositionFrame } from './positions/PositionFrame';
 export { explainRealisedProfit } from './positions/realisedProfit';
 export { sharePosition } from './poster/sharePosition';
 export { ClosedPositionCard } from './records/ClosedPositionCard';
-export { FundLine } from './records/FundLine';
+export { FundLine, fundAmountText } from './records/FundLine';
 export { RecordCard } from './records/RecordCard';
 export { TrialFundCard } from './records/TrialFundCard';
 export { applySettings } from './sending/applySettings';

@@ -1,40 +1,10 @@
-import type { FuturesFund } from '@/data/futures/records';
-import { findCoin } from '@/data/markets';
+import { useAmountText } from '@/data/assets/display';
+import { type FuturesFund, fundSceneName } from '@/data/futures/records';
 import { formatDate } from '@/lib/dates';
-import { formatAmountWithScale } from '@/lib/numbers';
 import { push } from '@/navigation';
-import { l10nTranslate } from '@/texts';
-import { type Transaction, type TransactionDetails, TransactionRow } from '@/views/records';
-
-const MOST_PLACES = 8;
-
-function transactionOf(fund: FuturesFund, filterCoin: string): Transaction {
-  const coin = fund.symbol || filterCoin;
-  const places = findCoin(coin)?.showPrecision ?? 2;
-  return {
-    coin,
-    amount:
-      fund.amount === null
-        ? '--'
-        : formatAmountWithScale(fund.amount, places, { plusSign: true, scale: MOST_PLACES }),
-    time: formatDate(fund.timeMillis),
-    type: fund.type,
-    status: null,
-    statusText: '',
-  };
-}
-
-const detailsOf = ({ coin, amount, time, type }: Transaction): TransactionDetails => ({
-  status: 'completed',
-  statusText: l10nTranslate('assets_ordersTabCompleted'),
-  amount,
-  coin,
-  rows: [
-    { title: 'assets_coin', value: coin, isCoin: true },
-    { title: 'assets_time', value: time },
-    { title: 'assets_type', value: type },
-  ],
-});
+import { useText } from '@/texts';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { FundLine, fundAmountText } from '@/views/futures';
 
 interface FuturesFundRowProps {
   readonly fund: FuturesFund;
@@ -42,9 +12,29 @@ interface FuturesFundRowProps {
   readonly filterCoin: string;
 }
 
-/** A movement of the futures account. */
+/** A movement of the futures account; a tap shows it by itself. */
 export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
-  const transaction = transactionOf(fund, filterCoin);
-  const open = () => push('/assetsTransactionDetail', { details: detailsOf(transaction) });
-  return <TransactionRow {...transaction} onClick={open} />;
+  const t = useText();
+  const hide = useAmountText();
+  const open = () => {
+    const coin = fund.symbol || filterCoin;
+    push('/assetsTransactionDetail', {
+      details: {
+        status: 'completed',
+        statusText: t('assets_ordersTabCompleted'),
+        amount: fundAmountText(fund),
+        coin,
+        rows: [
+          { title: 'assets_coin', value: coin, isCoin: true },
+          { title: 'assets_time', value: formatDate(fund.timeMillis) },
+          { title: 'assets_type', value: fundSceneName(fund.typeCode, fund.type, t) },
+        ],
+      },
+    });
+  };
+  return (
+    <PressableSurface onClick={open} className="block w-full border-b px-4 py-3.5 text-start">
+      <FundLine fund={fund} usualCoin={filterCoin} hide={hide} />
+    </PressableSurface>
+  );
 }

@@ -20,7 +20,7 @@ const FundList = ({ filter }: { readonly filter: FuturesFundFilter }) => (
   <PagedRefreshList
     {...useLivePagedList(futuresFundList(filter))}
     idOf={({ id }) => id}
-    rowHeight={92}
+    rowHeight={50}
     loading={<TransactionSkeleton />}
     renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={filter.coin} />}
   />

@@ -10,17 +10,20 @@ interface FundLineProps {
   readonly fund: FuturesFund;
   /** Stands in where the exchange names none. */
   readonly usualCoin: string;
+  /** Where the user may have hidden what they own. */
+  readonly hide?: (amount: string) => string;
 }
 
+/** With its sign; "--" where it isn't known. */
+export const fundAmountText = ({ amount }: FuturesFund): string =>
+  amount === null ? '--' : prefixPlusSign(formatDecimal(amount, PLACES, { trimZeros: true }));
+
 /** A movement of the futures account: what for, when, and how much. */
-export function FundLine({ fund, usualCoin }: FundLineProps) {
+export function FundLine({ fund, usualCoin, hide = String }: FundLineProps) {
   const t = useText();
-  const amount =
-    fund.amount === null
-      ? '--'
-      : prefixPlusSign(formatDecimal(fund.amount, PLACES, { trimZeros: true }));
+  const amount = hide(fundAmountText(fund));
   return (
-    <p className="flex items-center justify-between gap-3 tabular-nums">
+    <span className="flex items-center justify-between gap-3 tabular-nums">
       <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
         <span className="font-medium text-14">{fundSceneName(fund.typeCode, fund.type, t)}</span>
         <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
@@ -31,6 +34,6 @@ export function FundLine({ fund, usualCoin }: FundLineProps) {
         <span className={`font-semibold ${signedValueColour(amount)}`}>{amount}</span>{' '}
         <span className="text-11 text-secondary">{fund.symbol || usualCoin || 'USDT'}</span>
       </span>
-    </p>
+    </span>
   );
 }
