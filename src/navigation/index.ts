@@ -10,14 +10,9 @@ export {
 } from './links/webAddresses';
 export { type MainTab, mainLocation, mainTabs } from './mainTabs';
 export * from './navigate';
-export {
-  type AssetsTab,
-  type NavigationPorts,
-  provideToNavigation,
-  selectAssetsTab,
-} from './ports';
+export { type AssetsTab, provideToNavigation, selectAssetsTab } from './ports';
 export { pressBack, useLeavePrompt } from './pressBack';
-export type { AppLocation, PageArguments, PageExtra, RoutePath } from './routes/routeTable';
+export type { AppLocation, PageArguments, PageExtra } from './routes/routeTable';
 export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
 export { loadTopScreen, startNavigation } from './startNavigation';
 export { usePage } from './view/PageContext';

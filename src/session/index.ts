@@ -24,5 +24,5 @@ export {
 export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
 export { forgetDevice, removeAccount, signOutLocally, startSignOut } from './signOut';
 export { startSession } from './startSession';
-export { addAccount, MAX_ACCOUNTS, type SwitchAccountResult, switchTo } from './switchAccount';
+export { addAccount, MAX_ACCOUNTS, switchTo } from './switchAccount';
 export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';

@@ -7,6 +7,5 @@ export {
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
 export { type LocaleTag, supportedLocales } from './locales';
-export type { TextVariables } from './message/formatMessage';
 export { l10nTranslate } from './translate';
 export { useText } from './useText';

@@ -1,9 +1,3 @@
-export {
-  checkEmail,
-  checkNewPassword,
-  checkPhoneNumber,
-  EMAIL_ADDRESS,
-  type FieldCheck,
-} from './fieldChecks';
-export { identifyAt, type OutsideService, type OutsideSignIn } from './identifyAt';
+export { checkEmail, checkNewPassword, checkPhoneNumber, EMAIL_ADDRESS } from './fieldChecks';
+export { identifyAt, type OutsideService } from './identifyAt';
 export { readTelegramUser } from './telegram';

@@ -1,3 +1,3 @@
 export { LiveStore } from './LiveStore';
-export { type PrivateList, privateList, usePolledLists } from './privateList';
+export { privateList, usePolledLists } from './privateList';
 export { useLiveValue } from './useLiveValue';

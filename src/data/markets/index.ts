@@ -1,7 +1,5 @@
 export { afterLaunch } from './afterLaunch';
 export {
-  type BrowseDay,
-  type BrowseRecord,
   browseHistory,
   groupByDay,
   recordBrowse,
@@ -10,7 +8,6 @@ export { type CandleSource, fetchCandles, followCandles } from './candles';
 export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,
-  type FiatRate,
   findCoin,
   platformSwitch,
   useCoin,
@@ -31,12 +28,11 @@ export {
 } from './lists/useMarketList';
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
-export { type MiniChart, useMiniChart } from './miniCharts';
+export { useMiniChart } from './miniCharts';
 export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } from './orderBooks';
 export { startMarkets } from './startMarkets';
 export { loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';
-export type { ContractRecord, SpotRecord } from './symbols/records';
 export {
   baseCoinOf,
   quoteCoinOf,

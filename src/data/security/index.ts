@@ -1,3 +1,3 @@
-export { type Protection, protectionOf, type SecurityLevel, securityLevelOf } from './protection';
+export { type Protection, protectionOf, securityLevelOf } from './protection';
 export { securityInfo, uaTime } from './securityInfo';
 export { useProtection } from './useProtection';

@@ -2,4 +2,4 @@ export { type LookUp, lookUp, provideLookUps, SHORT_PATIENCE } from './lookUp';
 export { resumeSending } from './resumeSending';
 export { type Action, type Outcome, type Refusal, sendOnce } from './sendOnce';
 export { sinceTap, TOO_LATE } from './sinceTap';
-export { type SendingPhase, useIsSending, useSendingPhase } from './turns';
+export { useIsSending, useSendingPhase } from './turns';

@@ -7,9 +7,4 @@ export {
   withdrawalLimits,
 } from './limits';
 export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
-export {
-  type WithdrawalDetail,
-  type WithdrawalKind,
-  type WithdrawalName,
-  withdrawalQuery,
-} from './withdrawalDetail';
+export { type WithdrawalDetail, type WithdrawalName, withdrawalQuery } from './withdrawalDetail';

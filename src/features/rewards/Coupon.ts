@@ -3,7 +3,6 @@ import {
   decimalText,
   integer,
   integerOrNull,
-  lenientList,
   list,
   orElse,
   record,
@@ -31,8 +30,6 @@ export const readCoupon = record({
 });
 
 export type Coupon = ReturnType<typeof readCoupon>;
-
-export const readCoupons = lenientList(readCoupon);
 
 const STATUSES = Object.entries(COUPON_STATUS) as [CouponStatus, number][];
 

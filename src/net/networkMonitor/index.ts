@@ -1,6 +1,5 @@
 export {
   hasNetwork,
-  type NetworkStatus,
   networkStatus,
   onNetworkStatus,
   startNetworkMonitor,

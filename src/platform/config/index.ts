@@ -1,6 +1,6 @@
 export * from './appVersion';
 export * from './buildConfig';
-export { type BuildSettings, buildSettings } from './buildSettings';
+export { buildSettings } from './buildSettings';
 export * from './currentConfig';
 export * from './serviceUrls';
 export * from './types';

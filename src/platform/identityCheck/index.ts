@@ -1,1 +1,1 @@
-export { canCheckIdentity, type IdentityCheck, runIdentityCheck } from './runIdentityCheck';
+export { canCheckIdentity, runIdentityCheck } from './runIdentityCheck';

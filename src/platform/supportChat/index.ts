@@ -1,1 +1,1 @@
-export { type ChatUser, openSupportChat, watchSupportChat } from './supportChat';
+export { openSupportChat, watchSupportChat } from './supportChat';

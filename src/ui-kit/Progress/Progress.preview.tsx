@@ -1,7 +1,6 @@
 import type { Preview } from '../preview/Preview';
 import { FillProgress } from './FillProgress';
 import { ProgressBar } from './ProgressBar';
-import { RatioBar } from './RatioBar';
 import { ScoreRing } from './ScoreRing';
 
 const preview: Preview = {
@@ -18,14 +17,6 @@ const preview: Preview = {
       <FillProgress side="buy" filled="0.29" total="1" />
       <FillProgress side="sell" filled="12" total="10" />
       <FillProgress side="sell" filled="3" total="10" label="成交(%)" />
-    </div>
-  ),
-  'rising and falling': (
-    <div className="space-y-3">
-      <RatioBar label="Rising / falling" rising={61} falling={39} />
-      <RatioBar label="Rising / falling" rising={0} falling={0} />
-      <RatioBar label="Rising / falling" rising={4} falling={0} />
-      <RatioBar label="Rising / falling" rising={0} falling={4} />
     </div>
   ),
   scores: (

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { Icon } from '../Icon';
 import { chooseOption } from '../OptionSheet/chooseOption';
 import type { Preview } from '../preview/Preview';
-import { MenuField } from './MenuField';
 import { SelectField } from './SelectField';
 
 const countries = ['新加坡', 'Deutschland', 'Bosnia and Herzegovina'];
@@ -25,22 +24,6 @@ function Country({ disabled = false, start = -1 }) {
   );
 }
 
-function Trigger() {
-  const [index, setIndex] = useState(0);
-  const prices = ['最新价格', '标记价格'];
-  return (
-    <MenuField
-      label="价格类型"
-      value={prices[index] ?? ''}
-      entries={prices.map((label, at) => ({
-        label,
-        selected: at === index,
-        onSelect: () => setIndex(at),
-      }))}
-    />
-  );
-}
-
 const preview: Preview = {
   'nothing yet, and chosen': (
     <div className="grid grid-cols-2 gap-2">
@@ -48,7 +31,6 @@ const preview: Preview = {
       <Country start={2} />
     </div>
   ),
-  'a menu below it': Trigger,
   disabled: <Country disabled start={0} />,
   'an icon of its own, an error': (
     <SelectField

@@ -5,7 +5,6 @@ import { CardSkeleton } from './CardSkeleton';
 import { HeroSkeleton } from './HeroSkeleton';
 import { PageSkeleton } from './PageSkeleton';
 import { RowListSkeleton } from './RowListSkeleton';
-import { TabLoadingPlaceholder } from './TabLoadingPlaceholder';
 import { TableSkeleton } from './TableSkeleton';
 
 const preview: Preview = {
@@ -28,7 +27,6 @@ const preview: Preview = {
   'a page': (
     <div className="-mx-4">
       <PageSkeleton />
-      <TabLoadingPlaceholder title="资产" />
     </div>
   ),
 };

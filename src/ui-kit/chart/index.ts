@@ -1,12 +1,7 @@
 export { Chart } from './Chart';
 export type { ChartController } from './ChartController';
 export type { CandleModel, TradeMark } from './candles/CandleModel';
-export {
-  type CandleLoadState,
-  dataKey,
-  type KlineHistoryRequest,
-  requestWithoutCursors,
-} from './candles/KlineHistoryRequest';
+export type { KlineHistoryRequest } from './candles/KlineHistoryRequest';
 export { buildKlineIntervalOptions } from './candles/klineIntervals';
 export { closeTimeOf, type TimeBar } from './candles/TimeBar';
 export { createChart } from './createChart';

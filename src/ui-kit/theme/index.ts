@@ -4,8 +4,6 @@ export {
   initTheme,
   type Look,
   type PriceStyle,
-  type Theme,
-  type ThemeChoice,
   type ThemeMode,
   type ThemeStyle,
   theme,

@@ -14,4 +14,3 @@ export {
 export { MONEY_ICONS } from './moneyIcons';
 export { canMove, moveCoin } from './moveCoin';
 export { SplitAmount } from './SplitAmount';
-export { ValuationAmount } from './ValuationAmount';

@@ -1,7 +1,5 @@
 export { FuturesCoinAccount } from './account/FuturesCoinAccount';
 export { contractFigures, percentText, signedPercentText } from './labels/contractFigures';
-export { PositionSymbolHeader } from './labels/PositionSymbolHeader';
-export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
 export { marginModeWord } from './labels/positionWords';
 export { changeFuturesOrder } from './orders/change/changeFuturesOrder';

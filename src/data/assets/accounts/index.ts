@@ -1,6 +1,6 @@
 export type { AccountTotals } from './AccountTotals';
-export { ACCOUNTS, type KnownHoldings, TRANSFER_ACCOUNTS, transferable } from './accountTable';
-export { type BalancePart, balanceQueries, coinBalancesKey } from './balanceQueries';
+export { ACCOUNTS, TRANSFER_ACCOUNTS, transferable } from './accountTable';
+export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
 export { earnHoldingsQuery } from './earnHoldings';
 export type { FuturesAccount, FuturesAssets } from './FuturesAssets';

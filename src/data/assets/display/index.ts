@@ -6,13 +6,7 @@ export {
   useAmountText,
   useValuation,
   VALUATION_CURRENCIES,
-  type ValuationCurrency,
 } from './assetDisplay';
-export {
-  type CurrencyChoice,
-  currencyCode,
-  currencySign,
-  displayCurrency,
-} from './displayCurrency';
+export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
 export { useWorth } from './useWorth';

@@ -40,7 +40,6 @@ export {
 export { choosePnlPriceBasis, type PnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 export {
   type Contract,
-  type ContractLadder,
   type FeeRates,
   futuresQueries,
   type PositionUnit,

@@ -1,10 +1,4 @@
-export {
-  type ActiveBonus,
-  activeBonusQuery,
-  feeCouponQuery,
-  hasEnded,
-  untilEnd,
-} from './bonus/activeBonus';
+export { activeBonusQuery, feeCouponQuery, hasEnded, untilEnd } from './bonus/activeBonus';
 export {
   feePaidBy,
   marginSourceOf,
@@ -26,7 +20,7 @@ export {
   OrderStatus,
   readFuturesOrder,
 } from './FuturesOrder';
-export { type FuturesOrderRequest, type MarginSource, orderBody } from './FuturesOrderRequest';
+export { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 export {
   type FuturesTriggerOrder,
   isPlanned,

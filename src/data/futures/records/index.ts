@@ -18,11 +18,7 @@ export {
   TriggerStatus,
   triggerOrderHistory,
 } from './orderHistory';
-export {
-  type ClosedPosition,
-  type PositionHistoryFilter,
-  positionHistory,
-} from './positionHistory';
+export { type ClosedPosition, positionHistory } from './positionHistory';
 export {
   bonusUses,
   contractOfUse,

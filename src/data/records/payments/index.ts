@@ -2,7 +2,6 @@ export { isUnderWay, type Payment, paymentId, paymentStatus, readPayment } from 
 export {
   fetchPayments,
   type PaymentChannel,
-  type PaymentFilter,
   type PaymentRequest,
   type PaymentWay,
   paymentList,

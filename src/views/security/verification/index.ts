@@ -3,5 +3,5 @@ export { endResendPauses } from './codes/resendTimes';
 export { sendVerificationCode } from './codes/sendCode';
 export { FactorField } from './FactorField';
 export { proveFor } from './proveFor';
-export type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
+export type { VerificationFields, VerificationItem } from './VerificationItem';
 export { verifySecurity } from './verifySecurity';
