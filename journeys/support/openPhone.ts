@@ -75,6 +75,8 @@ export async function openPhone(
     });
     await phone.addInitScript(
       (entries) => {
+        // Web pages that stand in the app have no storage.
+        if (self !== top) return;
         for (const [key, value] of entries) {
           if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
         }
