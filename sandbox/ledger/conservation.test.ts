@@ -86,6 +86,17 @@ function operations(random: () => number) {
       const price = near(markets.find('futures', 'BTCUSDT')?.path.priceAt(now()) ?? 0).toFixed(2);
       beginScenario(exchange, 'price run', { symbol: 'BTCUSDT', price });
     },
+    invest() {
+      const wanted = { productId: pick(['1001', '1002', '1003']), symbol: 'USDT' };
+      const body = { ...wanted, applyQuantity: amount(900), autoSubscribe: pick([true, false]) };
+      return server.ask('api/earn/position/apply', body, someone().uid);
+    },
+    async redeem() {
+      const { uid } = someone();
+      const [position] = await server.dataOf('api/earn/position/list', null, uid);
+      const body = { positionId: position?.positionId, redeemAmount: amount(400) };
+      return server.ask('api/earn/position/redeem', body, uid);
+    },
     passTime: () => clock.moveOn(pick([MINUTE, HOUR, 9 * HOUR])),
   };
 }

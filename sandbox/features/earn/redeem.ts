@@ -1,5 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
-import { isWhole } from '@/lib/earn';
+import { redeemedOf } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
@@ -24,7 +24,7 @@ export function redeem(
   const { ledger, scenario, clock } = exchange;
   const { id, product, isFirstTerm } = position;
   const total = amountIn(exchange, account, position);
-  const amount = isWhole(asked, total) ? total : asked;
+  const amount = redeemedOf(asked, total);
   if (amount.gt(total) || total.isZero()) throw refusals.moreThanInPosition();
   const isFixed = !isFlexible(product);
   if (isFixed && isFirstTerm && !product.canLeaveEarly) throw refusals.lockedUntilEnd();

@@ -1,12 +1,4 @@
-import {
-  decimalOrNull,
-  flagOrFalse,
-  oneOf,
-  orElse,
-  record,
-  textForm,
-  textOrEmpty,
-} from '@/lib/read';
+import { decimalOrNull, oneOf, orElse, record, textForm, textOrEmpty } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
 /** What the user has in a product, under the exchange's own names. What it doesn't say is null. */
@@ -20,7 +12,6 @@ export const readPosition = record({
   totalAmount: decimalOrNull,
   cumulativeIncome: decimalOrNull,
   yesterdayIncome: decimalOrNull,
-  autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
   /** Of a fixed one: when its term ends. */
   principalReleaseTime: momentOrNull,

@@ -59,7 +59,6 @@ export const readProductDetail = record({
   annualRate: decimalOrNull,
   minPurchaseAmount: decimalOrNull,
   maxPurchaseAmount: decimalOrNull,
-  allowEarlyRedeem: (value) => value === 1,
   positionAmount: decimalOrNull,
   positionId: textOrEmpty,
   status: readStatus,

@@ -5,9 +5,9 @@ import {
   calculateEarnings,
   checkSubscription,
   dayInterest,
-  isWhole,
   mostSubscribable,
   positionIdSent,
+  redeemedOf,
   redemptionSent,
   termInterest,
   termOf,
@@ -67,8 +67,9 @@ test('the whole stays the whole on its way as a number', () => {
   const total = new Decimal('123456789.12345678');
   const sent = redemptionSent(total);
   expect(String(sent)).toBe('123456789.123456');
-  expect(isWhole(sent, total)).toBe(true);
-  expect(isWhole(sent.minus('0.000001'), total)).toBe(false);
+  expect(String(redeemedOf(sent, total))).toBe('123456789.12345678');
+  const less = new Decimal('123456789.12345578');
+  expect(String(redeemedOf(less, total))).toBe('123456789.123455');
 });
 
 test.each([

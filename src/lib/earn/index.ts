@@ -1,6 +1,6 @@
 export { type CalculatedEarnings, type CalculatorInput, calculateEarnings } from './calculator';
 export { dayInterest, EARN_DECIMALS, termInterest } from './interest';
-export { isWhole, positionIdSent, redemptionSent } from './redemption';
+export { isWhole, positionIdSent, redeemedOf, redemptionSent } from './redemption';
 export {
   autoSubscribed,
   checkSubscription,

@@ -11,6 +11,10 @@ export const redemptionSent = (amount: Decimal): Decimal =>
 export const isWhole = (amount: Decimal, total: Decimal): boolean =>
   redemptionSent(amount).eq(redemptionSent(total));
 
+/** What leaves a position when so much of it is asked for. */
+export const redeemedOf = (amount: Decimal, total: Decimal): Decimal =>
+  isWhole(amount, total) ? total : redemptionSent(amount);
+
 /** An id is sent as a number where no digit gets lost; else another position would be meant. */
 export const positionIdSent = (id: string): string | number =>
   Number.isSafeInteger(Number(id)) && String(Number(id)) === id ? Number(id) : id;

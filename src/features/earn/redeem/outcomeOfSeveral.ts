@@ -1,6 +1,14 @@
 import type { Redemption, RedemptionResults } from '@/data/earn';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { redeemedOf } from '@/lib/earn';
 import { earnAmount } from '@/views/earn';
 import type { Redeemed } from './Redeemed';
+
+/** What reaches the spot account, which can be a little less than was typed. */
+export const arrivingOf = ({ position, amount }: Redemption) => ({
+  coin: position.symbol,
+  amount: earnAmount(redeemedOf(amount, toDecimalOrZero(position.totalAmount))),
+});
 
 /** Without results a record was found for each of them. */
 export function outcomeOfSeveral(
@@ -14,10 +22,7 @@ export function outcomeOfSeveral(
   const allFailed = failed.length > 0 && arrived.length === 0;
   return {
     status: failed.length === 0 ? 'success' : allFailed ? 'failed' : 'partialFailed',
-    arrived: arrived.map(({ position, amount }) => ({
-      coin: position.symbol,
-      amount: earnAmount(amount),
-    })),
+    arrived: arrived.map(arrivingOf),
     refused: failed.map(({ positionId, productName, errorMessage }) => {
       const position = wanted.find((one) => one.position.positionId === positionId)?.position;
       return {

@@ -4,9 +4,8 @@ import { currentLocation, push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { earnAmount } from '@/views/earn';
 import { sendAndTell } from '@/views/sending';
-import { outcomeOfSeveral } from './outcomeOfSeveral';
+import { arrivingOf, outcomeOfSeveral } from './outcomeOfSeveral';
 import type { Redeemed } from './Redeemed';
 
 /** Redeems once, and leads to what came of it. */
@@ -31,7 +30,7 @@ export function useRedeem(onDone: () => void) {
   }
 
   async function redeemOne(wanted: Redemption) {
-    const { symbol, productName } = wanted.position;
+    const { productName } = wanted.position;
     const outcome = await sendAndTell(redemption(wanted), {
       onRefused: ({ message: reason }) =>
         show({
@@ -42,8 +41,7 @@ export function useRedeem(onDone: () => void) {
         }),
     });
     if (!finish(outcome)) return;
-    const arrived = [{ coin: symbol, amount: earnAmount(wanted.amount) }];
-    show({ status: 'success', arrived, refused: [], isSeveral: false });
+    show({ status: 'success', arrived: [arrivingOf(wanted)], refused: [], isSeveral: false });
   }
 
   async function redeemSeveral(wanted: readonly Redemption[]) {
