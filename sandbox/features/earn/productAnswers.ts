@@ -110,7 +110,8 @@ export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean)
           productName: inLanguage(call, nameOf(product)),
           coin: product.coin,
           coinName: product.coin,
-          annualRate: product.annualRate.toString(),
+          // In percent, unlike everywhere else.
+          annualRate: product.annualRate.times(100).toString(),
           productTypeLabel: typeOf(product),
           icon: coinIcon(call, product.coin),
         }));
