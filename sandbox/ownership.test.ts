@@ -1,0 +1,72 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import type { Account } from './accounts';
+import { Exchange } from './Exchange';
+import { features } from './features';
+import type { Route, SignedInCall } from './http/route';
+import { beginScenario } from './scenarios';
+
+const exchange = new Exchange({ now: () => Date.UTC(2026, 4, 20, 12) });
+afterAll(() => exchange.close());
+
+function accountWith(uid: string): Account {
+  const account = exchange.accounts.find(uid);
+  if (!account) throw new Error(`no account ${uid}`);
+  return account;
+}
+const owner = accountWith('10000001');
+const stranger = accountWith('10000002');
+const token = exchange.accounts.signIn(owner.uid);
+
+const routes = features.flatMap(({ routes = [] }) => routes).filter(({ signedIn }) => signedIn);
+
+/** A request that has the same value in every field that the route may look at. */
+async function send(route: Route, account: Account, value: unknown) {
+  const fields = new Proxy({}, { get: () => value });
+  const headers = { host: 'api.localhost', 'persistent-uuid': account.uid };
+  const call = { exchange, account, body: fields, query: fields, params: fields, headers };
+  await Promise.resolve(call as SignedInCall)
+    .then(route.handle)
+    .catch(() => {});
+}
+
+/** All that the exchange knows of the owner, as "name: value"; what belongs to everybody is left out. */
+function known(): string[] {
+  const lines: string[] = [];
+  const seen = new Set<unknown>([exchange, stranger, exchange.markets, exchange.ledger]);
+  const note = (name: string, value: unknown) => {
+    if (typeof value === 'function' || seen.has(value)) return;
+    if (value === null || typeof value !== 'object' || value instanceof Decimal) {
+      lines.push(`${name}: ${value}`);
+      return;
+    }
+    seen.add(value);
+    const entries = value instanceof Map || value instanceof Set ? value : Object.entries(value);
+    for (const entry of entries) {
+      if (Array.isArray(entry)) note(String(entry[0]), entry[1]);
+      else note(name, entry);
+    }
+  };
+  note('', owner);
+  note('records', exchange.ledger.recordsOf(owner));
+  return [...lines, `signed in: ${exchange.accounts.byToken(token) === owner}`];
+}
+
+test('whoever names what belongs to another account changes nothing of it', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  for (const name of ['many questions', 'open orders']) beginScenario(exchange, name, {});
+  // Much is made when it is first asked for.
+  for (const route of routes) await send(route, owner, undefined);
+  const before = known();
+  const ids = before.flatMap((line) => /id: (.{1,40})$/i.exec(line)?.[1] ?? []);
+  expect(ids.length).toBeGreaterThan(100);
+
+  // Thousands are refused.
+  Error.stackTraceLimit = 0;
+  for (const route of routes) {
+    for (const id of new Set(ids)) {
+      for (const value of [id, Number(id), [id]]) await send(route, stranger, value);
+    }
+    expect(known(), route.path).toEqual(before);
+  }
+}, 30_000);
