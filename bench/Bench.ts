@@ -3,7 +3,7 @@ import type { Exchange } from '../sandbox/Exchange';
 
 export interface BenchTools {
   /** Opens a page on a phone whose processor is `slowdown` times slower than this machine's. */
-  open(path: string, options?: { slowdown?: number }): Promise<Page>;
+  open(path: string, options?: { slowdown?: number; locale?: string }): Promise<Page>;
   /**
    * Opens a page on a screen that really has three pixels to a logical one. An emulated one has as
    * few as this machine's: canvases are handed over in no time.

@@ -9,14 +9,19 @@ interface TraceEvent {
   readonly args: { readonly name?: string };
 }
 
-/**
- * How long the page kept its processor busy at a stretch, each time while `run` went on, in
- * milliseconds. What other programs take of this machine doesn't count.
- */
-async function tasksOf(page: Page, run: () => Promise<unknown>): Promise<number[]> {
+interface Work {
+  /** How long the page kept its processor busy at a stretch, each time, in milliseconds. */
+  readonly tasks: readonly number[];
+  /** How many pictures it has drawn. */
+  readonly frames: number;
+}
+
+/** What the page did while `run` went on. What other programs take of this machine doesn't count. */
+async function workOf(page: Page, run: () => Promise<unknown>): Promise<Work> {
   const browser = page.context().browser();
   if (!browser) throw new Error('The page has no browser of its own');
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  const timeline = 'disabled-by-default-devtools.timeline';
+  await browser.startTracing(page, { categories: [timeline, `${timeline}.frame`] });
   await run();
   const trace = JSON.parse(String(await browser.stopTracing()));
   const events: TraceEvent[] = trace.traceEvents;
@@ -26,14 +31,25 @@ async function tasksOf(page: Page, run: () => Promise<unknown>): Promise<number[
       .filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain')
       .map(thread),
   );
-  return events
-    .filter((event) => event.name === 'RunTask' && pages.has(thread(event)))
-    .map(({ tdur = 0 }) => tdur / 1000);
+  return {
+    tasks: events
+      .filter((event) => event.name === 'RunTask' && pages.has(thread(event)))
+      .map(({ tdur = 0 }) => tdur / 1000),
+    frames: events.filter(({ name }) => name === 'DrawFrame').length,
+  };
 }
 
+const sum = (tasks: readonly number[]) => tasks.reduce((all, task) => all + task, 0);
+
 export const longestTask = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
-  Math.max(0, ...(await tasksOf(page, run)));
+  Math.max(0, ...(await workOf(page, run)).tasks);
 
 /** All of it: scripts, styles, and handing over what was drawn. */
 export const busyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
-  (await tasksOf(page, run)).reduce((sum, task) => sum + task, 0);
+  sum((await workOf(page, run)).tasks);
+
+/** For a page that nobody touches: both figures are those of a second. */
+export async function workAtRest(page: Page, seconds: number) {
+  const { tasks, frames } = await workOf(page, () => page.waitForTimeout(seconds * 1000));
+  return { busy: sum(tasks) / seconds, frames: frames / seconds };
+}

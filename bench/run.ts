@@ -50,13 +50,14 @@ const openSharp: BenchTools['openSharp'] = async (path) => {
   return page;
 };
 
-const open: BenchTools['open'] = async (path, { slowdown = 1 } = {}) => {
+const open: BenchTools['open'] = async (path, { slowdown = 1, locale = 'en-US' } = {}) => {
   const phone = await browser.newContext({
     baseURL: `http://localhost:${server.port}`,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 3,
     isMobile: true,
     hasTouch: true,
+    locale,
   });
   const page = await phone.newPage();
   page.on('pageerror', (error) => console.error('page error:', error.message));

@@ -1,22 +1,20 @@
-import { vi } from 'vitest';
 import type { Phone } from './openPhone';
 import { button, dialog } from './shown';
 
 const EMAIL = 'demo@tembix.test';
 
 /** From the sign-in page to the page that it leads to, with the password and the code from the mail. */
-export async function signIn({ page, exchange }: Phone, email = EMAIL) {
+export async function signIn({ page, exchange }: Pick<Phone, 'page' | 'exchange'>, email = EMAIL) {
   const known = exchange.codes.open();
   await page.getByPlaceholder('请输入邮箱').fill(email);
   await button(page, '下一步').tap();
   await page.getByPlaceholder('请输入密码').fill('Tembix2026!');
   await button(page, '登录').tap();
   await button(page, '点击完成验证').tap();
-  const code = await vi.waitFor(() => {
-    const sent = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
-    if (!sent) throw new Error(`No code for ${email}`);
-    return sent.code;
-  });
-  await dialog(page, '安全验证').getByRole('textbox').fill(code);
+  const field = dialog(page, '安全验证').getByRole('textbox');
+  await field.waitFor();
+  const sent = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
+  if (!sent) throw new Error(`No code for ${email}`);
+  await field.fill(sent.code);
   await page.waitForURL((url) => url.pathname !== '/login');
 }

@@ -19,6 +19,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from '@/views/markets';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
+import { useTouchedTab } from './useTouchedTab';
 
 const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
@@ -54,20 +55,23 @@ function useTabChoice({ pageIndex, timestamp, ...asked }: MainArguments) {
     if (!isNoted) noteLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
   }, [isNoted, key, tab, timestamp]);
 
+  const { marked, touch } = useTouchedTab(tab, (next) =>
+    setChosen({ tab: next, timestamp, request: null }),
+  );
   const choose = (next: MainTab) => {
-    if (next === tab) return;
+    if (next === marked) return;
     thump();
     if (next === 'asset' && !isSignedIn) pushUnlessCurrent('/login');
-    else setChosen({ tab: next, timestamp, request: null });
+    else touch(next);
   };
-  return { tab, opened, choose, request: chosen.request };
+  return { tab, marked, opened, choose, request: chosen.request };
 }
 
 /** The page below all others, with the five tabs. */
 export function MainPage(args: MainArguments) {
   const t = useText();
   const hasRail = use(SideDockContext).side !== 'none';
-  const { tab, opened, choose, request } = useTabChoice(args);
+  const { tab, marked, opened, choose, request } = useTabChoice(args);
   useLeavePrompt(() => showToast(t('launch_pressExitAgain')));
   return (
     <SideDockLayout
@@ -81,12 +85,12 @@ export function MainPage(args: MainArguments) {
             ))}
           </div>
           <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
-          {!hasRail && <MainTabBar tab={tab} onChoose={choose} />}
+          {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
         </div>
       }
       dock={
         <Suspense>
-          <MainTabDock tab={tab} onChoose={choose} />
+          <MainTabDock tab={marked} onChoose={choose} />
         </Suspense>
       }
     />

@@ -1,9 +1,17 @@
-import useEmblaCarousel from 'embla-carousel-react';
+import useEmblaCarousel, { type UseEmblaCarouselType } from 'embla-carousel-react';
 import { type ReactNode, useEffect, useState } from 'react';
 import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
 const TURN_SECONDS = 4;
+/** In pixels. Nobody sees a slide go on for less; the easing would take until the next turn for it. */
+const STANDS = 0.3;
+
+function endWhenItStands(carousel: NonNullable<UseEmblaCarouselType[1]>) {
+  const { target, location, dragHandler } = carousel.internalEngine();
+  const isThere = Math.abs(target.get() - location.get()) < STANDS;
+  if (isThere && !dragHandler.pointerDown()) carousel.scrollTo(carousel.selectedScrollSnap(), true);
+}
 
 interface CarouselProps {
   /** What it shows, for those who can't see it. */
@@ -32,8 +40,8 @@ export function Carousel({ label, slides, onChange, className = '' }: CarouselPr
       setShown(carousel.selectedScrollSnap());
       onChange?.(carousel.selectedScrollSnap());
     };
-    carousel.on('select', onSelect);
-    return () => void carousel.off('select', onSelect);
+    carousel.on('select', onSelect).on('scroll', endWhenItStands);
+    return () => void carousel.off('select', onSelect).off('scroll', endWhenItStands);
   }, [carousel, onChange]);
 
   // Whoever has taken hold of a slide reads it in their own time.
@@ -50,7 +58,7 @@ export function Carousel({ label, slides, onChange, className = '' }: CarouselPr
   return (
     <section aria-label={label} aria-roledescription="carousel">
       <div ref={view} onPointerDown={() => setTouched(true)} className="overflow-hidden">
-        <div className={`flex touch-pan-y ${className}`}>
+        <div className={`flex touch-pan-y will-change-transform ${className}`}>
           {slides.map((slide, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
             <div key={index} inert={index !== shown} className="min-w-0 shrink-0 grow-0 basis-full">

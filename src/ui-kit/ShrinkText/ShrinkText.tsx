@@ -33,7 +33,7 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
         element.style.fontSize = `${size}px`;
       }
     };
-    shrink();
+    // It speaks up at once, too, when the page has been laid out: to measure now would do that twice.
     const resize = new ResizeObserver(shrink);
     resize.observe(box);
     // The text, or what stands beside it, may grow too. In the next frame: an observer must not resize

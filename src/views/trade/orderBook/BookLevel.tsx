@@ -76,7 +76,7 @@ export function BookLevel({
     <span className="@container relative min-w-0 flex-1 overflow-clip">
       <span
         style={{ transform: `scaleX(${share})` }}
-        className={`absolute inset-0 transition-transform duration-500 ease-in-out ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
+        className={`absolute inset-0 transition-transform duration-500 ease-[steps(5)] ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
       />
       {isOwn && (
         <span

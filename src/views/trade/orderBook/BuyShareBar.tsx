@@ -19,9 +19,8 @@ interface BuyShareBarProps {
 export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
   const t = useText();
   const buy = usePaced(buyShare(book), PAUSE);
-  const sell = 100 - buy;
   const Look = large ? LargeBar : SmallBar;
-  const [buyText, sellText] = book ? [percent(buy), percent(sell)] : ['--', '--'];
+  const [buyText, sellText] = book ? [percent(buy), percent(100 - buy)] : ['--', '--'];
   return (
     <div
       role="img"
@@ -29,49 +28,60 @@ export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
       dir="ltr"
       className="w-full"
     >
-      <Look {...{ buy, buyText, sell, sellText }} />
+      <Look {...{ buy, buyText, sellText }} />
     </div>
   );
 }
 
 interface Shares {
   readonly buy: number;
-  readonly sell: number;
   readonly buyText: string;
   readonly sellText: string;
 }
 
-const SmallBar = ({ buy, buyText, sell, sellText }: Shares) => (
+const SmallBar = ({ buy, buyText, sellText }: Shares) => (
   <div className="flex h-3 items-center gap-0.75 font-bold text-8 tabular-nums">
     <span className="text-rise">{buyText}</span>
-    <span
-      style={{ flexGrow: Math.max(buy, 1) }}
-      className="h-1 basis-0 rounded-s-xs bg-rise transition-[flex-grow] duration-200"
-    />
-    <span
-      style={{ flexGrow: Math.max(sell, 1) }}
-      className="h-1 basis-0 rounded-e-xs bg-fall transition-[flex-grow] duration-200"
-    />
+    <span className="relative h-1 flex-1 overflow-clip rounded-xs">
+      <Halves buy={buy} gap={3} least={1} look={['bg-rise', 'bg-fall']} />
+    </span>
     <span className="text-fall">{sellText}</span>
   </div>
 );
 
-const SIDE = 'flex min-w-12 basis-0 items-center gap-1 rounded transition-[flex-grow] duration-200';
 const LETTER =
   'grid size-4 shrink-0 place-items-center rounded text-white in-data-[vision=cvd]:text-black';
 
-const LargeBar = ({ buy, buyText, sell, sellText }: Shares) => (
-  <div className="flex h-4 gap-1.25 font-bold text-10 tabular-nums">
-    <span style={{ flexGrow: Math.max(buy, 1) }} className={`${SIDE} bg-rise/15 text-rise`}>
-      <span className={`${LETTER} bg-rise`}>B</span>
-      {buyText}
-    </span>
-    <span
-      style={{ flexGrow: Math.max(sell, 1) }}
-      className={`${SIDE} justify-end bg-fall/15 text-fall`}
-    >
-      {sellText}
-      <span className={`${LETTER} bg-fall`}>S</span>
-    </span>
+const LargeBar = ({ buy, buyText, sellText }: Shares) => (
+  <div className="relative flex h-4 items-center gap-1 overflow-clip rounded font-bold text-10 tabular-nums">
+    <Halves buy={buy} gap={5} least={48} look={['rounded bg-rise/15', 'rounded bg-fall/15']} />
+    <span className={`relative ${LETTER} bg-rise`}>B</span>
+    <span className="relative text-rise">{buyText}</span>
+    <span className="relative ms-auto text-fall">{sellText}</span>
+    <span className={`relative ${LETTER} bg-fall`}>S</span>
   </div>
 );
+
+interface HalvesProps {
+  readonly buy: number;
+  /** Between them, and the least that is seen of each, in pixels. */
+  readonly gap: number;
+  readonly least: number;
+  readonly look: readonly [buy: string, sell: string];
+}
+
+/** Both are as wide as the whole and move out of it: another width would lay out the page in each frame. */
+function Halves({ buy, gap, least, look: [buyLook, sellLook] }: HalvesProps) {
+  const rest = gap / 2;
+  const cut = `clamp(${least + rest}px, ${buy}%, 100% - ${least + rest}px)`;
+  const half = 'absolute inset-0 transition-[translate] duration-200 ease-[steps(2)]';
+  return (
+    <>
+      <span
+        style={{ translate: `calc(${cut} - 100% - ${rest}px)` }}
+        className={`${half} ${buyLook}`}
+      />
+      <span style={{ translate: `calc(${cut} + ${rest}px)` }} className={`${half} ${sellLook}`} />
+    </>
+  );
+}

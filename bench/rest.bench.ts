@@ -1,0 +1,49 @@
+import type { Page } from 'playwright-core';
+import { signIn } from '../journeys/support/signIn';
+import type { Bench } from './Bench';
+import { workAtRest } from './mainThread';
+
+const SLOWDOWN = 4;
+/** The slides of the home page turn every fourth second. */
+const SECONDS = 8;
+const ROUNDS = 3;
+const SETTLED_MS = 6_000;
+
+const PAGES = {
+  home: '/main/0/0',
+  markets: '/main/1/0',
+  futures: '/main/2/0',
+  spot: '/main/3/0',
+  assets: '/main/4/0',
+};
+
+/** The round that the rest of this machine has disturbed least. */
+async function rest(page: Page) {
+  let requests = 0;
+  const count = () => {
+    requests += 1;
+  };
+  page.on('request', count);
+  const rounds: Awaited<ReturnType<typeof workAtRest>>[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) rounds.push(await workAtRest(page, SECONDS));
+  page.off('request', count);
+  const [best] = rounds.sort((one, other) => one.busy - other.busy);
+  return { ...best, requests: (requests / ROUNDS / SECONDS) * 60 };
+}
+
+/** What a page costs that somebody just looks at: each second, and the requests of a minute. */
+export const bench: Bench = async ({ open, exchange }) => {
+  const page = await open('/login', { slowdown: SLOWDOWN, locale: 'zh-CN' });
+  await signIn({ page, exchange: exchange() });
+  // The phone keeps who has signed in a moment later.
+  await page.waitForTimeout(SETTLED_MS);
+  const figures: Record<string, string> = {};
+  for (const [name, path] of Object.entries(PAGES)) {
+    await page.goto(path);
+    await page.waitForTimeout(SETTLED_MS);
+    const { busy = 0, frames = 0, requests } = await rest(page);
+    figures[name] =
+      `${busy.toFixed(0)} ms, ${frames.toFixed(0)} frames, ${requests.toFixed(0)} requests`;
+  }
+  return figures;
+};
