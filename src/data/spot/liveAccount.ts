@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
+import { reloadBalances, useToldBalance } from '@/data/assets/accounts';
 import { usePolledLists } from '@/data/live';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
@@ -35,11 +35,11 @@ export function useReloadSpotAccount() {
 }
 
 /**
- * Keeps spot balances and orders right while the page that calls this is shown: balances are asked
- * for regularly, and all of it when an order is placed, filled or cancelled.
+ * Keeps spot balances and orders right while the page that calls this is shown: all of it is asked
+ * for when an order is placed, filled or cancelled.
  */
 export function useLiveSpotAccount() {
-  useLiveBalances('spot');
+  useToldBalance('spot', () => spotPrivateStream.connected.getState());
   const client = useQueryClient();
   useEffect(() => openOrders.follow(() => reloadSpotAccount(client)), [client]);
 

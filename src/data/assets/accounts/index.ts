@@ -13,4 +13,5 @@ export {
   useLiveBalances,
   useReloadBalances,
   useSpotBalances,
+  useToldBalance,
 } from './useBalances';

@@ -23,20 +23,33 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
 const SECONDS = 3;
 /** What has just been asked for after an order or a transfer needn't be asked for again. */
 const FRESH = 1000;
+/** No stream tells of a deposit, or of what another device does. */
+const FRESH_IF_TOLD = 30_000;
 
 /**
  * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
  * Called once by a page; the views in it read with the other hooks.
  */
-export function useLiveBalances(...parts: readonly BalancePart[]) {
+export const useLiveBalances = (...parts: readonly BalancePart[]) =>
+  useRegularReload(parts, () => false);
+
+/**
+ * The same where a stream tells of what moves the balance and the page asks anew by itself: as long
+ * as `isTold`, a phone's radio may rest.
+ */
+export const useToldBalance = (part: BalancePart, isTold: () => boolean) =>
+  useRegularReload([part], isTold);
+
+function useRegularReload(parts: readonly BalancePart[], isTold: () => boolean) {
   const client = useQueryClient();
   const isSignedIn = useIsSignedIn();
   const reload = () => {
     for (const part of parts) {
       const queryKey = balanceKey(part);
-      const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
+      const { dataUpdatedAt = 0, isInvalidated } = client.getQueryState(queryKey) ?? {};
+      const fresh = isTold() && !isInvalidated ? FRESH_IF_TOLD : FRESH;
       if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
-      else if (Date.now() - dataUpdatedAt >= FRESH) {
+      else if (Date.now() - dataUpdatedAt >= fresh) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
       }
     }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { balanceQueries, useLiveBalances } from '@/data/assets/accounts';
+import { balanceQueries, useToldBalance } from '@/data/assets/accounts';
 import { usePolledLists } from '@/data/live';
 import { futuresPrivateStream } from '@/net/streams';
 import { hasFuturesAccount, useSession } from '@/session';
@@ -13,20 +13,42 @@ import { reloadConfigs } from './settingsQueries';
 /** Guests and users without a futures account have nothing to follow. */
 export const useHasFuturesAccount = (): boolean => useSession(hasFuturesAccount);
 
+/** With an open position each price changes what is available, and nobody tells. */
+const isBalanceTold = () =>
+  futuresPrivateStream.connected.getState() && positionList.get()?.length === 0;
+
+const holdings = () =>
+  positionList
+    .get()
+    ?.map(({ id, positionVolume, openAmount }) => `${id} ${positionVolume} ${openAmount}`)
+    .join();
+
+/** Liquidation prices move all the time, and balances not for that. */
+function followHoldings(onChange: () => void): () => void {
+  let known = holdings();
+  return positionList.follow(() => {
+    const present = holdings();
+    if (present === known) return;
+    known = present;
+    onChange();
+  });
+}
+
 /**
  * Keeps futures balances, positions and settings right while the page that calls this is shown.
- * Open orders are kept by `useLiveFuturesOrders`.
+ * Open orders are kept by `useLiveFuturesOrders`; a page that calls it too says so with `hasOrders`,
+ * as they move the balance.
  */
-export function useLiveFuturesAccount() {
+export function useLiveFuturesAccount({ hasOrders = false } = {}) {
   const client = useQueryClient();
   const isOpen = useHasFuturesAccount();
-  useLiveBalances('futures');
+  useToldBalance('futures', () => hasOrders && isBalanceTold());
   useEffect(() => {
     if (!isOpen) return;
     const { queryKey } = balanceQueries.futures;
     const stops = [
       followSettings(client),
-      positionList.follow(() => void client.invalidateQueries({ queryKey })),
+      followHoldings(() => void client.invalidateQueries({ queryKey })),
     ];
     return () => {
       for (const stop of stops) stop();

@@ -1,3 +1,6 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { balanceQueries } from '@/data/assets/accounts';
 import { useHasFuturesAccount } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
 import { anything, lenientList, list, optional, record } from '@/lib/read';
@@ -89,12 +92,20 @@ export function useFailedFuturesOrders() {
   return { hasFailed: haveFailed.includes(true), retry: () => lists.map((list) => list.reload()) };
 }
 
-/** Keeps both lists right while the page that calls this is shown. */
-export const useLiveFuturesOrders = () =>
+/** Keeps both lists, and the balance that orders move, right while the page that calls this is shown. */
+export function useLiveFuturesOrders() {
+  const client = useQueryClient();
+  const isOpen = useHasFuturesAccount();
+  useEffect(() => {
+    if (!isOpen) return;
+    const { queryKey } = balanceQueries.futures;
+    return orderList.follow(() => void client.invalidateQueries({ queryKey }));
+  }, [isOpen, client]);
   usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {
     seconds: 1,
-    paused: !useHasFuturesAccount(),
+    paused: !isOpen,
   });
+}
 
 /** As far as is known. */
 export const openFuturesOrders = () => ({
