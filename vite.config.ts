@@ -2,11 +2,21 @@ import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
+import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
+import { connectEarly } from './src/app/start/connectEarly.ts';
 import { preloadHome } from './src/app/start/preloadHome.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
-  plugins: [react({ compiler: true }), tailwindcss(), textPacks(), preloadHome(), offlineApp()],
+  plugins: [
+    react({ compiler: true }),
+    tailwindcss(),
+    textPacks(),
+    connectEarly(),
+    preloadHome(),
+    compileAtOnce(),
+    offlineApp(),
+  ],
   resolve: { tsconfigPaths: true },
   build: {
     target: 'es2023',

@@ -13,16 +13,11 @@ function firstFiles(): readonly string[] {
   return files.filter((path) => !/\/first-(?!zh-(?!Hant))/.test(path));
 }
 
-/**
- * Too much? `npx vite build --mode sandbox` and a look at the source maps of `index-….js` and
- * `home-….js` tell what has come in. What isn't seen at once belongs behind an `import()`.
- */
-test('live prices need no more script and texts than a phone loads in a moment', async () => {
+const sizeOf = (path: string) => gzipSync(readFileSync(inject('appFolder') + path)).length;
+
+test('live prices need no other script than the page itself asks for', async () => {
   const files = firstFiles();
   expect(files).toHaveLength(3);
-  const sizes = files.map((path) => gzipSync(readFileSync(inject('appFolder') + path)).length);
-  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MOST_BYTES);
-
   const { page } = await openPhone('/settings');
   await page.route('**/*.js', (route) =>
     files.includes(new URL(route.request().url()).pathname) ? route.continue() : route.abort(),
@@ -31,4 +26,23 @@ test('live prices need no more script and texts than a phone loads in a moment',
   const before = await firstPrice(page).textContent();
   await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
   expect(await page.getByText(/^[a-z]+_[a-zA-Z]+$/).count()).toBe(0);
+});
+
+/**
+ * Too much? `npx vite build --mode sandbox` and a look at the source maps of `index-….js` and
+ * `home-….js` tell what has come in. What isn't seen at once belongs behind an `import()`, and what
+ * can wait for the price behind `whenPriceShown()`.
+ */
+test('until the first price there comes no more script than a phone loads in a moment', async () => {
+  const { page } = await openPhone('/settings');
+  await page.routeWebSocket(/\/ws\b/, () => {});
+  const files = new Set<string>();
+  page.on('request', (request) => {
+    if (request.resourceType() === 'script') files.add(new URL(request.url()).pathname);
+  });
+  await page.goto('/');
+  await page.waitForTimeout(300);
+  expect(await firstPrice(page).count()).toBe(0);
+  const sizes = [...files].map(sizeOf);
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MOST_BYTES);
 });

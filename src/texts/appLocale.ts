@@ -29,7 +29,5 @@ export const useAppLocale = (): LocaleTag => useStore(textTable, (table) => tabl
 export const currentAppLocale = (): Intl.Locale => new Intl.Locale(textTable.getState().locale);
 
 /** The language as the exchange names it: `zh-CN`, `zh-HK`, `en-US`. */
-export function requestLanguageTag(): string {
-  const { language, region } = currentAppLocale();
-  return `${language}-${region}`;
-}
+export const requestLanguageTag = (): string =>
+  textTable.getState().locale.replace(/-[A-Z][a-z]{3}/, '');

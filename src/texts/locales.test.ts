@@ -5,6 +5,8 @@ test.each([
   [['zh_Hans_CN'], 'zh-Hans-CN'],
   [['zh-TW', 'en'], 'zh-Hant-HK'],
   [['zh'], 'zh-Hans-CN'],
+  [['zh-Hans-HK'], 'zh-Hans-CN'],
+  [['zh-Hant'], 'zh-Hant-HK'],
   [['', 'pt-BR', 'de-AT'], 'de-DE'],
   [['in'], 'id-ID'],
   [['no_such language', 'pt'], 'en-US'],

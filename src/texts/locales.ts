@@ -15,21 +15,26 @@ export const supportedLocales = [
 
 export type LocaleTag = (typeof supportedLocales)[number]['tag'];
 
-/** Tells 繁體 from 简体 even where a device names only the region, as in zh-TW. */
-function languageAndScript(tag: string): string | null {
-  try {
-    const { language, script } = new Intl.Locale(tag.replaceAll('_', '-')).maximize();
-    return `${language}-${script}`;
-  } catch {
-    return null;
-  }
+/** Names that some devices still use. */
+const OTHER_NAMES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };
+
+/**
+ * The language of the app that a tag such as `zh_TW`, `de-AT` or `en` stands for. `Intl` knows too,
+ * but takes a tenth of a second to wake on a slow phone, before anything is on screen.
+ */
+export function findLocale(tag: string): LocaleTag | null {
+  const [name = '', ...details] = tag.toLowerCase().split(/[-_]/);
+  const language = OTHER_NAMES[name] ?? name;
+  if (language === 'zh') return isTraditional(details) ? 'zh-Hant-HK' : 'zh-Hans-CN';
+  return supportedLocales.find((locale) => languageOf(locale.tag) === language)?.tag ?? null;
 }
 
-/** The language of the app that a tag such as `zh_TW`, `de-AT` or `en` stands for. */
-export function findLocale(tag: string): LocaleTag | null {
-  const kind = languageAndScript(tag);
-  return supportedLocales.find((locale) => languageAndScript(locale.tag) === kind)?.tag ?? null;
-}
+/** Some devices name only the region, as in zh-TW. */
+const isTraditional = (details: readonly string[]) =>
+  details.includes('hant') ||
+  (!details.includes('hans') && details.some((region) => ['tw', 'hk', 'mo'].includes(region)));
+
+const languageOf = (tag: LocaleTag) => tag.slice(0, 2);
 
 /** The first of the wanted languages that the app speaks, else English. */
 export function resolveLocale(wanted: readonly string[]): LocaleTag {
@@ -38,7 +43,7 @@ export function resolveLocale(wanted: readonly string[]): LocaleTag {
 
 /** The name of a language's text files; the two scripts of Chinese have files of their own. */
 export function packOf(tag: LocaleTag): string {
-  return tag === 'zh-Hant-HK' ? 'zh-Hant' : new Intl.Locale(tag).language;
+  return tag === 'zh-Hant-HK' ? 'zh-Hant' : languageOf(tag);
 }
 
 /** These have every text; in the others English stands in for what they lack. */

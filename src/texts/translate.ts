@@ -14,6 +14,9 @@ function remembered<T>(values: Map<string, T>, key: string, make: (key: string) 
   return made;
 }
 
+const rulesOf = (locale: string) =>
+  remembered(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
+
 /** The text of a key in the language in force, its named variables filled in. */
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
   translateWith(textTable.getState(), key, variables);
@@ -27,7 +30,7 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
   if (!source.includes('{')) return source;
   const missing: string[] = [];
   const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
-    plurals: remembered(pluralRules, table.locale, (locale) => new Intl.PluralRules(locale)),
+    pluralOf: (count) => rulesOf(table.locale).select(count),
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);

@@ -1,4 +1,5 @@
 import { startAppLock } from '@/data/security/lock';
+import { whenPriceShown } from '@/features/home';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
 import { loadForSure, loadGroundwork } from '../start/loadLater';
@@ -35,9 +36,12 @@ function removeLogo() {
 }
 
 /** A slow phone has enough to do until the first prices are on screen. */
-const whenFilled = () => new Promise<void>((resolve) => setTimeout(resolve, 1_000));
+async function whenFilled() {
+  await Promise.all([whenPriceShown(), new Promise((resolve) => setTimeout(resolve, 1_000))]);
+}
 
 async function startServices(filled: Promise<void>) {
+  await whenPriceShown();
   const services = await loadForSure(() => import('../start/startServices'));
   await services.startServices(filled);
 }

@@ -2,7 +2,7 @@ import { routes as appRoutes } from '@/app/routes';
 import { startMarkets } from '@/data/markets';
 import { selectAssetsTab } from '@/features/assets';
 import { offerFuturesAccount } from '@/features/futures';
-import { deviceNumberSymbols, type NumberSymbols, setNumberSymbols } from '@/lib/numbers';
+import { type NumberSymbols, numberSymbolsOf, setNumberSymbols } from '@/lib/numbers';
 import { orElse, record, text } from '@/lib/read';
 import {
   installScreens,
@@ -47,14 +47,14 @@ const readSymbols = record({
 
 /** Android's own settings can differ from what the web view says of the language. */
 async function readNumberSymbols(): Promise<NumberSymbols> {
-  const device = deviceNumberSymbols();
-  if (!isNativeShell()) return device;
+  const ofBrowser = () => numberSymbolsOf(navigator.language);
+  if (!isNativeShell()) return ofBrowser();
   try {
     const answer = await invokeShell('decimal_separation', 'getDecimalFormatSymbol');
     return readSymbols(answer ?? {});
   } catch (error) {
     log.warning(`decimal_separation: ${errorText(error)}`);
-    return device;
+    return ofBrowser();
   }
 }
 

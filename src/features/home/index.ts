@@ -1,1 +1,3 @@
+export { whenPriceShown } from './whenPriceShown';
+
 export const homeTab = async () => (await import('./screens/HomeTab')).openHomeTab();

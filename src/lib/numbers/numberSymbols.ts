@@ -22,8 +22,15 @@ export function setNumberSymbols({
   };
 }
 
-/** What the browser knows of the device; the native shell asks the device itself. */
-export function deviceNumberSymbols(locale?: string): NumberSymbols {
+/** Where a number looks as in 1,234.5, which is most of our users. */
+const PLAIN = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
+
+/**
+ * How numbers are written in a language: "de-AT". `Intl` is asked only where the answer is another
+ * one, as it takes a tenth of a second to wake on a slow phone.
+ */
+export function numberSymbolsOf(locale: string): NumberSymbols {
+  if (PLAIN.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
   const parts = new Intl.NumberFormat(locale, { useGrouping: true }).formatToParts(1234567.8);
   const sign = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
   return { decimalSeparator: sign('decimal'), groupingSeparator: sign('group') };

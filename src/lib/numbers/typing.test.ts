@@ -2,8 +2,8 @@ import { afterEach, describe, expect, test } from 'vitest';
 import {
   type AmountInputRules,
   decimalAmountInputFormatter,
-  deviceNumberSymbols,
   type EditValue,
+  numberSymbolsOf,
   parseTypedDecimal,
   setNumberSymbols,
   stripNumberGrouping,
@@ -108,7 +108,7 @@ test.each([
   ['de-DE', ',', '.'],
   ['es-ES', ',', '.'],
 ])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
-  expect(deviceNumberSymbols(locale)).toEqual({ decimalSeparator, groupingSeparator });
+  expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
 });
 
 test('a device that names only the comma before the fraction groups with points', () => {

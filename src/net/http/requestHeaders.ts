@@ -1,10 +1,6 @@
 import { APP_BUILD, APP_VERSION } from '@/platform/config';
-import {
-  deviceInfo,
-  deviceTimeZone,
-  platformName,
-  screenResolution,
-} from '@/platform/device/deviceInfo';
+import { deviceInfo, platformName, screenResolution } from '@/platform/device/deviceInfo';
+import { deviceTimeZone } from '@/platform/device/timeZone';
 import { errorText } from '@/platform/log';
 import { requestLanguageTag } from '@/texts';
 import { persistentDeviceId } from './persistentDeviceId';
@@ -36,6 +32,7 @@ export async function requestHeaders(
   const device = await deviceHeaders();
   const platform = platformName();
   const language = requestLanguageTag();
+  const timezone = deviceTimeZone();
   return {
     ...(token && { [TOKEN_HEADER]: token }),
     accept: 'application/json, text/plain, */*',
@@ -46,7 +43,7 @@ export async function requestHeaders(
     clientType: platform.toLowerCase(),
     'raduvaza-client': platform.toLowerCase(),
     appVersion: APP_BUILD,
-    timezone: deviceTimeZone(),
+    ...(timezone && { timezone }),
     timestamp: String(Date.now()),
     'screen-resolution': screenResolution(),
     ...device,

@@ -1,5 +1,11 @@
-import { type BuildSettings, buildSettings } from './buildSettings';
-import { APP_ENVS, AppChannel, type AppConfig, type AppEnv, type EnvironmentRecord } from './types';
+import { type BuildSettings, buildSettings } from './buildSettings.ts';
+import {
+  APP_ENVS,
+  AppChannel,
+  type AppConfig,
+  type AppEnv,
+  type EnvironmentRecord,
+} from './types.ts';
 
 const STREAM_COMPRESSION = 2;
 

@@ -29,9 +29,7 @@ export interface BuildSettings {
   readonly socialPage: string;
 }
 
-const env: Record<string, string | undefined> = import.meta.env ?? {};
-
-export const buildSettings: BuildSettings = {
+export const settingsIn = (env: Record<string, string | undefined>): BuildSettings => ({
   env: env.VITE_APP_ENV ?? 'prod',
   channel: env.VITE_APP_CHANNEL ?? 'google_play',
   prodDomain: env.VITE_PROD_DOMAIN ?? '',
@@ -57,4 +55,6 @@ export const buildSettings: BuildSettings = {
   paymentHost: env.VITE_PAYMENT_HOST ?? '',
   identityCheckHost: env.VITE_IDENTITY_CHECK_HOST ?? '',
   socialPage: env.VITE_SOCIAL_PAGE ?? '',
-};
+});
+
+export const buildSettings = settingsIn(import.meta.env ?? {});

@@ -43,17 +43,6 @@ export async function deviceIdentifier(): Promise<string> {
   return browserIdentifier;
 }
 
-let timeZone = { name: '', readAt: Number.NEGATIVE_INFINITY };
-
-/** IANA name of the device's time zone, "Asia/Singapore"; read anew each minute, because people travel. */
-export function deviceTimeZone(): string {
-  const now = performance.now();
-  if (now - timeZone.readAt > 60_000) {
-    timeZone = { name: Intl.DateTimeFormat().resolvedOptions().timeZone, readAt: now };
-  }
-  return timeZone.name;
-}
-
 /** Width and height of the screen in physical pixels, "1080x2340"; empty where there is no screen. */
 export function screenResolution(): string {
   if (typeof screen === 'undefined') return '';

@@ -4,7 +4,8 @@ export type TextVariables = Readonly<Record<string, string | number>>;
 
 /** What a message needs besides the values themselves. */
 export interface FormatContext {
-  plurals: Intl.PluralRules;
+  /** "one", "few", "other" …: the form that the language has for this number. */
+  pluralOf(count: number): string;
   /** Told the name of each variable that has no value; its place stays empty. */
   onMissing(name: string): void;
 }
@@ -43,11 +44,8 @@ function chooseForm({ kind, forms }: ChoicePart, value: string | number, context
   const other = forms.get('other') ?? [];
   if (kind === 'select') return forms.get(String(value)) ?? other;
   const count = Number(value);
-  const category = context.plurals.select(count);
-  return (
-    forms.get(EXACT_FORMS[count] ?? category) ??
-    forms.get(category) ??
-    (category === 'two' ? forms.get('few') : undefined) ??
-    other
-  );
+  const exact = forms.get(EXACT_FORMS[count] ?? '');
+  if (exact) return exact;
+  const category = context.pluralOf(count);
+  return forms.get(category) ?? (category === 'two' ? forms.get('few') : undefined) ?? other;
 }

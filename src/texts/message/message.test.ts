@@ -4,9 +4,10 @@ import { messageVariables } from './messageVariables';
 import { parseMessage } from './parseMessage';
 
 function format(source: string, variables: TextVariables = {}, locale = 'en-US') {
+  const plurals = new Intl.PluralRules(locale);
   const missing: string[] = [];
   const text = formatMessage(parseMessage(source), variables, {
-    plurals: new Intl.PluralRules(locale),
+    pluralOf: (count) => plurals.select(count),
     onMissing: (name) => missing.push(name),
   });
   return missing.length > 0 ? { text, missing } : text;

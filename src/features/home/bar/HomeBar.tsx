@@ -6,6 +6,7 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { whenPriceShown } from '../whenPriceShown';
 import { AccountButton } from './AccountButton';
 
 const place = <span className="size-8" />;
@@ -15,7 +16,10 @@ const MessagesButton = lazyExtra(async () => {
   return (await import('./MessagesButton')).MessagesButton;
 }, place);
 
-const ServiceButton = lazyExtra(async () => (await import('./ServiceButton')).ServiceButton, place);
+const ServiceButton = lazyExtra(async () => {
+  await whenPriceShown();
+  return (await import('./ServiceButton')).ServiceButton;
+}, place);
 
 /** Stays where it is while the page scrolls under it. */
 export function HomeBar() {

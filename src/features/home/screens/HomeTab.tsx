@@ -18,6 +18,7 @@ import '../entries/entryRow.css';
 
 const EntryRow = lazyExtra(
   async () => {
+    await whenPriceShown();
     const [part] = await Promise.all([import('../entries/EntryRow'), loadQueries()]);
     return part.EntryRow;
   },

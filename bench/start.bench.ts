@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core';
+import type { Bench } from './Bench';
+
+const SLOWDOWN = 4;
+const ROUNDS = 5;
+const PAGES = { app: '/', 'bare page': '/bench/price.html' };
+const LINES = {
+  'at once': { latency: 0, downloadThroughput: -1, uploadThroughput: -1 },
+  'by 150 ms and 1.6 Mbit/s': {
+    latency: 150,
+    downloadThroughput: 200_000,
+    uploadThroughput: 100_000,
+  },
+};
+
+/** Runs in the page before anything of the app: notes when the first price is on screen. */
+function watchForPrice() {
+  new MutationObserver((_, observer) => {
+    const figures = [...document.querySelectorAll('main span[dir=ltr]')];
+    // A countdown has figures too, but no decimals.
+    if (!figures.some((figure) => /^\d[\d,]*\.\d+$/.test(figure.textContent))) return;
+    observer.disconnect();
+    requestAnimationFrame(() => performance.mark('price'));
+  }).observe(document, { childList: true, subtree: true, characterData: true });
+}
+
+async function timeToPrice(page: Page, path: string): Promise<number> {
+  await page.goto(path);
+  const time = await page.waitForFunction(
+    () => performance.getEntriesByName('price')[0]?.startTime,
+  );
+  return Math.round((await time.jsonValue()) ?? 0);
+}
+
+/**
+ * From nothing to live prices, on a phone that has never opened the app and on one that has; beside
+ * a page with React and a single price, which is the least that there can be.
+ */
+export const bench: Bench = async ({ open }) => {
+  const starts = new Map<string, number[]>();
+  const note = (name: string, time: number) =>
+    starts.set(name, [...(starts.get(name) ?? []), time]);
+
+  // In turn: what else this machine does then holds up all of them.
+  for (let round = 0; round < ROUNDS; round += 1) {
+    for (const [line, conditions] of Object.entries(LINES)) {
+      for (const [name, path] of Object.entries(PAGES)) {
+        const page = await open('about:blank', { slowdown: SLOWDOWN });
+        const devtools = await page.context().newCDPSession(page);
+        await devtools.send('Network.emulateNetworkConditions', { offline: false, ...conditions });
+        await page.addInitScript(watchForPrice);
+        note(`${name}, first start, ${line}`, await timeToPrice(page, path));
+        note(`${name}, next start, ${line}`, await timeToPrice(page, path));
+        await page.context().close();
+      }
+    }
+  }
+  return Object.fromEntries(
+    Array.from(starts, ([name, times]) => [`${name}, ms`, Math.min(...times)]),
+  );
+};
