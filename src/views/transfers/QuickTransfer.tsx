@@ -31,7 +31,7 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
   const most = sentAmount(transferable).toFixed();
 
   async function confirm() {
-    if (await send({ from: 'futures', to: 'spot', coin, amount })) onDone();
+    if (await send({ from: 'futures', to: 'spot', coin, amount, isAll: amount === most })) onDone();
   }
 
   return (

@@ -1,6 +1,5 @@
-import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import type { PageArguments } from '@/navigation';
+import { type PageArguments, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -18,9 +17,8 @@ const TITLES: Readonly<Record<ProfitAccount, string>> = {
 export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>) {
   const t = useText();
   const { futures, isKnown } = useAccountFeatures();
-  const [wanted, setWanted] = useState<ProfitAccount>(type ?? 'spot');
   const accounts: readonly ProfitAccount[] = futures || !isKnown ? ['spot', 'futures'] : ['spot'];
-  const account = accounts.includes(wanted) ? wanted : 'spot';
+  const account = type && accounts.includes(type) ? type : 'spot';
   const choose = async () => {
     if (!isKnown) return;
     const index = await chooseOption({
@@ -28,7 +26,8 @@ export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>
       options: accounts.map((one) => t(TITLES[one])),
       selected: accounts.indexOf(account),
     });
-    if (index !== undefined) setWanted(accounts[index] ?? 'spot');
+    const next = index === undefined ? undefined : accounts[index];
+    if (next) retargetPage('/assetTradeSummaryScreen', { type: next });
   };
   return (
     <PageFrame

@@ -1,7 +1,7 @@
 import { Funnel } from 'lucide-react';
-import { useState } from 'react';
 import { useDatedFilter } from '@/data/paging';
 import { type PaymentChannel, type PaymentWay, usualPaymentFilter } from '@/data/records/payments';
+import { type PageArguments, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -25,16 +25,15 @@ const ON_CHAIN = {
   withdraw: 'assets_dwRecordsWithdrawOnChain',
 };
 
-interface PaymentsScreenProps {
-  type?: PaymentWay;
-  initialIndex?: number;
-}
+const CHANNELS: readonly PaymentChannel[] = ['chain', 'internal'];
 
 /** All deposits, or all withdrawals: on chain, and between users. */
-export function PaymentsScreen({ type = 'deposit', initialIndex = 0 }: PaymentsScreenProps) {
+export function PaymentsScreen({ type: way, initialIndex }: PageArguments<'/dwRecordsScreen'>) {
   const t = useText();
-  const [way, setWay] = useState(type);
-  const [channel, setChannel] = useState<PaymentChannel>(initialIndex === 1 ? 'internal' : 'chain');
+  const channel = CHANNELS[initialIndex] ?? 'chain';
+  /** In its address, so that a reload comes back to it. */
+  const show = (type: PaymentWay, next: PaymentChannel) =>
+    retargetPage('/dwRecordsScreen', { type, initialIndex: CHANNELS.indexOf(next) });
   const [filter, setFilter] = useDatedFilter(usualPaymentFilter);
 
   async function changeWay() {
@@ -42,7 +41,7 @@ export function PaymentsScreen({ type = 'deposit', initialIndex = 0 }: PaymentsS
     const title = t('assets_transactionMainTitle');
     const index = await chooseOption({ title, options, selected: WAYS.indexOf(way) });
     const next = index === undefined ? undefined : WAYS[index];
-    if (next) setWay(next);
+    if (next) show(next, channel);
   }
   async function changeFilter() {
     const chosen = await chooseRecordFilter({
@@ -72,7 +71,7 @@ export function PaymentsScreen({ type = 'deposit', initialIndex = 0 }: PaymentsS
           { value: 'internal', label: t('assets_dwRecordsInner') },
         ]}
         value={channel}
-        onChange={setChannel}
+        onChange={(next) => show(way, next)}
       >
         <TabBar fill size="small" />
         <TabPages<PaymentChannel>>

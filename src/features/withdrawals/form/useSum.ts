@@ -24,12 +24,19 @@ interface Typed {
   readonly network: string;
 }
 
+/** The allowance is one in dollars: what it comes to in the coin moves with the price. In milliseconds. */
+const PRICES_MOVE = 10_000;
+
 /** The amount of a withdrawal as it is typed, and what follows from it. */
 export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
   const [typed, setTyped] = useState<Typed>({ coin, amount: '', before: null, network });
   /** An amount was meant for the coin and the costs that stood beside it. */
   const isMeant = typed.coin === coin && (typed.network === '' || typed.network === network);
-  const { data: allowance } = useQuery({ ...allowanceQuery(coin), ...untilLoaded });
+  const { data: allowance } = useQuery({
+    ...allowanceQuery(coin),
+    ...untilLoaded,
+    refetchInterval: PRICES_MOVE,
+  });
   const means = meansOf(useCoinBalance(coin), allowance);
   const most = mostToWithdraw(means, terms);
   const { before, ...wanted } = isMeant ? typed : { amount: '', before: null, isAll: false };
