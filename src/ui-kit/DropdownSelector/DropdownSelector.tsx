@@ -38,7 +38,7 @@ export function DropdownSelector({
     <PressableSurface
       aria-haspopup="dialog"
       onClick={choose}
-      className="touch-target inline-flex max-w-full items-center gap-1 rounded text-12"
+      className="touch-target inline-flex min-w-0 max-w-full items-center gap-1 rounded text-12"
     >
       <span className="truncate">{text}</span>
       <Icon icon={ChevronDown} size={14} className="text-tertiary" />

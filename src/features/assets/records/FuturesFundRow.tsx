@@ -1,6 +1,6 @@
 import { useAmountText } from '@/data/assets/display';
 import { type FuturesFund, fundSceneName } from '@/data/futures/records';
-import { formatDate } from '@/lib/dates';
+import { formatFuturesDate } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -26,7 +26,7 @@ export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
         coin,
         rows: [
           { title: 'assets_coin', value: coin, isCoin: true },
-          { title: 'assets_time', value: formatDate(fund.timeMillis) },
+          { title: 'assets_time', value: formatFuturesDate(fund.timeMillis) },
           { title: 'assets_type', value: fundSceneName(fund.typeCode, fund.type, t) },
         ],
       },

@@ -28,7 +28,9 @@ export function SettingsBar({ form: { contract, setting } }: FormProps) {
         onClick={open(changeMarginMode)}
         className={`${BOX} flex-1 justify-between`}
       >
-        <span className="line-clamp-2 min-w-0 text-start text-11 leading-tight">{mode}</span>
+        <span className="line-clamp-2 min-w-0 text-start text-11 leading-tight max-[359px]:text-10">
+          {mode}
+        </span>
         <Icon icon={ChevronDown} size={12} className="shrink-0 text-tertiary" />
       </PressableSurface>
       <PressableSurface

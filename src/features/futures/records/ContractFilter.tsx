@@ -25,13 +25,13 @@ export function ContractFilter({ contract, onChange, required = false }: Contrac
     if (chosen) onChange(chosen);
   };
   return (
-    <span className="flex min-w-0 items-center gap-1">
+    <span className="flex shrink-0 items-center gap-1">
       <PressableSurface
         aria-haspopup="dialog"
         onClick={choose}
-        className="touch-target inline-flex min-w-0 items-center gap-1 rounded text-12"
+        className="touch-target inline-flex items-center gap-1 rounded text-12"
       >
-        <span className="truncate">
+        <span className="whitespace-nowrap">
           <span className="max-[359px]:sr-only">{t('trade_orderHistoryFilterContract')}</span>
           <bdi>{contract?.symbol ?? t('trade_all')}</bdi>
         </span>

@@ -4,6 +4,7 @@ import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
 /** The user's picture, or for a guest our own mark, beside the name of the app. */
 export function AccountButton() {
@@ -22,7 +23,7 @@ export function AccountButton() {
           <BrandMark size={28} />
         </span>
       )}
-      <span className="truncate font-semibold text-18">{t('common_appName')}</span>
+      <ShrinkText className="font-semibold text-18">{t('common_appName')}</ShrinkText>
     </PressableSurface>
   );
 }

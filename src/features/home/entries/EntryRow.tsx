@@ -54,7 +54,7 @@ interface EntryTileProps {
 const EntryTile = ({ icon, title, onClick }: EntryTileProps) => (
   <PressableSurface onClick={onClick} className="entry-tile rounded-xl">
     <span className="grid size-12 place-items-center rounded-[14px] bg-surface">{icon}</span>
-    <span className="mt-1.5 line-clamp-2 max-w-full px-0.5 text-center font-medium text-12">
+    <span className="mt-1.5 line-clamp-2 max-w-full text-center font-medium text-12 max-[359px]:text-11">
       {title}
     </span>
   </PressableSurface>
