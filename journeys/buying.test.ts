@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { totalOf } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
+import { identityFrameScript } from '../src/features/buying/payment/identityFrameScript';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, isAt, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -60,4 +61,35 @@ test('coins are bought for money, and arrive to the last digit; what is not paid
   await shown(page, '显示已撤单').tap();
   await shown(page, '已取消').waitFor();
   expect(usdtOf(phone)).toBe('12595.809381');
+});
+
+test("the identity check on the provider's page ends above the edge of the screen", async () => {
+  const phone = await openPhone('/');
+  // A web view of its own: nothing of the app is in there.
+  const page = await phone.page
+    .context()
+    .browser()
+    ?.newPage({ viewport: { width: 390, height: 844 } });
+  if (!page) throw new Error('no browser');
+  const answer = (body: string) => ({ contentType: 'text/html', body: `<!doctype html>${body}` });
+  await page.route(/^https:\/\/(pay|stranger)\.test/, (route) =>
+    route.fulfill(
+      answer(`<meta name="viewport" content="width=device-width"><body style="margin:0">
+        <div class="verif_kyc" style="height:300px;overflow:auto"><p style="height:100px;margin:0"></p>
+        <div id="sumsub-websdk-container" style="height:1200px">
+        <iframe src="https://check.test/websdk/p" style="border:0"></iframe></div></div>`),
+    ),
+  );
+  await page.route('https://check.test/**', (route) => route.fulfill(answer('Your papers')));
+  const heightsAt = async (address: string) => {
+    await page.goto(address);
+    await page.evaluate(identityFrameScript('pay.test', 'check.test'));
+    await settle(page);
+    return page
+      .locator('#sumsub-websdk-container, iframe')
+      .evaluateAll((elements) => elements.map((one) => one.getBoundingClientRect().height));
+  };
+  // Of 844 pixels 100 lie above it, and 16 stay free below.
+  expect(await heightsAt('https://pay.test/a')).toEqual([728, 728]);
+  expect((await heightsAt('https://stranger.test/a'))[0]).toBe(1200);
 });

@@ -22,7 +22,9 @@ class WebPages {
     private func run(_ method: String, _ args: [String: Any]) -> Any? {
         guard let id = args["viewId"] as? Int else { return nil }
         if method == "open", let app = app() {
-            pages[id] = WebPage(over: app, isDark: args["isDark"] as? Bool ?? false) { [weak self] event, message in
+            let visit = Visit(args["visit"] as? [String: Any])
+            let isDark = args["isDark"] as? Bool ?? false
+            pages[id] = WebPage(over: app, isDark: isDark, visit: visit) { [weak self] event, message in
                 self?.tell(event, message.merging(["viewId": id]) { own, _ in own })
             }
         }
@@ -74,11 +76,12 @@ private func pageHalf(_ origins: [String]) -> String {
 }
 
 /// One page over the app. Pages of the given origins can ask the app for things; others get no answer.
-private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWithReply {
+private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMessageHandlerWithReply {
     typealias Reply = (Any?, String?) -> Void
 
     private let view: WKWebView
     private let tell: (String, [String: Any]) -> Void
+    private let visit: Visit
     /// Behind own pages, which have the app's look. Others may count on a white one.
     private let ground: UIColor
     private var origins: [String] = []
@@ -89,18 +92,24 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
     private var epoch = 0
     private var watches: [NSKeyValueObservation] = []
 
-    init(over app: UIView, isDark: Bool, tell: @escaping (String, [String: Any]) -> Void) {
+    init(
+        over app: UIView, isDark: Bool, visit: Visit, tell: @escaping (String, [String: Any]) -> Void
+    ) {
         self.tell = tell
+        self.visit = visit
         ground = isDark ? .black : .white
         let configuration = WKWebViewConfiguration()
         configuration.mediaTypesRequiringUserActionForPlayback = []
         configuration.allowsInlineMediaPlayback = true
+        if visit.forgetsLast { configuration.websiteDataStore = .nonPersistent() }
+        if let script = visit.fileGuard { configuration.userContentController.addUserScript(script) }
         view = WKWebView(frame: .zero, configuration: configuration)
         super.init()
         view.isHidden = true
         view.isOpaque = false
         view.backgroundColor = ground
         view.navigationDelegate = self
+        view.uiDelegate = self
         app.addSubview(view)
         watches = [
             view.observe(\.estimatedProgress) { [weak self] view, _ in
@@ -247,6 +256,10 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
     ) {
         let scheme = action.request.url?.scheme?.lowercased() ?? ""
         guard ["http", "https", "about"].contains(scheme) else { return decisionHandler(.cancel) }
+        if action.targetFrame?.isMainFrame != false, visit.ends(at: action.request.url) {
+            report("ended", ["url": action.request.url?.absoluteString ?? ""])
+            return decisionHandler(.cancel)
+        }
         // There are no other windows: a link that asks for one opens here, as on Android.
         if action.targetFrame == nil {
             webView.load(action.request)
@@ -263,6 +276,19 @@ private class WebPage: NSObject, WKNavigationDelegate, WKScriptMessageHandlerWit
         }
         begin()
         view.backgroundColor = .white
+    }
+
+    func webView(_ webView: WKWebView, didFinish navigation: WKNavigation!) {
+        if visit.trusts(webView.url) { webView.evaluateJavaScript(visit.script) }
+    }
+
+    @available(iOS 15.0, *)
+    func webView(
+        _ webView: WKWebView, requestMediaCapturePermissionFor origin: WKSecurityOrigin,
+        initiatedByFrame frame: WKFrameInfo, type: WKMediaCaptureType,
+        decisionHandler: @escaping (WKPermissionDecision) -> Void
+    ) {
+        Task { @MainActor in decisionHandler(await visit.decide(on: type, in: webView)) }
     }
 
     func webView(_ webView: WKWebView, didFail navigation: WKNavigation!, withError error: Error) {

@@ -13,7 +13,9 @@ const LINKS = `
                 <data android:scheme="tembix" />
             </intent-filter>`;
 
-const CAMERA = `
+const CAMERA_AND_MICROPHONE = `
+    <uses-permission android:name="android.permission.RECORD_AUDIO" />
+    <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.CAMERA" />
     <uses-feature android:name="android.hardware.camera" android:required="false" />`;
 
@@ -25,7 +27,7 @@ const STORE = `
 
 function editManifest(manifest) {
   let text = insertAfter(manifest, '</intent-filter>', LINKS);
-  text = insertAfter(text, '<!-- Permissions -->\n', CAMERA);
+  text = insertAfter(text, '<!-- Permissions -->\n', CAMERA_AND_MICROPHONE);
   text = insertAfter(text, '<!-- Permissions -->\n', STORE);
   text = insertAfter(
     text,
@@ -66,8 +68,8 @@ function addCrashReporter() {
 }
 
 /**
- * Pages outside the app need Android 8, and a store wants the latest target. The plug-ins take both
- * from here; the newer target needs newer build tools.
+ * The native code is written for Android 8 and later, and a store wants the latest target. The plug-ins
+ * take both from here; the newer target needs newer build tools.
  */
 function chooseAndroidVersions() {
   editFile('android/variables.gradle', (text) =>

@@ -27,7 +27,9 @@ const settings = () => `
 		</dict>
 	</array>
 	<key>NSCameraUsageDescription</key>
-	<string>To scan QR codes</string>
+	<string>To scan QR codes and to check your identity</string>
+	<key>NSMicrophoneUsageDescription</key>
+	<string>To check your identity</string>
 	<key>NSPhotoLibraryUsageDescription</key>
 	<string>To save pictures</string>
 	<key>NSPhotoLibraryAddUsageDescription</key>
@@ -84,6 +86,7 @@ const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'StreamSockets.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'Visit.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'WebPages.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },

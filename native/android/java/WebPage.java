@@ -5,11 +5,15 @@ import android.graphics.Color;
 import android.net.Uri;
 import android.view.View;
 import android.view.ViewGroup;
+import android.webkit.CookieManager;
+import android.webkit.PermissionRequest;
+import android.webkit.ValueCallback;
 import android.webkit.WebChromeClient;
 import android.webkit.WebResourceError;
 import android.webkit.WebResourceRequest;
 import android.webkit.WebView;
 import android.webkit.WebViewClient;
+import androidx.activity.ComponentActivity;
 import androidx.webkit.JavaScriptReplyProxy;
 import androidx.webkit.WebViewCompat;
 import androidx.webkit.WebViewFeature;
@@ -43,6 +47,8 @@ class WebPage {
     private final View app;
     private final WebView view;
     private final Listener listener;
+    private final Visit visit;
+    private final PageDevices devices;
     /** Behind own pages, which have the app's look. Others may count on a white one. */
     private final int ground;
     /** Each answers one document only, and nobody once that has gone. */
@@ -53,12 +59,14 @@ class WebPage {
     private int epoch = 0;
     private Set<String> origins = Set.of();
 
-    WebPage(View app, boolean isDark, Listener listener) {
+    WebPage(ComponentActivity activity, View app, boolean isDark, Visit visit, Listener listener) {
         this.app = app;
+        this.visit = visit;
         this.listener = listener;
         ground = isDark ? Color.BLACK : Color.WHITE;
         WebView.setWebContentsDebuggingEnabled(false);
         view = new WebView(app.getContext());
+        devices = new PageDevices(activity, view, visit);
         view.setBackgroundColor(ground);
         view.getSettings().setJavaScriptEnabled(true);
         view.getSettings().setDomStorageEnabled(true);
@@ -66,7 +74,7 @@ class WebPage {
         view.getSettings().setAllowFileAccess(false);
         view.getSettings().setAllowContentAccess(false);
         view.setWebViewClient(new Navigation());
-        view.setWebChromeClient(new Progress());
+        view.setWebChromeClient(new Surroundings());
         view.setVisibility(View.GONE);
         ((ViewGroup) app.getParent()).addView(view, new ViewGroup.LayoutParams(0, 0));
     }
@@ -143,7 +151,12 @@ class WebPage {
     }
 
     void load(String url) {
-        view.loadUrl(url);
+        if (!visit.forgetsLast) {
+            view.loadUrl(url);
+            return;
+        }
+        view.clearCache(true);
+        CookieManager.getInstance().removeAllCookies(isDone -> view.loadUrl(url));
     }
 
     void reload() {
@@ -157,6 +170,7 @@ class WebPage {
     }
 
     void close() {
+        devices.close();
         ((ViewGroup) view.getParent()).removeView(view);
         view.destroy();
     }
@@ -165,6 +179,12 @@ class WebPage {
         document += 1;
         shown = null;
         tell("navigationStarted", new JSObject());
+    }
+
+    private void end(Uri address) {
+        JSObject message = new JSObject();
+        message.put("url", address.toString());
+        tell("ended", message);
     }
 
     private void tell(String event, JSObject message) {
@@ -177,6 +197,10 @@ class WebPage {
         /** Links to other apps do nothing here. */
         @Override
         public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
+            if (request.isForMainFrame() && visit.endsAt(request.getUrl())) {
+                end(request.getUrl());
+                return true;
+            }
             String scheme = String.valueOf(request.getUrl().getScheme());
             return !scheme.equalsIgnoreCase("https") && !scheme.equalsIgnoreCase("http");
         }
@@ -185,9 +209,20 @@ class WebPage {
         @Override
         public void onPageStarted(WebView view, String url, Bitmap icon) {
             Uri address = Uri.parse(url);
+            // A form that was sent leads here without a question before.
+            if (visit.endsAt(address)) {
+                view.stopLoading();
+                end(address);
+                return;
+            }
             if (origins.contains(address.getScheme() + "://" + address.getAuthority())) return;
             begin();
             view.setBackgroundColor(Color.WHITE);
+        }
+
+        @Override
+        public void onPageFinished(WebView view, String url) {
+            if (visit.trusts(url)) view.evaluateJavascript(visit.script, null);
         }
 
         @Override
@@ -200,7 +235,18 @@ class WebPage {
         }
     }
 
-    private class Progress extends WebChromeClient {
+    private class Surroundings extends WebChromeClient {
+
+        @Override
+        public void onPermissionRequest(PermissionRequest request) {
+            devices.ask(request);
+        }
+
+        @Override
+        public boolean onShowFileChooser(WebView view, ValueCallback<Uri[]> callback, FileChooserParams wanted) {
+            devices.chooseFiles(callback, wanted);
+            return true;
+        }
 
         @Override
         public void onProgressChanged(WebView view, int progress) {

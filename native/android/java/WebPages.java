@@ -1,5 +1,6 @@
 package com.tembix.app;
 
+import android.view.View;
 import android.widget.Toast;
 import com.getcapacitor.JSObject;
 import java.util.HashMap;
@@ -35,7 +36,9 @@ class WebPages implements ShellChannelsPlugin.Handler {
         int id = args.getInt("viewId");
         if (method.equals("open")) {
             WebPage.Listener listener = (event, message) -> tell(id, event, message);
-            pages.put(id, new WebPage(shell.getBridge().getWebView(), args.optBoolean("isDark"), listener));
+            Visit visit = new Visit(args.optJSONObject("visit"));
+            View app = shell.getBridge().getWebView();
+            pages.put(id, new WebPage(shell.getActivity(), app, args.optBoolean("isDark"), visit, listener));
             return null;
         }
         WebPage page = pages.get(id);

@@ -43,3 +43,7 @@ const MOST_DECIMALS = 20;
 /** Money as it stands on screen: cents at least, and no digit lost. "--" where it isn't known. */
 export const moneyText = (amount: string | null): string =>
   formatDecimalGrouped(amount, 2, MOST_DECIMALS) ?? '--';
+
+/** Coins, to the last digit. */
+export const coinsText = (quantity: string | null): string =>
+  formatDecimalGrouped(quantity, 0, MOST_DECIMALS) ?? '--';

@@ -1,6 +1,7 @@
 export {
   type AmountFault,
   amountFault,
+  coinsText,
   type Limits,
   limitsOf,
   moneyDecimals,

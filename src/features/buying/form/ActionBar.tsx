@@ -51,6 +51,8 @@ function Disclaimer({ buying: { readDisclaimer, change } }: { readonly buying: B
     const hasRead = await confirm({
       title,
       message: t('assets_paymentDetailDisclaimerContent'),
+      messageAlign: 'start',
+      buttonLayout: 'horizontal',
       confirmText: t('assets_hasRead'),
       cancelText: t('assets_cancel'),
     });

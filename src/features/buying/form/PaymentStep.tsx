@@ -38,15 +38,14 @@ async function chooseOne<Item>(
 export function PaymentStep({ buying }: { readonly buying: Buying }) {
   const t = useText();
   const { amount, payment, coin, currencies, coins, change } = buying;
-  const title = t('assets_coinSelectorTitle');
   const choosePayment = async () => {
-    const chosen = await chooseOne(title, currencies, payment, (one) => ({
+    const chosen = await chooseOne(t('buying_choosePayWay'), currencies, payment, (one) => ({
       label: paymentText(one),
     }));
     if (chosen) change({ payment: chosen });
   };
   const chooseCoin = async () => {
-    const chosen = await chooseOne(title, coins, coin, (one) => ({
+    const chosen = await chooseOne(t('assets_coinSelectorTitle'), coins, coin, (one) => ({
       label: coinText(one),
       leading: <CoinIcon coin={one.crypto} source={one.icon} size={20} />,
     }));

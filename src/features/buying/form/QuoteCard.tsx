@@ -1,4 +1,4 @@
-import { moneyText } from '@/lib/buying';
+import { coinsText, moneyText } from '@/lib/buying';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Divider } from '@/ui-kit/Divider/Divider';
@@ -31,17 +31,17 @@ export function QuoteCard({ buying }: { readonly buying: Buying }) {
       />
       <LabelFigure
         label={t('assets_paymentDetailServiceCharge')}
-        value={quote.rampFee && `${quote.rampFee} ${currency}`}
+        value={`${moneyText(quote.rampFee)} ${currency}`}
       />
       <LabelFigure
         label={t('assets_paymentDetailUnitPrice')}
-        value={`1 ${coin.crypto} ≈ ${quote.cryptoPrice} ${currency}`}
+        value={`1 ${coin.crypto} ≈ ${moneyText(quote.cryptoPrice)} ${currency}`}
       />
       <Divider />
       <LabelFigure
         size="large"
         label={t('assets_paymentDetailReceive')}
-        value={`${quote.cryptoQuantity} ${coin.crypto}`}
+        value={`${coinsText(quote.cryptoQuantity)} ${coin.crypto}`}
       />
       <LabelFigure label={t('buying_network')} value={coin.network} wraps />
       <LabelFigure

@@ -1,4 +1,4 @@
-import { moneyText } from '@/lib/buying';
+import { coinsText, moneyText } from '@/lib/buying';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -27,7 +27,7 @@ export function OrderCard({ order, onClick }: OrderCardProps) {
       <LabelFigure label={t('assets_orderPrice')} value={`${moneyText(order.price)} ${payCoin}`} />
       <LabelFigure
         label={t('assets_orderAmount')}
-        value={`${order.volume ?? '--'} ${coinSymbol}`}
+        value={`${coinsText(order.volume)} ${coinSymbol}`}
       />
       <LabelFigure
         label={t('assets_orderVolume')}

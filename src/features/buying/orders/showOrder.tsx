@@ -1,4 +1,5 @@
 import { usePagedList } from '@/data/paging';
+import { coinsText, moneyText } from '@/lib/buying';
 import { l10nTranslate, useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -21,12 +22,12 @@ export const showOrder = (order: BuyCryptoOrder, query: OrderQuery) =>
 function OrderDetail({ order: opened, query }: OrderDetailProps) {
   const t = useText();
   const order = usePagedList(query).items.find(({ id }) => id === opened.id) ?? opened;
-  const inMoney = (amount: string | null) => `${amount ?? '--'} ${order.payCoin}`;
+  const inMoney = (amount: string | null) => `${moneyText(amount)} ${order.payCoin}`;
   return (
     <div className="space-y-4 py-2">
       <LabelFigure
         label={t('assets_orderAmount')}
-        value={`${order.volume ?? '--'} ${order.coinSymbol}`}
+        value={`${coinsText(order.volume)} ${order.coinSymbol}`}
       />
       <LabelFigure label={t('assets_paymentDetailUnitPrice')} value={inMoney(order.price)} />
       <LabelFigure label={t('assets_orderDetailRealPayAmount')} value={inMoney(order.totalPrice)} />

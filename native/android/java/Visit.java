@@ -1,0 +1,36 @@
+package com.tembix.app;
+
+import android.net.Uri;
+import org.json.JSONObject;
+
+/** What the app says of a page that isn't the exchange's own. Of an own one it says nothing. */
+class Visit {
+
+    /** Whoever was signed in there is forgotten first. */
+    final boolean forgetsLast;
+    /** Runs in each page of the trusted host. */
+    final String script;
+    private final Uri end;
+    private final String trustedHost;
+
+    Visit(JSONObject said) {
+        JSONObject visit = said == null ? new JSONObject() : said;
+        forgetsLast = visit.optBoolean("forgetsLast");
+        script = visit.optString("script");
+        end = Uri.parse(visit.optString("endsAt"));
+        trustedHost = visit.optString("deviceHost");
+    }
+
+    /** Whatever has the host and the path of the end, with anything behind them. */
+    boolean endsAt(Uri address) {
+        String host = end.getHost();
+        String path = end.getPath();
+        return host != null && path != null && host.equalsIgnoreCase(address.getHost()) && path.equalsIgnoreCase(address.getPath());
+    }
+
+    /** Its pages may use the camera, the microphone and files; no others may. */
+    boolean trusts(String address) {
+        Uri uri = Uri.parse(String.valueOf(address));
+        return !trustedHost.isEmpty() && "https".equals(uri.getScheme()) && trustedHost.equalsIgnoreCase(uri.getHost());
+    }
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { FIRST_STEP, secondStep, stepBack } from './buyingForm';
+
+const payment = (currency: string) => ({ currency, pay_way_code: '1', pay_way_name: '' });
+const coin = (crypto: string, network: string) => ({ crypto, network, icon: '', buy_enable: 1 });
+
+test('dollars are chosen first, over the cheapest network, where they are sold', () => {
+  const [euro, dollar] = [payment('EUR'), payment('usd')];
+  const [dear, cheap] = [coin('USDT', 'ETH'), coin('USDT', 'TRX')];
+  expect(secondStep(FIRST_STEP, [euro, dollar], [dear, cheap])).toMatchObject({
+    payment: dollar,
+    coin: cheap,
+  });
+  expect(secondStep(FIRST_STEP, [euro], [dear])).toMatchObject({ payment: null, coin: null });
+});
+
+test('on the way back from the quote the choice stays, the amount and the disclaimer go', () => {
+  const second = secondStep(FIRST_STEP, [payment('USD')], [coin('USDT', 'TRX')]);
+  const quote = { cryptoPrice: '1', cryptoQuantity: '100', rampFee: null };
+  const last = { ...second, currentStep: 'paymentDetail' as const, quote };
+  expect(stepBack({ ...last, amount: '100', readDisclaimer: true })).toEqual(second);
+  expect(stepBack(second)).toEqual(FIRST_STEP);
+});
