@@ -5,8 +5,8 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { MyCopies } from './copies/MyCopies';
 import { type CopyingPart, useCopyingPart } from './copyingPart';
+import { LeaderPage } from './leader/LeaderPage';
 import { Leaders } from './leaders/Leaders';
-import { LeaderPage } from './trader/LeaderPage';
 
 /** Both sides of copy trading; the one that isn't seen stays as it was left. */
 export function CopyTrading() {

@@ -87,7 +87,7 @@ export const findCopyMoney = lookUp('copyMoney', {
   async find({ uid, change, amount }, since) {
     const entries = await askFirst(capitalFlowOf(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
-      (timestamp ?? 0) >= since &&
+      timestamp >= since &&
       senceType === SCENES[change] &&
       toDecimalOrZero(changeAmount).abs().eq(amount)
         ? [`${timestamp} ${balance}`]

@@ -1,5 +1,4 @@
 import { type FuturesPosition, type MarginAccount, readMarginMode } from '@/data/futures/account';
-import type { ClosedPosition } from '@/data/futures/records';
 import { COPIED_RATES } from '@/lib/copying';
 import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
@@ -7,16 +6,14 @@ import {
   decimalOrNull,
   decimalText,
   integer,
-  integerOrNull,
   oneOf,
-  optional,
   orElse,
   type Reader,
   record,
   text,
   textForm,
 } from '@/lib/read';
-import { askAll, copyingList } from '../recordPages';
+import { askAll } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 
 /** Copies trade in USDT only. */
@@ -102,62 +99,3 @@ export function marginAccountOf(
     positions,
   };
 }
-
-const readClosed = record({
-  symbol: text,
-  side: oneOf('BUY', 'SELL'),
-  positionType: readMarginMode,
-  leverageLevel: integerOrNull,
-  status: optional(integer, 0),
-  openEndPrice: decimalOrNull,
-  closePrice: decimalOrNull,
-  totalVolume: decimalOrNull,
-  closedVolume: decimalOrNull,
-  multiplier: decimalOrNull,
-  /** The whole profit, and that of closing alone. */
-  closeProfit: decimalOrNull,
-  closePnl: decimalOrNull,
-  tradeFee: decimalOrNull,
-  capitalFee: decimalOrNull,
-  /** In percent. */
-  yieldRate: decimalOrNull,
-  openTime: integerOrNull,
-  closeTime: integerOrNull,
-});
-
-/** As the closed positions of the user's own account. */
-const readCopyHistoryPosition: Reader<ClosedPosition> = (value) => {
-  const position = readClosed(value);
-  const { symbol, side, openTime, closeTime, closeProfit, closePnl } = position;
-  return {
-    id: [symbol, side, openTime, closeTime].join(' '),
-    contractOtherName: symbol.replaceAll('-', ''),
-    side,
-    positionType: position.positionType,
-    mergeSplitMode: null,
-    leverageLevel: position.leverageLevel,
-    status: position.status,
-    openEndPrice: position.openEndPrice,
-    closePrice: position.closePrice,
-    volume: position.totalVolume,
-    closeVolume: position.closedVolume,
-    multiplier: position.multiplier,
-    historyRealizedAmount: closeProfit,
-    closeProfit: closePnl,
-    tradeFee: position.tradeFee,
-    capitalFee: position.capitalFee,
-    roi: position.yieldRate,
-    ctime: openTime,
-    mtime: closeTime,
-  };
-};
-
-/** What copying a lead trader has closed, in all copies of him; the latest first. */
-export const copyHistoryPositions = (leaderUid: string) =>
-  copyingList({
-    path: '/follow/follower/contract/history/position',
-    method: 'GET',
-    params: { leaderUid },
-    read: readCopyHistoryPosition,
-    idOf: ({ id }) => id,
-  });

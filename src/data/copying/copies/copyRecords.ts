@@ -71,7 +71,7 @@ export const copyResult = (leaderUid?: string) =>
   });
 
 const readCapitalFlow = record({
-  timestamp: integerOrNull,
+  timestamp: integer,
   contract: textOrNull,
   /** The kind of movement. */
   senceType: optional(integer),

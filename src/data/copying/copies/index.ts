@@ -9,7 +9,8 @@ export {
 } from './changeCopies';
 export type { AmountChange, CopyTerms } from './copies.lookUp';
 export { copyDetails } from './copyDetails';
-export { askCopyPositions, copyHistoryPositions, marginAccountOf } from './copyPositions';
+export { copyHistoryPositions } from './copyHistory';
+export { askCopyPositions, marginAccountOf } from './copyPositions';
 export {
   type CapitalFlowEntry,
   type CopySummary,

@@ -13,7 +13,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { useCopyActions } from '../actions/useCopyActions';
+import { useCopyActions } from '../useCopyActions';
 import { SpotAvailable } from './SpotAvailable';
 
 const WORDS = {

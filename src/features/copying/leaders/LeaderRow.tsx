@@ -40,7 +40,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
   return (
     <Card className="relative">
       <PressableSurface
-        aria-label={nickName}
+        aria-label={nickName || uid}
         onClick={open}
         className="absolute inset-0 rounded-xl"
       />

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { favouriteCoins, largestOf } from './preference';
+import { favouriteCoins, largestOf } from './favouriteCoins';
 
 const coin = (coinName: string, percentage: string, profitAmount = '1') => ({
   coinName,

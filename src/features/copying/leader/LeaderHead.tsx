@@ -7,7 +7,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { LeaderProfileCard } from '@/views/copying';
-import { useCopyActions } from '../actions/useCopyActions';
+import { useCopyActions } from '../useCopyActions';
 
 interface LeaderHeadProps {
   readonly uid: string;
@@ -28,20 +28,21 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   if (profile === undefined && !isError) return <SkeletonBlock className="my-2 h-24 w-full" />;
   return (
     <>
-      {!profile || !leads(profile) ? (
+      {!leads(profile) && (
         <div className="flex items-center gap-3 py-2">
           <div className="min-w-0 flex-1">
             <TipsBar>{t(isError ? 'trade_leaderUnknown' : 'trade_leadsNoMore')}</TipsBar>
           </div>
           {!profile && action}
         </div>
-      ) : null}
+      )}
       {profile && <LeaderProfileCard profile={profile} action={action} />}
     </>
   );
 }
 
-const leads = (profile: LeaderProfile) => traderApplyStatus(profile) === 'isTrader';
+const leads = (profile: LeaderProfile | null | undefined) =>
+  traderApplyStatus(profile ?? null) === 'isTrader';
 
 function EndButton({ uid, onEnded }: { readonly uid: string; readonly onEnded: () => void }) {
   const t = useText();

@@ -13,10 +13,10 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { LeaderPage } from '../trader/LeaderPage';
+import { LeaderPage } from '../leader/LeaderPage';
 
 /** A lead trader, for whoever thinks of copying him. */
-export function TraderScreen({ uid }: PageArguments<'/futuresCopyTraderHomeScreen'>) {
+export function LeaderScreen({ uid }: PageArguments<'/futuresCopyTraderHomeScreen'>) {
   const t = useText();
   const { close } = usePage();
   const profile = useQuery(leaderProfile(uid));

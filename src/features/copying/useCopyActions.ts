@@ -12,7 +12,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { sendAndTell } from '@/views/sending';
-import { useReloadCopying } from '../useReloadCopying';
+import { useReloadCopying } from './useReloadCopying';
 
 /** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
 export function useCopyActions(uid: string) {

@@ -7,7 +7,7 @@ import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { signed } from '../figures/signed';
-import { favouriteCoins, largestOf } from './preference';
+import { favouriteCoins, largestOf } from './favouriteCoins';
 
 const colourOf = (index: number) => `var(--color-part-${index + 1})`;
 const percent = (share: string) => `${formatDecimal(share, 2)}%`;
