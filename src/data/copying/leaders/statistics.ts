@@ -5,6 +5,7 @@ import {
   integerOrNull,
   lenientList,
   optional,
+  ReadError,
   type Reader,
   record,
   text,
@@ -52,9 +53,10 @@ const readPreference = record({
 
 export type TradePreference = ReturnType<typeof readPreference>;
 
-const read = <Name extends string, Item>(name: Name, item: Reader<Item>): Reader<Item[]> => {
-  const readAnswer = record({ [name]: optional(lenientList(item), []) });
-  return (value) => readAnswer(value)[name] as Item[];
+/** The answer is a record that holds nothing but a list. */
+const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
+  const readAnswer = record({ [name]: optional(lenientList(read), []) });
+  return (value) => readAnswer(value)[name] ?? [];
 };
 
 const query =
@@ -70,7 +72,7 @@ const query =
     });
 
 export const leaderStatistics = query('data', optional(readLeaderStatistics), null);
-export const tradePreference = query('trade/preference', read('list', readPreference), []);
+export const tradePreference = query('trade/preference', listNamed('list', readPreference), []);
 
 export interface DayValue {
   /** "2025-06-01" */
@@ -91,16 +93,18 @@ export function withBeginning(days: readonly DayValue[], today: Date): readonly 
   return [{ date: dayBefore(last.date), value: '0' }, last];
 }
 
-const readCurve = <Name extends string>(name: Name): Reader<readonly DayValue[]> => {
-  const readDay = record({ date: (value) => text(value), [name]: decimalText }) as Reader<
-    Record<'date' | Name, string>
-  >;
-  const readDays = read(name, readDay);
-  return (value) =>
-    withBeginning(
-      readDays(value).map((day) => ({ date: day.date, value: day[name] })),
-      serverDate(),
-    );
+const dayText: Reader<string> = (value) => {
+  const date = text(value);
+  if (Number.isNaN(Date.parse(date))) throw new ReadError('a day', value);
+  return date;
+};
+
+const readCurve = (name: string): Reader<readonly DayValue[]> => {
+  const readDays = listNamed(name, (value) => ({
+    ...record({ date: dayText })(value),
+    value: record({ [name]: decimalText })(value)[name] ?? '0',
+  }));
+  return (value) => withBeginning(readDays(value), serverDate());
 };
 
 /** Both add up from the period's first day: in USDT, and in percent. */
