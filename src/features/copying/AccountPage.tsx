@@ -1,5 +1,6 @@
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useAmountsHidden } from '@/data/assets/display';
+import { useLiveCopies } from '@/data/copying/copies';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -14,6 +15,7 @@ import { useReloadCopying } from './useReloadCopying';
 export function AccountPage() {
   const t = useText();
   useLiveBalances('total');
+  useLiveCopies();
   return (
     <PullToRefresh onRefresh={useReloadCopying()}>
       <LoadState of={useAccountTotals()} loading={<SkeletonBlock className="mx-4 my-3 h-24" />}>

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Activity } from 'react';
+import { useLiveCopies } from '@/data/copying/copies';
 import { ownLeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
@@ -10,6 +11,7 @@ import { Leaders } from './leaders/Leaders';
 
 /** Both sides of copy trading; the one that isn't seen stays as it was left. */
 export function CopyTrading() {
+  useLiveCopies();
   const part = useCopyingPart();
   const modeOf = (one: CopyingPart) => (one === part ? 'visible' : 'hidden');
   return (

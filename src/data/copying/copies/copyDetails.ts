@@ -18,15 +18,11 @@ export async function askCopySettings(
   return dataOrThrow(await post('/follow/follower/query-info', request), null);
 }
 
-/** A copy moves by itself: an open page asks for it again and again. */
-export const EACH_TEN_SECONDS = 10_000;
-
 /** The money and the positions of a copy, from one moment. */
 export const copyDetails = (leaderUid: string) =>
   queryOptions({
     queryKey: [copyingKey, 'details', leaderUid],
     staleTime: 0,
-    refetchInterval: EACH_TEN_SECONDS,
     queryFn: async ({ signal }) => {
       const [settings, positions] = await Promise.all([
         askCopySettings(leaderUid, signal),

@@ -11,7 +11,6 @@ import {
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { askAll, copyingKey, copyingList } from '../recordPages';
-import { EACH_TEN_SECONDS } from './copyDetails';
 
 const amounts = {
   realizedPnl: decimalOrNull,
@@ -33,8 +32,10 @@ const readCopySummary = record({
 
 export type CopySummary = ReturnType<typeof readCopySummary>;
 
+export const CURRENT_COPIES = '/follow/follower/contract/current/list';
+
 const current = {
-  path: '/follow/follower/contract/current/list',
+  path: CURRENT_COPIES,
   method: 'GET',
   read: readCopySummary,
 } as const;
@@ -61,7 +62,6 @@ export const copyResult = (leaderUid?: string) =>
   queryOptions({
     queryKey: [copyingKey, 'result', leaderUid],
     staleTime: 0,
-    refetchInterval: EACH_TEN_SECONDS,
     queryFn: async ({ signal }) => {
       const query = leaderUid === undefined ? {} : { leaderUid };
       return dataOrThrow(

@@ -19,3 +19,4 @@ export {
   currentCopies,
   historyCopies,
 } from './copyRecords';
+export { useLiveCopies } from './useLiveCopies';

@@ -15,18 +15,11 @@ export function askLeaderProfile(uid: string, signal?: AbortSignal) {
   return askProfile({ uid, ...(id && { followerOriginUid: id }) }, signal);
 }
 
-const SOON = 3000;
-
-/** Who the user and the trader are decides what can be done: that is asked for until it is known. */
-const untilAnswered = ({ state }: { readonly state: { readonly status: string } }) =>
-  state.status === 'error' && SOON;
-
 /** Null for whoever leads no more, or never did. */
 export const leaderProfile = (uid: string) =>
   queryOptions({
     queryKey: [copyingKey, 'profile', uid],
     staleTime: 0,
-    refetchInterval: untilAnswered,
     queryFn: ({ signal }) => askLeaderProfile(uid, signal),
   });
 
@@ -34,7 +27,6 @@ export const leaderProfile = (uid: string) =>
 export const ownLeaderProfile = queryOptions({
   queryKey: [copyingKey, 'ownProfile'],
   staleTime: 0,
-  refetchInterval: untilAnswered,
   queryFn: ({ signal }) => askProfile({}, signal),
 });
 

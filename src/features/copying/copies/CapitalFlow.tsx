@@ -1,6 +1,6 @@
 import { type CapitalFlowEntry, capitalFlow } from '@/data/copying/copies';
 import { fundSceneName } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -15,7 +15,7 @@ const WITHOUT_CONTRACT: readonly (number | null)[] = [1, 2, 14, 15];
 /** All that has moved the money of the user's copies of a lead trader. */
 export const CapitalFlow = ({ uid }: { readonly uid: string }) => (
   <PagedItems
-    {...usePagedList(capitalFlow(uid))}
+    {...useLivePagedList(capitalFlow(uid))}
     idOf={(entry) => Object.values(entry).join(' ')}
     rowHeight={104}
     loading={<CardListSkeleton />}

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { copyHistoryPositions } from '@/data/copying/copies';
+import { copyHistoryPositions, useLiveCopies } from '@/data/copying/copies';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -35,6 +35,7 @@ interface CopyPageProps {
 
 /** All that copying one lead trader has done. */
 export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
+  useLiveCopies();
   const t = useText();
   const { close } = usePage<'/futuresCopierCurrentCopyDetailsScreen'>();
   const [part, setPart] = useState<Part>(parts[0] ?? 'closed');

@@ -1,6 +1,5 @@
 import type { ClosedPosition } from '@/data/futures/records';
-import type { PagedQuery } from '@/data/paging';
-import { usePagedList } from '@/data/paging';
+import { type PagedQuery, useLivePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { ClosedPositionCard } from '@/views/futures';
@@ -14,7 +13,7 @@ interface ClosedPositionsProps {
 /** What a lead trader, or a copy of him, has closed, for a page that scrolls as a whole. */
 export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) => (
   <PagedItems
-    {...usePagedList(query)}
+    {...useLivePagedList(query)}
     idOf={({ id }) => id}
     rowHeight={240}
     loading={<CardListSkeleton cards={2} />}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyDetails } from '@/data/copying/copies';
+import { copyDetails, useLiveCopies } from '@/data/copying/copies';
 import { leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
@@ -14,6 +14,7 @@ import { useLeaderSymbols } from '../follow/useLeaderSymbols';
 /** Begins to copy a lead trader, or changes on which terms he is copied. */
 export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScreen'>) {
   const t = useText();
+  useLiveCopies();
   const { data: profile, error, refetch } = useQuery(leaderProfile(uid));
   const isFollowed = profile?.isFollowed === true;
   const copy = useQuery({ ...copyDetails(uid), enabled: isFollowed });

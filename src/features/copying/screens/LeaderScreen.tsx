@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useLiveCopies } from '@/data/copying/copies';
 import {
   type LeaderProfile,
   leaderProfile,
@@ -19,6 +20,7 @@ import { LeaderPage } from '../leader/LeaderPage';
 export function LeaderScreen({ uid }: PageArguments<'/futuresCopyTraderHomeScreen'>) {
   const t = useText();
   const { close } = usePage();
+  useLiveCopies();
   const profile = useQuery(leaderProfile(uid));
   const leader = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
   return (

@@ -1,0 +1,41 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { askUnseen } from '@/net/http';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { copyingKey } from '../recordPages';
+import { CURRENT_COPIES } from './copyRecords';
+
+const SECONDS = 10;
+/** Together, so that the figures of one copy and of all copies agree. */
+const LIVE = ['details', 'result', CURRENT_COPIES];
+
+/** Without these nobody knows what can be done: they are asked for until they are there. */
+const NEEDED = ['details', 'result', 'profile', 'ownProfile'];
+const SOON = 3;
+
+/** Whoever has gone on in a list isn't waiting for news of its beginning. */
+const AT_REST = 2;
+
+const isAtRest = (data: unknown) =>
+  data !== undefined && ((data as { pages?: unknown[] }).pages?.length ?? 0) <= AT_REST;
+
+/** Copies trade by themselves: keeps them right while the page that calls this is shown. */
+export function useLiveCopies() {
+  const client = useQueryClient();
+  const reload = () => {
+    for (const part of LIVE) {
+      void client.refetchQueries(
+        {
+          queryKey: [copyingKey, part],
+          type: 'active',
+          predicate: ({ state }) => isAtRest(state.data),
+        },
+        { cancelRefetch: false },
+      );
+    }
+  };
+  const askForNeeded = () => {
+    for (const part of NEEDED) askUnseen(client, { queryKey: [copyingKey, part] });
+  };
+  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(SOON, askForNeeded, { firstCounter: 1 });
+}
