@@ -20,7 +20,6 @@ export type { SwitchChange } from './earn.lookUp';
 export { type AutoSubscription, earnQueries, isAllOn, reloadEarn, useReloadEarn } from './queries';
 export {
   EARN_RECORD_KINDS,
-  type EarnInterest,
   type EarnRecord,
   type EarnRecordFilter,
   type EarnRecordKind,

@@ -7,13 +7,13 @@ const YEARS = [1, 2, 3, 5];
 const TERMS = [1, 2, 3, 4, 5];
 
 /** `lockPeriod` in days; null for a flexible product. */
-export interface CalculatorInput {
+interface CalculatorInput {
   readonly amount: Decimal;
   readonly annualRate: Decimal;
   readonly lockPeriod: number | null;
 }
 
-export interface CalculatedEarnings {
+interface CalculatedEarnings {
   readonly days: number;
   readonly earnings: Decimal;
 }

@@ -1,11 +1,10 @@
-export { type CalculatedEarnings, type CalculatorInput, calculateEarnings } from './calculator';
+export { calculateEarnings } from './calculator';
 export { dayInterest, EARN_DECIMALS, termInterest } from './interest';
 export { isWhole, positionIdSent, redeemedOf, redemptionSent } from './redemption';
 export {
   autoSubscribed,
   checkSubscription,
   mostSubscribable,
-  quotaLeft,
   type SubscriptionLimits,
   type SubscriptionProblem,
 } from './subscription';

@@ -14,7 +14,7 @@ export interface SubscriptionLimits {
 export type SubscriptionProblem =
   'lessThanMinPurchaseAmount' | 'exceedMaxPurchaseAmount' | 'exceedSpotAvailable';
 
-export const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
+const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
   maxDecimal(maxPurchaseAmount.minus(positionAmount), ZERO);
 
 /** The first thing that stands in the way of an amount; null when nothing does. */

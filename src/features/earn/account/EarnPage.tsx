@@ -5,8 +5,8 @@ import { push, selectAssetsTab } from '@/navigation';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ActionRow } from '@/views/assets';
+import { AutoSubscriptionCard } from '../automatic/AutoSubscriptionCard';
 import { useConsent } from '../consent/useConsent';
-import { AutoSubscriptionCard } from './AutoSubscriptionCard';
 import { EarnHeader } from './EarnHeader';
 import { EarnLists } from './EarnLists';
 

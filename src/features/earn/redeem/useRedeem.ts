@@ -22,11 +22,11 @@ export function useRedeem(onDone: () => void) {
     showToast(result.refused[0]?.reason || l10nTranslate(text), isDone ? 'success' : 'warning');
   }
   /** After a lost answer too: what the lists then show is what is certain. */
-  function finish(outcome: Outcome | null): boolean {
-    if (outcome) void reload();
-    if (outcome?.kind !== 'placed') return false;
-    onDone();
-    return true;
+  function finish(outcome: Outcome | null) {
+    if (!outcome) return;
+    void reload();
+    // Nor may the form offer once more what may have been carried out.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') onDone();
   }
 
   async function redeemOne(wanted: Redemption) {
@@ -40,7 +40,8 @@ export function useRedeem(onDone: () => void) {
           isSeveral: false,
         }),
     });
-    if (!finish(outcome)) return;
+    finish(outcome);
+    if (outcome?.kind !== 'placed') return;
     show({ status: 'success', arrived: [arrivingOf(wanted)], refused: [], isSeveral: false });
   }
 
@@ -48,7 +49,8 @@ export function useRedeem(onDone: () => void) {
     const outcome = await sendAndTell(redemptions(wanted), {
       onRefused: ({ message }) => showToast(message || l10nTranslate('common_networkError')),
     });
-    if (!finish(outcome) || outcome?.kind !== 'placed') return;
+    finish(outcome);
+    if (outcome?.kind !== 'placed') return;
     show(outcomeOfSeveral(wanted, outcome.data?.results));
   }
 

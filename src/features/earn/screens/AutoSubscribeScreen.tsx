@@ -12,7 +12,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { Switch } from '@/ui-kit/Switch/Switch';
-import { useSwitchAutomatic } from '../account/useSwitchAutomatic';
+import { useSwitchAutomatic } from '../automatic/useSwitchAutomatic';
 import { earnRate } from '../products/earnRate';
 
 /** Which idle coins go into their flexible product by themselves. */

@@ -7,7 +7,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ResultFrame } from '../products/ResultFrame';
+import { ResultFrame } from '../ResultFrame';
 import type { Redeemed } from '../redeem/Redeemed';
 
 const TITLES = {

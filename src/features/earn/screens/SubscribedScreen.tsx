@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { ResultFrame } from '../products/ResultFrame';
+import { ResultFrame } from '../ResultFrame';
 
 /** What came of a subscription. */
 export function SubscribedScreen({ result }: PageArguments<'/earnSubscribeResultScreen'>) {

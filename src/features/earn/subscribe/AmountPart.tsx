@@ -11,7 +11,7 @@ import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { earnAmount } from '@/views/earn';
-import { AutomaticChoice } from './AutomaticChoice';
+import { AutomaticChoice } from '../automatic/AutomaticChoice';
 import { addFunds } from './addFunds';
 import type { SubscribeForm } from './useSubscribeForm';
 

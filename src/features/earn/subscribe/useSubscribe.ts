@@ -47,8 +47,9 @@ export function useSubscribe(onDone: () => void) {
     });
     if (!outcome) return;
     void reload();
+    // Nor may the form offer once more what may have been carried out.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') onDone();
     if (outcome.kind !== 'placed') return;
-    onDone();
     show({ positionId: outcome.data?.positionId ?? null }, () =>
       showToast(l10nTranslate('assets_subscribeSuccess'), 'success'),
     );
