@@ -1,4 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { BadgeCheck } from 'lucide-react';
+import { useEffect } from 'react';
+import { copyingKey } from '@/data/copying';
 import { type PendingApproval, pendingApproval } from '@/data/push';
 import { dispatchDeepLink, showInTurn } from '@/navigation';
 import { isForeground, watchForeground } from '@/platform/appLifecycle';
@@ -16,6 +19,13 @@ function dueApproval(): PendingApproval | null {
   return approval.uid === currentSession().uid ? approval : null;
 }
 
+/** The pages below still know the user as an applicant. */
+function ApprovalText({ html }: { readonly html: string }) {
+  const client = useQueryClient();
+  useEffect(() => void client.invalidateQueries({ queryKey: [copyingKey] }), [client]);
+  return <HtmlText html={html} onLink={dispatchDeepLink} />;
+}
+
 async function announce() {
   const approval = dueApproval();
   if (!approval) return;
@@ -28,7 +38,7 @@ async function announce() {
           <Icon icon={BadgeCheck} size={56} />
         </span>
         <div className="max-h-40 w-full overflow-y-auto text-14">
-          <HtmlText html={approval.body} onLink={dispatchDeepLink} />
+          <ApprovalText html={approval.body} />
         </div>
       </div>
     ),

@@ -6,8 +6,8 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { MyCopies } from './copies/MyCopies';
 import { type CopyingPart, useCopyingPart } from './copyingPart';
-import { LeaderPage } from './leader/LeaderPage';
 import { Leaders } from './leaders/Leaders';
+import { OwnLeaderPage } from './leading/OwnLeaderPage';
 
 /** Both sides of copy trading; the one that isn't seen stays as it was left. */
 export function CopyTrading() {
@@ -26,16 +26,20 @@ export function CopyTrading() {
   );
 }
 
-/** Who leads sees himself as others do; everybody else what he copies. */
+/** Who leads sees himself; everybody else what he copies. */
 const Mine = () => (
   <LoadState
     of={useQuery(ownLeaderProfile)}
     isEmpty={(own) => own === null}
-    empty={<MyCopies />}
+    empty={<MyCopies own={null} />}
     loading={<PageSkeleton />}
   >
     {(own) =>
-      own && traderApplyStatus(own) === 'isTrader' ? <LeaderPage profile={own} /> : <MyCopies />
+      own && traderApplyStatus(own) === 'isTrader' ? (
+        <OwnLeaderPage own={own} />
+      ) : (
+        <MyCopies own={own} />
+      )
     }
   </LoadState>
 );

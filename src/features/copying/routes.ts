@@ -9,4 +9,12 @@ export const routes: FeatureRoutes = {
     (await import('./screens/CurrentCopyScreen')).CurrentCopyScreen,
   '/futuresCopierHistoryCopyDetailsScreen': async () =>
     (await import('./screens/HistoryCopyScreen')).HistoryCopyScreen,
+  '/futuresCopyApplyTraderStep1': async () =>
+    (await import('./leading/screens/ApplyAssetsScreen')).ApplyAssetsScreen,
+  '/futuresCopyApplyTraderStep2': async () =>
+    (await import('./leading/screens/ApplyProfileScreen')).ApplyProfileScreen,
+  '/futuresCopyTraderSetting': async () =>
+    (await import('./leading/screens/LeadSettingsScreen')).LeadSettingsScreen,
+  '/futuresCopyEditPersonalInfo': async () =>
+    (await import('./leading/screens/EditProfileScreen')).EditProfileScreen,
 };

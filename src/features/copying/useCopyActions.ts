@@ -11,19 +11,13 @@ import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { sendAndTell } from '@/views/sending';
-import { useReloadCopying } from './useReloadCopying';
+import { useSendCopying } from './useSendCopying';
 
 /** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
 export function useCopyActions(uid: string) {
-  const reload = useReloadCopying();
-
-  async function send(action: Action<unknown>, placed: string): Promise<boolean> {
-    const outcome = await sendAndTell(action, { placed: l10nTranslate(placed) });
-    // After a lost answer too: what the pages then show is what is certain.
-    if (outcome) void reload();
-    return outcome?.kind === 'placed';
-  }
+  const sendCopying = useSendCopying();
+  const send = (action: Action<unknown>, placed: string) =>
+    sendCopying(action, { placed: l10nTranslate(placed) });
 
   return {
     start: (terms: CopyTerms) => send(startingCopy(terms), 'trade_copySuccess'),

@@ -9,7 +9,7 @@ const SECONDS = 10;
 const LIVE = ['details', 'result', CURRENT_COPIES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
-const NEEDED = ['details', 'result', 'profile', 'ownProfile'];
+const NEEDED = ['details', 'result', 'profile', 'ownProfile', 'brief'];
 const SOON = 3;
 
 /** Whoever has gone on in a list isn't waiting for news of its beginning. */

@@ -14,12 +14,14 @@ const readFollower = record({
 
 export type LeaderFollower = ReturnType<typeof readFollower>;
 
-export const leaderFollowers = (uid: string) =>
-  copyingList({
+export const followersOf = (uid: string) =>
+  ({
     path: '/follow/leader/followers',
     method: 'POST',
     params: { uid },
     size: 20,
     read: readFollower,
-    idOf: (follower) => follower.uid,
-  });
+  }) as const;
+
+export const leaderFollowers = (uid: string) =>
+  copyingList({ ...followersOf(uid), idOf: (follower) => follower.uid });

@@ -23,11 +23,20 @@ export const leaderProfile = (uid: string) =>
     queryFn: ({ signal }) => askLeaderProfile(uid, signal),
   });
 
+export const askOwnLeaderProfile = (signal?: AbortSignal) => askProfile({}, signal);
+
+const A_WHILE = 10_000;
+
+/** What is looked at is decided at any time. */
+const isUnderReview = (own: LeaderProfile | null | undefined) =>
+  own?.leaderApplyStatus === 0 || own?.updateApplyStatus === 0;
+
 /** The signed-in user as a lead trader; null when he has never applied. */
-export const ownLeaderProfile = queryOptions({
+export const ownLeaderProfile = queryOptions<LeaderProfile | null>({
   queryKey: [copyingKey, 'ownProfile'],
   staleTime: 0,
-  queryFn: ({ signal }) => askProfile({}, signal),
+  refetchInterval: ({ state }) => isUnderReview(state.data) && A_WHILE,
+  queryFn: ({ signal }) => askOwnLeaderProfile(signal),
 });
 
 export const useOwnLeaderProfile = () =>

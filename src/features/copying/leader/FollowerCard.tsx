@@ -1,4 +1,5 @@
 import { UsersRound } from 'lucide-react';
+import type { ReactNode } from 'react';
 import type { LeaderFollower } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -12,10 +13,12 @@ interface FollowerCardProps {
   readonly follower: LeaderFollower;
   /** His place in the list, from 0 on. */
   readonly rank: number;
+  /** What can be done, at the end of his name. */
+  readonly action?: ReactNode;
 }
 
 /** Somebody who copies a lead trader, and what it has brought him. */
-export function FollowerCard({ follower, rank }: FollowerCardProps) {
+export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
   const t = useText();
   const { nickName, avatar, followDays, cumulativeFollowPrincipal, cumulativeFollowProfit } =
     follower;
@@ -32,6 +35,7 @@ export function FollowerCard({ follower, rank }: FollowerCardProps) {
             {t('trade_followNumDays', { days: followDays })}
           </p>
         </div>
+        {action}
       </div>
       <FigureGrid
         columns={2}

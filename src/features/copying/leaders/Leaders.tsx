@@ -4,6 +4,7 @@ import { usePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { StatusBanner } from '../leading/StatusBanner';
 import { LeaderRow } from './LeaderRow';
 import { type LeaderOrder, LeaderSortBar } from './LeaderSortBar';
 
@@ -26,6 +27,7 @@ export function Leaders() {
   const list = usePagedList(leaderList({ sort, order: orders[sort], period }));
   return (
     <PullToRefresh onRefresh={list.refresh}>
+      <StatusBanner />
       <div className="sticky top-0 z-10 bg-page">
         <LeaderSortBar value={order} onChange={setOrder} />
       </div>

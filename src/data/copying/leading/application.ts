@@ -1,0 +1,44 @@
+import { queryOptions } from '@tanstack/react-query';
+import { decimalText, flag, record, textForm } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+import { copyingKey } from '../recordPages';
+
+const readCanApply = record({
+  canApply: flag,
+  /** In the exchange's words, for who can't. */
+  errorMsg: textForm,
+});
+
+/** Whether the user may ask to lead others. */
+export const askCanApply = () => get('/follow/leader/check-can-apply', { read: readCanApply });
+
+const readAssetCheck = record({
+  /** Of all accounts together, in USDT. */
+  totalBalanceUsdt: decimalText,
+  minBalance: decimalText,
+});
+
+export type AssetCheck = ReturnType<typeof readAssetCheck>;
+
+const SOON = 3000;
+
+/** What the user has, and what a lead trader has to have. */
+export const assetCheck = queryOptions<AssetCheck>({
+  queryKey: [copyingKey, 'assetCheck'],
+  staleTime: 0,
+  refetchInterval: ({ state }) => state.status === 'error' && SOON,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(
+      await get('/follow/leader/query/current-user-asset', { read: readAssetCheck, signal }),
+    ),
+});
+
+const readLimits = record({ followCapitalMin: decimalText, followCapitalMax: decimalText });
+
+/** Between which sums a copy can be, in USDT. */
+export const copyLimits = queryOptions({
+  queryKey: [copyingKey, 'limits'],
+  staleTime: 60_000,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(await get('/follow/copytrade-config/query', { read: readLimits, signal })),
+});

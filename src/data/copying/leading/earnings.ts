@@ -1,0 +1,75 @@
+import { queryOptions } from '@tanstack/react-query';
+import {
+  decimalOrNull,
+  decimalText,
+  dictionary,
+  integerOrNull,
+  optional,
+  orElse,
+  record,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import { askAll, copyingKey, copyingList } from '../recordPages';
+
+/** What one follower brings his lead trader, in USDT. */
+const readProfitShare = record({
+  uid: textForm,
+  nickName: textOrEmpty,
+  avatar: textOrEmpty,
+  followDays: integerOrNull,
+  profitAmount: decimalOrNull,
+});
+
+export type FollowerShare = ReturnType<typeof readProfitShare>;
+
+const shares = { method: 'POST', size: 20, read: readProfitShare } as const;
+
+/** Not paid yet, follower by follower. */
+export const pendingShares = copyingList({
+  ...shares,
+  path: '/follow/leader/profit/share/pending',
+  idOf: ({ uid }) => uid,
+});
+
+const readTotal = record({ data: decimalText });
+
+export const pendingTotal = queryOptions({
+  queryKey: [copyingKey, 'pendingTotal'],
+  staleTime: 0,
+  queryFn: async ({ signal }) => {
+    const asked = { read: readTotal, signal };
+    return dataOrThrow(await post('/follow/leader/profit/share/pendingTotalAmount', asked)).data;
+  },
+});
+
+const readMonth = record({
+  totalProfit: decimalOrNull,
+  /** By the day, "2026-05-20" of UTC. */
+  data: optional(dictionary(orElse(decimalText, undefined)), {}),
+});
+
+/** What was paid in a month, "2026-05", day by day. */
+export const sharesOfMonth = (month: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'sharesOfMonth', month],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const [year, number] = month.split('-').map(Number);
+      const asked = { body: { year, month: number }, read: readMonth, signal };
+      return dataOrThrow(await post('/follow/leader/profit/share/history', asked));
+    },
+  });
+
+/** What was paid on a day, "2026-05-20", by all followers. */
+export const sharesOfDay = (date: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'sharesOfDay', date],
+    staleTime: 0,
+    queryFn: ({ signal }) =>
+      askAll(
+        { ...shares, path: '/follow/leader/profit/share/history-one-day', params: { date } },
+        signal,
+      ),
+  });

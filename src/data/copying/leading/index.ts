@@ -1,0 +1,23 @@
+export { type AssetCheck, askCanApply, assetCheck, copyLimits } from './application';
+export {
+  applyingToLead,
+  changingLeadSettings,
+  changingProfitShare,
+  changingPublicProfile,
+  givingUpApplication,
+  givingUpLeading,
+  leadingKey,
+  leadSettingKey,
+  type PublicProfile,
+  removingFollower,
+  removingKey,
+} from './changeLeading';
+export {
+  type FollowerShare,
+  pendingShares,
+  pendingTotal,
+  sharesOfDay,
+  sharesOfMonth,
+} from './earnings';
+export { homeBrief } from './homeBrief';
+export type { LeadSettings } from './leading.lookUp';

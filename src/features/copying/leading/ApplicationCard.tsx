@@ -1,0 +1,76 @@
+import { CircleAlert, Hourglass } from 'lucide-react';
+import { type LeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
+import { givingUpApplication, leadingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Card } from '@/ui-kit/Card/Card';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { useSendCopying } from '../useSendCopying';
+import { beginApplication } from './application/beginApplication';
+
+/** How the user's application to lead others stands, as long as it isn't accepted. */
+export function ApplicationCard({ own }: { readonly own: LeaderProfile | null }) {
+  const t = useText();
+  const status = traderApplyStatus(own);
+  if (!own || (status !== 'inReview' && status !== 'reject')) return null;
+  const isRefused = status === 'reject';
+  return (
+    <div className="px-4 pt-3">
+      <Card className="space-y-3 p-3">
+        <div className="flex items-center gap-2">
+          <Avatar source={own.avatar} name={own.nickName} size={28} />
+          <p className="min-w-0 flex-1 truncate font-bold text-14">{own.nickName}</p>
+          <p
+            className={`flex items-center gap-1 text-12 ${isRefused ? 'text-danger' : 'text-warning'}`}
+          >
+            <Icon icon={isRefused ? CircleAlert : Hourglass} size={14} />
+            {t(isRefused ? 'trade_traderApproveFailed' : 'trade_traderApproving')}
+          </p>
+        </div>
+        {isRefused && <Refused />}
+      </Card>
+    </div>
+  );
+}
+
+/** The exchange gives its reason in a message. */
+function Refused() {
+  const t = useText();
+  const { isBusy, run } = useBusy();
+  const isSending = useIsSending(leadingKey);
+  const send = useSendCopying();
+  async function giveUp() {
+    const isSure = await confirm({
+      title: t('trade_cancelApply'),
+      message: t('trade_cancelApplyConfirm'),
+      cancelText: t('common_cancel'),
+      confirmText: t('common_confirm'),
+    });
+    if (isSure) await send(givingUpApplication());
+  }
+  return (
+    <>
+      <PressableSurface
+        onClick={() => push('/messageCenter')}
+        className="touch-target rounded text-12 text-accent"
+      >
+        {t('trade_seeReason')}
+      </PressableSurface>
+      <TwoButtonBar
+        size="medium"
+        secondary={{ label: t('trade_cancelApply'), loading: isSending, onClick: giveUp }}
+        primary={{
+          label: t('assets_applyAgain'),
+          loading: isBusy,
+          onClick: () => run(beginApplication),
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import { removingFollower, removingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useSendCopying } from '../useSendCopying';
+
+interface RemoveButtonProps {
+  readonly leaderUid: string;
+  readonly followerUid: string;
+}
+
+/** Lets a lead trader be copied no longer by somebody. */
+export function RemoveButton({ leaderUid, followerUid }: RemoveButtonProps) {
+  const t = useText();
+  const send = useSendCopying();
+  async function remove() {
+    const isSure = await confirm({
+      title: t('trade_confirmRemove'),
+      message: t('trade_confirmRemoveTips'),
+      cancelText: t('trade_cancel'),
+      confirmText: t('trade_confirm'),
+    });
+    if (!isSure) return;
+    await send(removingFollower(leaderUid, followerUid), { placed: t('trade_removeSuccess') });
+  }
+  return (
+    <Button
+      kind="tonal"
+      size="extraSmall"
+      fit="loose"
+      label={t('trade_remove')}
+      loading={useIsSending(removingKey(followerUid))}
+      onClick={remove}
+    />
+  );
+}

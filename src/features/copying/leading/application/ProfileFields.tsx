@@ -1,0 +1,87 @@
+import type { ReactNode } from 'react';
+import { useText } from '@/texts';
+import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
+import { TextArea } from '@/ui-kit/TextArea/TextArea';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+
+const LONGEST_NAME = 20;
+const LONGEST_INTRO = 200;
+
+export function isNickName(text: string): boolean {
+  const { length } = text.trim();
+  return length > 0 && length <= LONGEST_NAME;
+}
+
+interface ProfileFieldsProps {
+  readonly nickName: string;
+  readonly intro: string;
+  /** The address of a picture; null for none. */
+  readonly avatar: string | null;
+  readonly onChange: (change: { readonly nickName?: string; readonly intro?: string }) => void;
+  readonly onAddAvatar: () => void;
+  readonly onRemoveAvatar: () => void;
+  /** Whether a name that is missing is the user's own doing. */
+  readonly isTyped: boolean;
+}
+
+/** What others see of a lead trader. */
+export function ProfileFields({
+  nickName,
+  intro,
+  avatar,
+  onChange,
+  onAddAvatar,
+  onRemoveAvatar,
+  isTyped,
+}: ProfileFieldsProps) {
+  const t = useText();
+  const isWrong = !isNickName(nickName) && (isTyped || nickName !== '');
+  return (
+    <div className="space-y-4">
+      <TextField
+        label={t('mine_nickname')}
+        placeholder={t('trade_maxNickInputTips', { max: LONGEST_NAME })}
+        maxLength={LONGEST_NAME}
+        value={nickName}
+        onChange={(text) => onChange({ nickName: text })}
+        error={isWrong ? t('trade_maxInputTips', { max: LONGEST_NAME }) : undefined}
+      />
+      <TextArea
+        label={t('trade_introduction')}
+        placeholder={t('trade_maxIntroInputTips', { max: LONGEST_INTRO })}
+        maxLength={LONGEST_INTRO}
+        minLines={4}
+        maxLines={8}
+        value={intro}
+        onChange={(text) => onChange({ intro: text })}
+      />
+      <Photos title={t('mine_avatar')}>
+        <PhotoTiles
+          photos={avatar === null ? [] : [avatar]}
+          most={1}
+          addLabel={t('mine_avatar')}
+          onAdd={onAddAvatar}
+          onRemove={onRemoveAvatar}
+        />
+      </Photos>
+    </div>
+  );
+}
+
+/** Photos under a title, with what can be one. */
+export function Photos({
+  title,
+  children,
+}: {
+  readonly title: string;
+  readonly children: ReactNode;
+}) {
+  const t = useText();
+  return (
+    <TitledSection title={title}>
+      <div className="pt-2">{children}</div>
+      <p className="mt-2 text-11 text-tertiary">{t('trade_supportImagesTips')}</p>
+    </TitledSection>
+  );
+}

@@ -1,0 +1,99 @@
+import { UserRound } from 'lucide-react';
+import { useState } from 'react';
+import { useOwnLeaderProfile } from '@/data/copying/leaders';
+import { applyingToLead, leadingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { dispatchDeepLink, returnToPageBefore, usePage } from '@/navigation';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { showCopyingPart } from '../../copyingPart';
+import { useSendCopying } from '../../useSendCopying';
+import { attachAvatar, changeDraft, useDraft } from '../application/draft';
+import { isNickName, ProfileFields } from '../application/ProfileFields';
+import { StepHeader } from '../application/StepHeader';
+import { showLeadAgreement } from '../showLeadAgreement';
+import { tellReview } from '../tellReview';
+
+/** Copies can't follow positions that stand side by side. */
+const SEPARATE_POSITIONS = '110018';
+
+/** Who others will copy; then the application leaves. */
+export function ApplyProfileScreen() {
+  const t = useText();
+  const { close } = usePage();
+  const user = useUser();
+  const former = useOwnLeaderProfile().data;
+  const draft = useDraft();
+  const [isAgreed, setAgreed] = useState(false);
+  const send = useSendCopying();
+  const nickName = draft.nickName ?? (former?.nickName || user?.nickName || '');
+  const intro = draft.intro ?? former?.intro ?? '';
+
+  async function mergePositions() {
+    const goes = await confirm({
+      message: t('trade_copyApplyTraderPositionModeError'),
+      cancelText: t('common_cancel'),
+      confirmText: t('trade_goChange'),
+    });
+    if (goes) dispatchDeepLink('main/futures');
+  }
+
+  async function apply() {
+    const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
+    const proofs = draft.proofs.map(({ address }) => address);
+    const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
+      covers: true,
+      onRefused: ({ code, message }) =>
+        code === SEPARATE_POSITIONS ? mergePositions() : showToast(message),
+    });
+    if (!isSent) return;
+    await tellReview('trade_waitApplyResult');
+    showCopyingPart('mine');
+    returnToPageBefore('/futuresCopyApplyTraderStep1');
+  }
+
+  return (
+    <PageFrame
+      bar={<NavigationBar title={t('trade_applyForTrader', { name: t('common_appName') })} />}
+      footer={
+        <>
+          <CheckRow checked={isAgreed} onChange={setAgreed}>
+            <LinkText
+              text={t('trade_readAndAgree') + t('trade_traderAgreement')}
+              links={[{ text: t('trade_traderAgreement'), onClick: showLeadAgreement }]}
+            />
+          </CheckRow>
+          <TwoButtonBar
+            secondary={{ label: t('assets_previousStep'), onClick: () => close() }}
+            primary={{
+              label: t('trade_submitApply'),
+              loading: useIsSending(leadingKey),
+              onClick: isAgreed && isNickName(nickName) ? apply : undefined,
+            }}
+          />
+        </>
+      }
+    >
+      <StepHeader step={2} icon={UserRound} tips={t('trade_setYourInfoTips')} />
+      <ProfileFields
+        nickName={nickName}
+        intro={intro}
+        avatar={draft.avatar?.preview ?? null}
+        isTyped={draft.nickName !== null}
+        onChange={(change) => changeDraft(() => change)}
+        onAddAvatar={async () => {
+          const avatar = await attachAvatar();
+          if (avatar) changeDraft(() => ({ avatar }));
+        }}
+        onRemoveAvatar={() => changeDraft(() => ({ avatar: null }))}
+      />
+    </PageFrame>
+  );
+}

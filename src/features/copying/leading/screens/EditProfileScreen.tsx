@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { changingPublicProfile, leadingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { usePage } from '@/navigation';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { useSendCopying } from '../../useSendCopying';
+import { attachAvatar } from '../application/draft';
+import { isNickName, ProfileFields } from '../application/ProfileFields';
+import { OwnPage } from '../OwnPage';
+import { tellReview } from '../tellReview';
+
+/** What the user has changed; the rest stays as it is. */
+interface Changes {
+  readonly nickName?: string;
+  readonly intro?: string;
+  /** Null without one of his own. */
+  readonly avatar?: { readonly address: string; readonly preview: string } | null;
+}
+
+const UNDER_REVIEW = 0;
+
+/** What others see of a lead trader: it changes after a review. */
+export function EditProfileScreen() {
+  const t = useText();
+  const [changes, setChanges] = useState<Changes>({});
+  const change = (more: Changes) => setChanges((before) => ({ ...before, ...more }));
+  return (
+    <OwnPage
+      title={t('trade_editMineInfo')}
+      footer={(own) => <Confirm own={own} changes={changes} />}
+    >
+      {(own) => {
+        const { nickName = own.nickName, intro = own.intro, avatar } = changes;
+        return (
+          <div className="space-y-4 pt-2">
+            {own.updateApplyStatus === UNDER_REVIEW && (
+              <TipsBar>{t('trade_profileInReview')}</TipsBar>
+            )}
+            <ProfileFields
+              nickName={nickName}
+              intro={intro}
+              avatar={avatar === undefined ? own.avatar || null : (avatar?.preview ?? null)}
+              isTyped
+              onChange={change}
+              onAddAvatar={async () => {
+                const photo = await attachAvatar();
+                if (photo) change({ avatar: photo });
+              }}
+              onRemoveAvatar={() => change({ avatar: null })}
+            />
+          </div>
+        );
+      }}
+    </OwnPage>
+  );
+}
+
+interface ConfirmProps {
+  readonly own: LeaderProfile;
+  readonly changes: Changes;
+}
+
+function Confirm({ own, changes }: ConfirmProps) {
+  const t = useText();
+  const { close } = usePage();
+  const user = useUser();
+  const send = useSendCopying();
+  const { nickName = own.nickName, intro = own.intro } = changes;
+  const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
+  async function save() {
+    const avatar = chosen || user?.avatarUrl || '';
+    if (!(await send(changingPublicProfile({ nickName, intro, avatar }), { covers: true }))) return;
+    await tellReview('trade_waitApprovalResult');
+    close();
+  }
+  return (
+    <TwoButtonBar
+      secondary={{ label: t('common_cancel'), onClick: () => close() }}
+      primary={{
+        label: t('common_confirm'),
+        loading: useIsSending(leadingKey),
+        onClick: isNickName(nickName) ? save : undefined,
+      }}
+    />
+  );
+}

@@ -1,0 +1,89 @@
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { leadSettingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { ALL_PAIRS, namedPairs } from '@/lib/copying';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { ListRow } from '@/ui-kit/ListRow/ListRow';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { useUsdtContracts } from '../../follow/useLeaderSymbols';
+import { chooseLeadSymbols } from './chooseLeadSymbols';
+import { editLeastAmount } from './editLeastAmount';
+import { showCopyMode } from './showCopyMode';
+import type { ChangeSettings } from './useLeadSettings';
+
+interface CopySettingRowsProps {
+  readonly shown: LeaderProfile;
+  readonly change: ChangeSettings;
+}
+
+/** What can be copied of a lead trader, and by whom. */
+export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
+  const t = useText();
+  const symbols = useUsdtContracts();
+  const { orderPairs, minSmartFollowAmount } = shown;
+  const count = orderPairs.includes(ALL_PAIRS) ? symbols?.length : orderPairs.length;
+
+  async function switchLeading(isOn: boolean) {
+    const isSure =
+      isOn ||
+      (await confirm({
+        title: t('trade_futuresLead'),
+        message: t('trade_closeViewFuturesLeadTips'),
+        cancelText: t('common_cancel'),
+        confirmText: t('common_confirm'),
+      }));
+    if (isSure) await change({ enableContractOrder: isOn });
+  }
+
+  async function chooseSymbols(all: readonly string[]) {
+    const chosen = await chooseLeadSymbols({
+      symbols: all,
+      selected: namedPairs(orderPairs, all),
+      leadsNew: shown.autoFollowNewPairs,
+      onLeadsNew: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
+    });
+    if (chosen) await change(chosen);
+  }
+
+  return (
+    <>
+      <SwitchRow
+        title={t('trade_futuresLead')}
+        description={t('trade_closeViewFuturesLeadTips')}
+        checked={shown.enableContractOrder}
+        onChange={switchLeading}
+        disabled={useIsSending(leadSettingKey('enableContractOrder'))}
+      />
+      <ListRow
+        title={t('trade_leadSymbol')}
+        description={t('trade_uCanChooseLeadSymbol')}
+        value={`${count ?? '--'}/${symbols?.length ?? '--'}`}
+        onClick={() => symbols && chooseSymbols(symbols)}
+        disabled={!symbols}
+      />
+      <ListRow
+        title={t('trade_copyMode')}
+        description={t('trade_setUserCopyMode')}
+        value={t('trade_smartCopy')}
+        onClick={showCopyMode}
+      />
+      <ListRow
+        title={t('trade_smartCopyMinAmount')}
+        description={t('trade_setUserSmartCopyMinAmount')}
+        value={
+          minSmartFollowAmount === null
+            ? t('trade_goSettings')
+            : `${formatDecimal(minSmartFollowAmount, 2, { trimZeros: true })} USDT`
+        }
+        onClick={() =>
+          editLeastAmount({
+            amount: minSmartFollowAmount ?? '',
+            onConfirm: (amount) => change({ minSmartFollowAmount: amount }),
+          })
+        }
+      />
+    </>
+  );
+}

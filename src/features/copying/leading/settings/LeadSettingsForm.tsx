@@ -1,0 +1,50 @@
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
+import { FoldingSection } from '../../FoldingSection';
+import { showLeadAgreement } from '../showLeadAgreement';
+import { CopySettingRows } from './CopySettingRows';
+import { GiveUpButton } from './GiveUpButton';
+import { PrivacyRows } from './PrivacyRows';
+import { ProfitShareField } from './ProfitShareField';
+import { useLeadSettings } from './useLeadSettings';
+
+/** On which terms a lead trader is copied. */
+export function LeadSettingsForm({ own }: { readonly own: LeaderProfile }) {
+  const t = useText();
+  const settings = useLeadSettings(own);
+  const agreement = t('trade_xxxTraderAgreement', { name: t('common_appName') });
+  return (
+    <div className="space-y-4">
+      <div className="flex items-center gap-2 py-2">
+        <Avatar source={own.avatar} name={own.nickName} size={36} />
+        <div className="min-w-0 flex-1">
+          <h2 className="truncate font-bold text-14">{own.nickName}</h2>
+          <p className="text-11 text-secondary">
+            {t('trade_traderForDays', { days: own.leaderDays ?? '--' })}
+          </p>
+        </div>
+        <GiveUpButton />
+      </div>
+      <ProfitShareField saved={own.profitShareRatio} />
+      <FoldingSection title={t('trade_copySettings')} isOpenAtFirst>
+        <SettingsList>
+          <CopySettingRows {...settings} />
+        </SettingsList>
+      </FoldingSection>
+      <FoldingSection title={t('trade_privacySettings')} isOpenAtFirst>
+        <SettingsList>
+          <PrivacyRows {...settings} />
+        </SettingsList>
+      </FoldingSection>
+      <p className="text-12 text-secondary">
+        <LinkText
+          text={t('trade_clickView') + agreement}
+          links={[{ text: agreement, onClick: showLeadAgreement }]}
+        />
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,37 @@
+import { MOST_PROFIT_SHARE } from '@/lib/copying';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { useProfitShare } from './useProfitShare';
+
+const MARKS = [0, 10, 20, MOST_PROFIT_SHARE];
+
+/** Which part of their profits followers leave to the lead trader. */
+export function ProfitShareField({ saved }: { readonly saved: string | null }) {
+  const t = useText();
+  const { text, change } = useProfitShare(saved);
+  const title = t('trade_profitShareSettings');
+  return (
+    <section className="space-y-4 pt-2">
+      <AmountField
+        label={title}
+        placeholder={t('trade_enterZero2Max', { max: MOST_PROFIT_SHARE })}
+        value={text}
+        onChange={change}
+        decimals={0}
+        maxLength={2}
+        unit="%"
+      />
+      <PercentStepSlider
+        label={title}
+        value={Number(text)}
+        max={MOST_PROFIT_SHARE}
+        marks={MARKS}
+        markLabels
+        onChange={(ratio) => change(String(ratio))}
+      />
+      <TipsBar>{t('trade_adjustProfitShareSuccessTips')}</TipsBar>
+    </section>
+  );
+}

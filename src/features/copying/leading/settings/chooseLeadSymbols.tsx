@@ -1,0 +1,70 @@
+import { useState } from 'react';
+import type { LeadSettings } from '@/data/copying/leading';
+import { l10nTranslate, useText } from '@/texts';
+import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { SymbolChoice } from '@/views/copying';
+import { chosenPairs } from '../../follow/chooseCopySymbols';
+
+interface LeadSymbols {
+  /** All that can be led. */
+  readonly symbols: readonly string[];
+  readonly selected: readonly string[];
+  /** Whether new contracts join them by themselves. */
+  readonly leadsNew: boolean;
+  /** Acts at once, whatever becomes of the choice. Answers whether it is done. */
+  readonly onLeadsNew: (leadsNew: boolean) => Promise<boolean>;
+}
+
+/** Which of his contracts a lead trader lets others copy; undefined when he turns away. */
+export const chooseLeadSymbols = (given: LeadSymbols) =>
+  openSheet<LeadSettings | undefined>({
+    title: l10nTranslate('trade_chooseLeadSymbols'),
+    content: (close) => <LeadSymbolSheet {...given} onDone={close} />,
+  });
+
+function LeadSymbolSheet({
+  symbols,
+  selected: before,
+  leadsNew: ledBefore,
+  onLeadsNew,
+  onDone,
+}: LeadSymbols & { readonly onDone: (chosen: LeadSettings | undefined) => void }) {
+  const t = useText();
+  const [selected, setSelected] = useState(before);
+  const [leadsNew, setLeadsNew] = useState(ledBefore);
+  async function switchNew(wanted: boolean) {
+    setLeadsNew(wanted);
+    if (!(await onLeadsNew(wanted))) setLeadsNew(!wanted);
+  }
+  function confirm() {
+    const { followPairs, cancelPairs } = chosenPairs(symbols, selected, false);
+    onDone({
+      orderPairs: followPairs,
+      cancelOrderPairs: cancelPairs,
+      autoFollowNewPairs: leadsNew,
+    });
+  }
+  return (
+    <div className="flex flex-col gap-3">
+      <SymbolChoice symbols={symbols} selected={selected} onChange={setSelected} />
+      <SwitchRow
+        title={t('trade_autoLeadNew')}
+        checked={leadsNew}
+        onChange={switchNew}
+        className=""
+      />
+      <SheetFooter>
+        <TwoButtonBar
+          secondary={{ label: t('common_cancel'), onClick: () => onDone(undefined) }}
+          primary={{
+            label: t('common_confirm'),
+            onClick: selected.length > 0 ? confirm : undefined,
+          }}
+        />
+      </SheetFooter>
+    </div>
+  );
+}

@@ -1,0 +1,74 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { copyLimits, leadSettingKey } from '@/data/copying/leading';
+import { useIsSending } from '@/data/sending';
+import { tryParseDecimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { l10nTranslate, useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+
+interface LeastAmount {
+  /** Decimal text in USDT. */
+  readonly amount: string;
+  /** Answers whether it is done: what was refused stays to be corrected. */
+  readonly onConfirm: (amount: string) => Promise<boolean>;
+}
+
+/** With how much one has to begin to copy a lead trader. */
+export const editLeastAmount = (given: LeastAmount) =>
+  openSheet<void>({
+    title: l10nTranslate('trade_smartCopyMinAmount'),
+    content: (close) => <LeastAmountSheet {...given} onDone={() => close()} />,
+  });
+
+function LeastAmountSheet({
+  amount: before,
+  onConfirm,
+  onDone,
+}: LeastAmount & { readonly onDone: () => void }) {
+  const t = useText();
+  const [amount, setAmount] = useState(before);
+  const limits = useQuery(copyLimits).data;
+  const value = tryParseDecimal(amount);
+  const isOutside =
+    limits && value && (value.lt(limits.followCapitalMin) || value.gt(limits.followCapitalMax));
+  const confirm = async () => {
+    if (await onConfirm(amount)) onDone();
+  };
+  return (
+    <div className="flex flex-col gap-3">
+      <p className="text-12 text-secondary">
+        {t('trade_onlyMoreThanXxxUserCanCopy', { num: amount || '--' })}
+      </p>
+      <AmountField
+        aria-label={t('trade_smartCopyMinAmount')}
+        placeholder={t('assets_inputMoney')}
+        value={amount}
+        onChange={setAmount}
+        decimals={2}
+        unit="USDT"
+        error={
+          isOutside
+            ? t('trade_copyPleaseEnterMinMaxAmount', {
+                min: formatDecimal(limits.followCapitalMin, 2),
+                max: formatDecimal(limits.followCapitalMax, 2),
+              })
+            : undefined
+        }
+      />
+      <SheetFooter>
+        <TwoButtonBar
+          secondary={{ label: t('common_cancel'), onClick: onDone }}
+          primary={{
+            label: t('common_confirm'),
+            loading: useIsSending(leadSettingKey('minSmartFollowAmount')),
+            onClick: value ? confirm : undefined,
+          }}
+        />
+      </SheetFooter>
+    </div>
+  );
+}

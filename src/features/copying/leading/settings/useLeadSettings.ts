@@ -1,0 +1,28 @@
+import { useState } from 'react';
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { changingLeadSettings, type LeadSettings } from '@/data/copying/leading';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCopying } from '../../useReloadCopying';
+
+/** Answers whether it is certain to be done. */
+export type ChangeSettings = (settings: LeadSettings) => Promise<boolean>;
+
+/**
+ * Each setting acts at once. Until the exchange has answered, the wanted one is shown; then whatever
+ * holds.
+ */
+export function useLeadSettings(own: LeaderProfile) {
+  const reload = useReloadCopying();
+  const [wanted, setWanted] = useState<LeadSettings>({});
+
+  const change: ChangeSettings = async (settings) => {
+    setWanted((others) => ({ ...others, ...settings }));
+    const outcome = await sendAndTell(changingLeadSettings(settings));
+    if (outcome) await reload().catch(() => {});
+    setWanted((all) =>
+      Object.fromEntries(Object.entries(all).filter(([name]) => !(name in settings))),
+    );
+    return outcome?.kind === 'placed';
+  };
+  return { shown: { ...own, ...wanted }, change };
+}

@@ -1,0 +1,64 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef, useState } from 'react';
+import { ownLeaderProfile } from '@/data/copying/leaders';
+import { changingProfitShare } from '@/data/copying/leading';
+import { MOST_PROFIT_SHARE } from '@/lib/copying';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCopying } from '../../useReloadCopying';
+
+/** As long as nothing more is typed, a number is meant. */
+const PAUSE = 500;
+
+/** An empty field is 0. */
+const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
+
+/**
+ * The number in the field is the one that holds, for positions from then on: a new one leaves by
+ * itself, also after the page was left. What was refused gives way to the old one.
+ */
+export function useProfitShare(saved: string | null) {
+  const client = useQueryClient();
+  const reload = useReloadCopying();
+  const [typed, setTyped] = useState<string | null>(null);
+  const latest = useRef(typed);
+  const isUnderWay = useRef(false);
+  const { queryKey } = ownLeaderProfile;
+
+  function show(text: string | null) {
+    latest.current = text;
+    setTyped(text);
+  }
+
+  async function send(text: string): Promise<void> {
+    const ratio = ratioOf(text);
+    const outcome = await sendAndTell({
+      ...changingProfitShare(ratio),
+      pause: PAUSE,
+      isTap: false,
+      async mayLeave() {
+        const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
+        isUnderWay.current = isNew;
+        return isNew;
+      },
+    });
+    // A later number counts, or it is the old one again.
+    if (!outcome) return;
+    isUnderWay.current = false;
+    if (outcome.kind === 'placed') {
+      client.setQueryData(queryKey, (own) => own && { ...own, profitShareRatio: String(ratio) });
+    }
+    // Typed while this one was on its way.
+    if (latest.current !== null && latest.current !== text) return send(latest.current);
+    await reload();
+    if (latest.current === text) show(null);
+  }
+
+  return {
+    text: typed ?? String(ratioOf(saved)),
+    change(text: string) {
+      const allowed = ratioOf(text) > MOST_PROFIT_SHARE ? String(MOST_PROFIT_SHARE) : text;
+      show(allowed);
+      if (!isUnderWay.current) void send(allowed);
+    },
+  };
+}

@@ -1,0 +1,10 @@
+import { l10nTranslate } from '@/texts';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+
+/** To what a lead trader agrees. */
+export const showLeadAgreement = () =>
+  showTip({
+    title: l10nTranslate('trade_leadTraderAgreement'),
+    message: l10nTranslate('trade_leadTraderAgreementContent'),
+    confirmText: l10nTranslate('trade_iHaveRead'),
+  });
