@@ -6,4 +6,3 @@ export { forgetAddresses, forgetPayee, warnOfChangedPayee } from './forget';
 export { MemoField } from './MemoField';
 export { PayeeRow } from './PayeeRow';
 export { type ContactState, useContact } from './useContact';
-export { useIsSettled } from './useIsSettled';

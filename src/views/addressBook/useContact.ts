@@ -8,8 +8,8 @@ import {
   payeeQuery,
 } from '@/data/addressBook';
 import { untilLoaded } from '@/net/http';
+import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { fetchDialCode } from '../countries';
-import { useIsSettled } from './useIsSettled';
 
 const usualDialCode = queryOptions({
   queryKey: ['usualDialCode'],

@@ -10,7 +10,7 @@ import {
 } from '@/data/networks';
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { useIsSettled } from '@/views/addressBook';
+import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { targetOf } from '../Withdrawal';
 
 interface Typed {

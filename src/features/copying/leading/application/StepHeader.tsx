@@ -30,7 +30,7 @@ export function StepHeader({ step, icon, tips }: StepHeaderProps) {
                 />
               )}
               <span
-                className={`relative grid size-6 place-items-center rounded-full font-medium text-12 tabular-nums ${isReached ? 'bg-accent text-on-strong' : 'bg-fill-strong text-secondary'}`}
+                className={`relative z-1 grid size-6 place-items-center rounded-full font-medium text-12 tabular-nums ${isReached ? 'bg-accent text-on-strong' : 'bg-fill-strong text-secondary'}`}
               >
                 {index + 1}
               </span>

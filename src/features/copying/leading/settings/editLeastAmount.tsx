@@ -6,6 +6,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -33,8 +34,12 @@ function LeastAmountSheet({
   const [amount, setAmount] = useState(before);
   const limits = useQuery(copyLimits).data;
   const value = tryParseDecimal(amount);
+  const isSettled = useIsSettled(amount);
   const isOutside =
-    limits && value && (value.lt(limits.followCapitalMin) || value.gt(limits.followCapitalMax));
+    isSettled &&
+    limits &&
+    value &&
+    (value.lt(limits.followCapitalMin) || value.gt(limits.followCapitalMax));
   const confirm = async () => {
     if (await onConfirm(amount)) onDone();
   };
