@@ -121,6 +121,14 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await draw(page, [1, 2, 3, 6]);
   await page.getByRole('application').waitFor({ state: 'detached' });
 
+  // The sign-in page for another account is no way around it.
+  await page.goto('/switchAccount');
+  await draw(page, [1, 2, 3, 6]);
+  await button(page, '添加账户').tap();
+  await page.getByPlaceholder('请输入邮箱').waitFor();
+  await page.goBack();
+  await page.getByRole('application', { name: '手势密码' }).waitFor();
+
   // The account holds nothing: it can go, with a code of each factor.
   await page.goto('/deactivateAccount');
   await draw(page, [1, 2, 3, 6]);
@@ -136,4 +144,6 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await last.getByRole('button', { name: '确认' }).tap();
   await page.getByText('账号已注销').waitFor();
   expect(exchange.accounts.findByEmail(EMAIL)).toBeNull();
+  await page.goto('/login');
+  expect(await page.getByPlaceholder('请输入邮箱').inputValue()).toBe('');
 }, 180_000);

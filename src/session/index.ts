@@ -1,6 +1,12 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
-export { accountBody, type LoginPrefill, lastAccount, signInForm } from './loginPrefill';
+export {
+  accountBody,
+  forgetTypedAccount,
+  type LoginPrefill,
+  lastAccount,
+  signInForm,
+} from './loginPrefill';
 export { ownDraft } from './ownDraft';
 export {
   canCheckLoginPassword,

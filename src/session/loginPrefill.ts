@@ -27,6 +27,12 @@ const readPrefill = record<LoginPrefill>({
 /** Saves the next sign-in on this device the typing. The password is kept nowhere. */
 export const lastAccount = storedChoice('last_login_account', readPrefill, NOBODY, { of: 'phone' });
 
+/** For an account that is gone for good. */
+export function forgetTypedAccount() {
+  signInForm.setState(NOBODY);
+  lastAccount.set(NOBODY);
+}
+
 const byEmail = (email: string): LoginPrefill => ({
   accountType: 'email',
   email,

@@ -2,7 +2,13 @@ import { protectionOf, uaTime } from '@/data/security';
 import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
-import { currentSession, isCurrent, isSignedIn, signOutLocally } from '@/session';
+import {
+  currentSession,
+  forgetTypedAccount,
+  isCurrent,
+  isSignedIn,
+  signOutLocally,
+} from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -57,6 +63,7 @@ export async function deleteAccount(): Promise<void> {
   if (!isDeleted) return;
   if (isCurrent(session)) {
     removePattern();
+    forgetTypedAccount();
     await signOutLocally(session);
     go('/main');
   }
