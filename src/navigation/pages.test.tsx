@@ -260,6 +260,7 @@ test.for([
   ['/kycHome', 'Sign in', 1],
   ['/main/3/0', 'Tab 3', 0],
   ['/resetNewPassword', 'Tab 0', 0],
+  ['/scanLogin?qrcodeId=x', 'Tab 0', 0],
   ['/buyCryptoPayScreen?url=x', 'Tab 0', 0],
   ['/coinKline/spot?symbol=Call%20us%20now', 'Chart', 1],
   ['/assetTradeSummaryScreen?type=nonsense', 'Sign in', 1],
