@@ -154,7 +154,8 @@ test('a copy is changed while it runs: what is refused, and what is typed meanwh
   expect(await field(page, '止损比例').inputValue()).toBe('12');
   await settle(page);
   await button(page, '更新').tap();
-  await expect.poll(() => copy.settings.ratios.stopLoss).toBe(12);
+  await page.waitForURL((url) => url.pathname !== '/futuresCopierEditCopyScreen');
+  expect(copy.settings.ratios.stopLoss).toBe(12);
   expect(copy.balance.toString()).toBe('1234.5');
 
   // Nobody knows whether anything is open: the user hears that it would be sold.
