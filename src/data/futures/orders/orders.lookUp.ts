@@ -150,6 +150,8 @@ interface PositionTargets {
     /** Null for a stop that follows the price. */
     readonly triggerPrice: string | null;
     readonly callback: string | null;
+    /** One for the whole position takes the place of the last, others stand side by side. */
+    readonly isForPart: boolean;
   }[];
 }
 
@@ -160,15 +162,16 @@ export const findTargets = lookUp('positionTargets', {
   async find({ positionId, side, targets: [first] }, since) {
     const waiting = await triggerOrderList.load();
     if (!waiting) throw new Error('trigger orders unknown');
-    return waiting
+    const alike = waiting
       .filter((order) => order.positionId === positionId && order.side !== side)
-      .filter((order) => (order.ctime ?? 0) >= since && order.triggerType === first?.triggerType)
+      .filter((order) => order.triggerType === first?.triggerType)
       .filter((order) =>
         first?.triggerType === TriggerKind.trailing
           ? isEqual(order.trailCallbackRatio, first.callback)
           : isEqual(order.triggerPrice, first?.triggerPrice ?? null),
-      )
-      .map((order) => order.id);
+      );
+    if (!first?.isForPart) return alike.length > 0;
+    return alike.filter((order) => (order.ctime ?? 0) >= since).map((order) => order.id);
   },
 });
 

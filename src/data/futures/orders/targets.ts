@@ -89,10 +89,11 @@ export const settingTargets = (
     targets.map(itemOf),
     findTargets({
       ...marksOf(position),
-      targets: targets.map(({ kind, triggerPrice }) => ({
+      targets: targets.map(({ kind, triggerPrice, isForPart }) => ({
         triggerType: TriggerKind[kind],
         triggerPrice,
         callback: null,
+        isForPart,
       })),
     }),
   );
@@ -102,7 +103,7 @@ export const settingTrailingStop = (
   stop: TrailingStop,
 ): Action<unknown> => {
   const { trailing: triggerType } = TriggerKind;
-  const targets = [{ triggerType, triggerPrice: null, callback: stop.distance }];
+  const targets = [{ triggerType, triggerPrice: null, callback: stop.distance, isForPart: true }];
   return setting(position, [trailingItemOf(stop)], findTargets({ ...marksOf(position), targets }));
 };
 
