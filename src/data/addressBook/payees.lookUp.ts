@@ -1,9 +1,9 @@
-import type { Page } from '@/data/paging';
+import { everyRecord } from '@/data/paging';
 import { lookUp, SHORT_PATIENCE } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
-import { fetchRecentPayees, fetchSavedPayees } from './payees';
+import { fetchRecentPayees, savedSource } from './payees';
 
 export interface PayeeEntry {
   readonly kind: ContactKind;
@@ -20,11 +20,7 @@ const shared = {
 };
 
 async function isAmongSaved(isMeant: (payee: KnownPayee) => boolean): Promise<boolean> {
-  for (let page: number | null = 1; page !== null; ) {
-    const { items, nextPage }: Page<KnownPayee> = await fetchSavedPayees(page);
-    if (items.some(isMeant)) return true;
-    page = nextPage;
-  }
+  for await (const payee of everyRecord(savedSource)) if (isMeant(payee)) return true;
   return false;
 }
 

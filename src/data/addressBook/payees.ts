@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { type RecordSource, recordPages } from '@/data/paging';
 import { anything } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import {
@@ -18,7 +18,7 @@ export const PAYEE = ['payee'];
 /** For `invalidateQueries` after a change: both lists, and what is known of single users. */
 export const payeeLists = [SAVED, RECENT, PAYEE].map((queryKey) => ({ queryKey }));
 
-const savedSource: RecordSource<KnownPayee> = {
+export const savedSource: RecordSource<KnownPayee> = {
   path: '/spot/api/inner_address/list',
   ask: ({ page, size }) => ({ query: { pageNum: page, pageSize: size } }),
   unfold: unfoldPayees,
@@ -30,8 +30,6 @@ const savedSource: RecordSource<KnownPayee> = {
 
 /** For `usePagedList`. */
 export const savedPayees = recordPages({ queryKey: SAVED, idOf: ({ id }) => id, ...savedSource });
-
-export const fetchSavedPayees = (page: number) => fetchRecords(savedSource, { page });
 
 export const RECENT_PAYEES_PATH = '/spot/api/inner_transfer/recent_withdraw';
 

@@ -1,4 +1,4 @@
-import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
+import { everyRecord, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { anything, dictionary, type Reader } from '@/lib/read';
 
 interface CopyingSource<Item> {
@@ -60,10 +60,6 @@ export async function askAll<Item>(
   signal?: AbortSignal,
 ): Promise<Item[]> {
   const items: Item[] = [];
-  for (let page: number | null = 1; page !== null; ) {
-    const answer: Page<Item> = await fetchRecords(sourceOf(source), { page, signal });
-    items.push(...answer.items);
-    page = answer.nextPage;
-  }
+  for await (const item of everyRecord(sourceOf(source), { signal })) items.push(item);
   return items;
 }

@@ -1,5 +1,5 @@
 export type { Page, PagedQuery } from './pagedQuery';
-export { fetchRecords, type RecordSource, recordPages } from './recordPages';
+export { everyRecord, fetchRecords, type RecordSource, recordPages } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

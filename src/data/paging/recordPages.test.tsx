@@ -1,23 +1,29 @@
 import { expect, test, vi } from 'vitest';
 import { integer, record } from '@/lib/read';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { fetchRecords, type RecordSource } from '.';
+import { everyRecord, fetchRecords, type RecordSource } from '.';
 
 const path = '/spot/api/question/list_problem';
 
-/** Asks for pages of three, the first of which holds these. */
-async function firstPage(data: unknown, source: Partial<RecordSource<unknown>> = {}) {
+const source: RecordSource<unknown> = {
+  path,
+  ask: ({ page, size }) => ({ body: { page, size } }),
+  list: 'records',
+  read: (sent, place) => [record({ id: integer })(sent).id, place],
+  size: 3,
+};
+
+/** What the exchange answers, one after the other. */
+async function answer(...pages: readonly unknown[]) {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
-  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
-  return fetchRecords({
-    path,
-    ask: ({ page, size }) => ({ body: { page, size } }),
-    list: 'records',
-    read: (sent, place) => [record({ id: integer })(sent).id, place],
-    size: 3,
-    ...source,
-  });
+  await exchange.begin('default', { answers: pages.map((data) => ({ path, code: '0', data })) });
+}
+
+/** Asks for pages of three, the first of which holds these. */
+async function firstPage(data: unknown, special: Partial<RecordSource<unknown>> = {}) {
+  await answer(data);
+  return fetchRecords({ ...source, ...special });
 }
 
 const broken = { id: 'none' };
@@ -49,4 +55,12 @@ test('what the exchange leaves out is empty; what it sends broken is no answer',
   expect(await firstPage(null)).toEqual({ items: [], nextPage: null });
   await expect(firstPage({ records: 'many' })).rejects.toThrow();
   await expect(firstPage({ records: [broken] })).rejects.toThrow();
+});
+
+test('whoever has to see every record gets those of all pages', async () => {
+  await answer({ records: [{ id: 7 }, broken, { id: 5 }] }, { records: [{ id: 4 }] });
+  const ids: unknown[] = [];
+  const read = (sent: unknown) => record({ id: integer })(sent).id;
+  for await (const id of everyRecord({ ...source, read })) ids.push(id);
+  expect(ids).toEqual([7, 5, 4]);
 });

@@ -39,6 +39,12 @@ export interface RecordSource<Item> {
   readonly endsEmpty?: boolean;
 }
 
+interface Asked {
+  readonly page?: number | undefined;
+  readonly size?: number | undefined;
+  readonly signal?: AbortSignal | undefined;
+}
+
 const SIZE = 20;
 const readAnswer = dictionary(anything);
 const readList = optional(list(anything), []);
@@ -46,11 +52,7 @@ const readList = optional(list(anything), []);
 /** One page, for who looks for a record. A broken one hides itself, and counts all the same. */
 export async function fetchRecords<Item>(
   source: RecordSource<Item>,
-  {
-    page = source.firstPage ?? 1,
-    size = source.size ?? SIZE,
-    signal,
-  }: Partial<PagePlace> & { signal?: AbortSignal | undefined } = {},
+  { page = source.firstPage ?? 1, size = source.size ?? SIZE, signal }: Asked = {},
 ): Promise<Page<Item>> {
   const { path, ask, unfold = readAnswer, arrange = (items) => items, firstPage = 1 } = source;
   const asked = { ...ask({ page, size }), read: unfold, signal };
@@ -71,6 +73,18 @@ export async function fetchRecords<Item>(
     nextPage: hasMore ? page + 1 : null,
     ...(counted !== null && { total: counted }),
   };
+}
+
+/** However many pages that takes: `for await (const coupon of everyRecord(source)) …` */
+export async function* everyRecord<Item>(
+  source: RecordSource<Item>,
+  { size, signal }: Omit<Asked, 'page'> = {},
+): AsyncGenerator<Item, void, undefined> {
+  for (let page: number | null = source.firstPage ?? 1; page !== null; ) {
+    const found: Page<Item> = await fetchRecords(source, { page, size, signal });
+    yield* found.items;
+    page = found.nextPage;
+  }
 }
 
 interface RecordPages<Item> extends RecordSource<Item> {

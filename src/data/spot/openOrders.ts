@@ -1,8 +1,8 @@
 import { privateList } from '@/data/live';
-import type { Page } from '@/data/paging';
+import { everyRecord } from '@/data/paging';
 import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
-import { allOpenOrders, fetchOpenOrders } from './orderLists';
+import { allOpenOrders, openOrderSource } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
 /** A match names the order and what has been filled of it altogether. */
@@ -40,14 +40,8 @@ const MOST = 100;
 
 async function allPages(): Promise<SpotOrder[]> {
   const orders: SpotOrder[] = [];
-  for (let page: number | null = 1; page !== null; ) {
-    const { items, nextPage }: Page<SpotOrder> = await fetchOpenOrders(allOpenOrders, {
-      page,
-      size: MOST,
-    });
-    orders.push(...items);
-    page = nextPage;
-  }
+  const source = openOrderSource(allOpenOrders);
+  for await (const order of everyRecord(source, { size: MOST })) orders.push(order);
   return orders;
 }
 

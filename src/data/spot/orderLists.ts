@@ -60,16 +60,14 @@ const source = <Item>(path: string, read: Reader<Item>, filter: object): RecordS
   read,
 });
 
-const openSource = (filter: OpenOrderFilter) =>
+export const openOrderSource = (filter: OpenOrderFilter) =>
   source('/spot/api/order/list/new/all', readSpotOrder, sentOpenFilter(filter));
 const historySource = (filter: OrderHistoryFilter) =>
   source('/spot/api/order/entrust_history/new', readSpotOrder, sentHistoryFilter(filter));
 
 /** One page, for who looks for an order. */
-export const fetchOpenOrders = (
-  filter: OpenOrderFilter,
-  place?: { readonly page?: number; readonly size: number },
-) => fetchRecords(openSource(filter), place);
+export const fetchOpenOrders = (filter: OpenOrderFilter, place?: { readonly size: number }) =>
+  fetchRecords(openOrderSource(filter), place);
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
 
@@ -80,7 +78,8 @@ const pages = <Item extends { readonly id: string }>(
 ) => recordPages({ queryKey: [SPOT_ORDER_LISTS, name, filter], idOf: ({ id }) => id, ...listed });
 
 /** For `usePagedList`. */
-export const openOrderList = (filter: OpenOrderFilter) => pages('open', filter, openSource(filter));
+export const openOrderList = (filter: OpenOrderFilter) =>
+  pages('open', filter, openOrderSource(filter));
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
 export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

@@ -1,4 +1,4 @@
-import { fetchRecords, type Page } from '@/data/paging';
+import { everyRecord } from '@/data/paging';
 import { lookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -7,12 +7,8 @@ import { couponSource, fetchActiveCoupon } from './queries';
 
 /** However many others there are. */
 async function isClaimed({ id, type }: Pick<Coupon, 'id' | 'type'>): Promise<boolean> {
-  const source = couponSource({ type, statuses: [] });
-  for (let page: number | null = 1; page !== null; ) {
-    const { items, nextPage }: Page<Coupon> = await fetchRecords(source, { page });
-    const coupon = items.find((one) => one.id === id);
-    if (coupon) return couponStatus(coupon) !== 'pendingReceive';
-    page = nextPage;
+  for await (const coupon of everyRecord(couponSource({ type, statuses: [] }))) {
+    if (coupon.id === id) return couponStatus(coupon) !== 'pendingReceive';
   }
   return false;
 }

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { fetchRecords, type Page, type RecordSource, recordPages } from '@/data/paging';
+import { everyRecord, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, endOfDay, lastMonths } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { serverDate } from '@/net/http';
@@ -70,10 +70,9 @@ export const depositSizesQuery = queryOptions({
     const ever = { start: new Date(0), end: endOfDay(serverDate()) };
     const source = fundSource({ kind: 'externalDeposit', coin: '', ...ever });
     const sizes = new Map<string, number>();
-    for (let page: number | null = 1; page !== null; ) {
-      const found: Page<FundRecord> = await fetchRecords(source, { page, size: MANY, signal });
-      for (const size of found.items.map(sizeOf)) sizes.set(size, (sizes.get(size) ?? 0) + 1);
-      page = found.nextPage;
+    for await (const deposit of everyRecord(source, { size: MANY, signal })) {
+      const size = sizeOf(deposit);
+      if (deposit.status === 'completed') sizes.set(size, (sizes.get(size) ?? 0) + 1);
     }
     return sizes;
   },
