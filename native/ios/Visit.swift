@@ -33,7 +33,8 @@ struct Visit {
     var fileGuard: WKUserScript? {
         guard end != nil else { return nil }
         let source = """
-            const top = [...location.ancestorOrigins].at(-1) ?? location.origin;
+            const { ancestorOrigins: above, origin } = location;
+            const top = above[above.length - 1] ?? origin;
             if (top !== 'https://\(trustedHost)') addEventListener('click', (event) => {
               if (event.composedPath()[0].type === 'file') event.preventDefault();
             }, true);
