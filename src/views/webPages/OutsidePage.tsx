@@ -11,13 +11,15 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 interface OutsidePageProps {
   readonly title: string;
   readonly url: string;
+  /** What to do there. */
+  readonly note?: string;
   readonly onOpen?: () => void;
   /** For the way on, once the page has been seen. */
   readonly footer?: ReactNode;
 }
 
 /** A browser shows a page of somebody else's in a tab of its own, which only a tap may open. */
-export function OutsidePage({ title, url, onOpen, footer }: OutsidePageProps) {
+export function OutsidePage({ title, url, note, onOpen, footer }: OutsidePageProps) {
   const t = useText();
   const open = () => {
     void openExternalLink(url);
@@ -28,7 +30,12 @@ export function OutsidePage({ title, url, onOpen, footer }: OutsidePageProps) {
       <StateView
         className="py-24"
         picture={<Icon icon={ExternalLink} size={40} className="text-tertiary" />}
-        text={<bdi className="wrap-anywhere">{URL.canParse(url) ? new URL(url).host : url}</bdi>}
+        text={
+          <>
+            <bdi className="wrap-anywhere">{URL.canParse(url) ? new URL(url).host : url}</bdi>
+            {note && <span className="mt-2 block text-balance font-normal">{note}</span>}
+          </>
+        }
         action={
           <Button
             kind="tonal"

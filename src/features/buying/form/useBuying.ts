@@ -2,7 +2,8 @@ import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
 import { push } from '@/navigation';
-import type { RequestError } from '@/net/http';
+import { RequestError } from '@/net/http';
+import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -26,8 +27,10 @@ import {
 } from './buyingForm';
 import { placeOrder } from './placeOrder';
 
-const tellFailure = (error?: unknown) =>
-  showToast((error as RequestError | undefined)?.msg || l10nTranslate('assets_retryError'));
+function tellFailure(error: unknown) {
+  log.warning(`coins for money: ${errorText(error)}`);
+  showToast((error instanceof RequestError && error.msg) || l10nTranslate('assets_retryError'));
+}
 
 /** The limits of what is chosen, as far as they are known. */
 function useLimits(state: BuyCryptoState) {
@@ -45,8 +48,6 @@ function useLimits(state: BuyCryptoState) {
     refetch: query.refetch,
   };
 }
-
-export type PurchaseLimits = ReturnType<typeof useLimits>;
 
 /** Buys coins in three steps: who sells them, what for what, and what that comes to. */
 export function useBuying(onDepositSuccess?: (() => void) | null) {
@@ -76,7 +77,7 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
       client.fetchQuery(coinsQuery),
     ]);
     const coins = sold.filter(isBuyable);
-    if (currencies.length === 0 || coins.length === 0) return tellFailure();
+    if (currencies.length === 0 || coins.length === 0) throw new Error('nothing is sold');
     setState((now) => secondStep(now, currencies, coins));
   }
 

@@ -35,6 +35,7 @@ export function PaymentScreen({ url, endsAt, uid }: PageArguments<'/buyCryptoPay
     <OutsidePage
       title={t('assets_goToPay')}
       url={url}
+      note={t('buying_payOutside')}
       onOpen={() => setWasOpened(true)}
       footer={
         <Button
