@@ -19,6 +19,14 @@ function spoilOrders(data: Data) {
 const spoilPurchases = ({ orderList }: { orderList: unknown[] }) =>
   orderList.unshift(null, { sequence: '1', totalPrice: '5' }, { coinSymbol: 7 });
 
+const spoilProducts = (products: Data[]) =>
+  products.unshift(
+    null as never,
+    { ...products[0], id: undefined, positionId: undefined },
+    { ...products[0], id: 'odd', positionId: 'odd', productType: 'flexible' },
+    { ...products[0], id: 'poor', productName: 'Poor', positionId: 'poor', annualRate: 'high' },
+  );
+
 const spoilCoins = ({ allCoinMap }: Data) =>
   spoil(allCoinMap, {
     XRP: { normal_balance: 'many', allBalance: null },
@@ -67,6 +75,8 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/order/entrust_history/new': spoilOrders,
   '/spot/api/order/otc/unfinished': spoilPurchases,
   '/spot/api/order/otc/complete': spoilPurchases,
+  '/api/earn/product/hot': spoilProducts,
+  '/api/earn/position/list': spoilProducts,
   ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, spoilList])),
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -111,4 +112,15 @@ test('the risk letter stays until the exchange knows, and who thinks it over is 
   await expect.element(letter).toBeVisible();
   await button('我再想想').click();
   await expect.element(app.getByText('理财总金额')).not.toBeInTheDocument();
+});
+
+test('broken products hide themselves, and a rate that nobody knows is not 0', async () => {
+  await exchange.begin('broken records');
+  const { app, button, sees } = await open('/earnRedeemManageScreen');
+  await sees('活期 (2)');
+  await expect.element(app.getByRole('checkbox', { name: 'USDT 活期' })).toBeVisible();
+  void push('/earnCalculatorScreen');
+  await sees('-- USDT');
+  await button(/^USDC.*4\.50%/).click();
+  await sees(/^\+[\d.]+ USDC$/);
 });
