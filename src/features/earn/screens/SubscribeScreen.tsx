@@ -67,9 +67,9 @@ function CoinTitle({ coin }: { readonly coin: string | undefined }) {
 
 function FormParts({ form }: { readonly form: SubscribeForm }) {
   const t = useText();
-  const { product, isThere, productId, choose } = form;
+  const { product, isThere, productId, choose, limits } = form;
   if (!product) return null;
-  const { coin, productName, annualRate, limits } = { ...product, limits: form.limits };
+  const { coin, productName, annualRate } = product;
   return (
     <div className="space-y-5 px-4 py-3">
       <div className="space-y-3">
