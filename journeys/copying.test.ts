@@ -1,67 +1,28 @@
-import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { copiesOf } from '../sandbox/features/copying/Copy';
-import { multiplierOf } from '../sandbox/features/futures/contracts';
-import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
+import { deskOf } from '../sandbox/features/futures/Desk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
 import { accountIn } from '../sandbox/scenarios/accountIn';
-import { TAKER_FEE } from './support/afterOrders';
+import {
+  afterPositions,
+  copyIn,
+  FOLLOWER,
+  field,
+  LEADER,
+  spotOf,
+  tradeAtMarket,
+} from './support/copies';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
-const LEADER = 'second@tembix.test';
-const FOLLOWER = 'demo@tembix.test';
-
-const spotOf = (exchange: Exchange, email: string) =>
-  exchange.ledger.of({ account: accountIn(exchange, { email }), wallet: 'spot', coin: 'USDT' })
-    .free;
-
-const copyIn = (exchange: Exchange) => {
-  const copy = copiesOf(exchange, accountIn(exchange, { email: FOLLOWER })).at(-1);
-  if (!copy) throw new Error('Nothing is copied');
-  return copy;
-};
-
-/** What a balance comes to by all that was opened and closed again, at the market. */
-const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decimal => {
-  const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
-    closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
-  );
-  const fees = orders.map(({ money }) => money.times(TAKER_FEE).neg());
-  return [...profits, ...fees].reduce((sum, part) => sum.plus(part), before);
-};
-
-const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
-
-/** The lead trader's orders leave at once, at the market. */
 async function openLeader(phone: Phone) {
   const { page } = await phone.openAnother('/login');
   await signIn({ ...phone, page }, LEADER);
   await button(page, '合约').tap();
-  await button(page, '限价委托').tap();
-  await button(page, '市价单').tap();
-  const order = async (name: string, confirm: string) => {
-    await page.getByRole('button', { name: RegExp(`^${name}`) }).tap();
-    await button(page, confirm).tap();
-    await page.getByText('下单成功').waitFor();
-    await settle(page);
-  };
-  return {
-    async buy(cost: string) {
-      await field(page, '成本价值').fill(cost);
-      await order('买入做多', '确认开仓');
-    },
-    async sellHalf() {
-      await tab(page, '平仓').tap();
-      await page.getByRole('slider').first().fill('50');
-      await order('卖出平多', '确认');
-    },
-  };
+  return tradeAtMarket(page);
 }
 
 test('trades are copied, closed by their target, and paid out to the last digit', async () => {
@@ -101,7 +62,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await button(page, '跟单详情').tap();
   await tab(page, '当前跟单').tap();
   await button(page, '市价全平').waitFor();
-  await leader.sellHalf();
+  await leader.sell(50);
   expect(held()).toBe(bought - Math.floor(bought / 2));
 
   const [position] = copy.desk.positions;

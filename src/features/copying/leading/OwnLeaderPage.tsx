@@ -9,8 +9,10 @@ export function OwnLeaderPage({ own }: { readonly own: LeaderProfile }) {
   const t = useText();
   return (
     <>
-      <LeaderPage profile={own} />
-      <div className="px-4 py-2">
+      <div className="flex min-h-0 flex-1 flex-col [--inset-bottom:0px]">
+        <LeaderPage profile={own} />
+      </div>
+      <div className="px-4 pt-2 pb-[max(8px,var(--inset-bottom))]">
         <Button label={t('trade_startLead')} onClick={() => dispatchDeepLink('main/futures')} />
       </div>
     </>

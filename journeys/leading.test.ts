@@ -1,0 +1,112 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { giveFunds } from '../sandbox/features/assets/accounts';
+import { runPrice } from '../sandbox/features/futures/priceRun';
+import { DAY } from '../sandbox/markets/PricePath';
+import {
+  afterPositions,
+  copyIn,
+  FOLLOWER,
+  field,
+  LEADER,
+  spotOf,
+  tradeAtMarket,
+} from './support/copies';
+import { openPhone } from './support/openPhone';
+import { button, dialog, isShown, shown, tab } from './support/shown';
+import { signIn } from './support/signIn';
+
+const DRAWING = {
+  name: 'me.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from(
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="M0 0h9v9H0z"/></svg>',
+  ),
+};
+
+async function attach(page: Page, name: string) {
+  await button(page, name).tap();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '上传照片').tap();
+  await (await chooser).setFiles(DRAWING);
+  await shown(page, name).waitFor();
+  await button(page, '移除第 1 张照片').locator('visible=true').waitFor();
+}
+
+async function apply(page: Page) {
+  await isShown(page, '申请成为带单员');
+  await page.getByText('立即申请').tap();
+  await attach(page, '上传证明材料(选填)');
+  await button(page, '下一步').tap();
+  await attach(page, '头像');
+  await field(page, '昵称').fill('稳健');
+  await page.getByRole('checkbox').check();
+  await button(page, '提交申请').tap();
+  await isShown(page, '您已提交成功，请耐心等待申请结果');
+  await button(page, '我知道了').tap();
+  await isShown(page, '带单员审核中');
+}
+
+test('a user is accepted to lead, earns his share of a copy, and gives the role up', async () => {
+  const phone = await openPhone('/login');
+  const { page, exchange, begin } = phone;
+  giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
+  await signIn(phone, LEADER);
+  await button(page, '合约').tap();
+  await tab(page, '跟单').first().tap();
+  await apply(page);
+  begin('lead review passed', { email: LEADER });
+  await button(page, '带单设置').tap({ timeout: 15_000 });
+
+  // Whoever leaves right after typing has changed it all the same.
+  await field(page, '分润配置').fill('20');
+  await page.goBack();
+  await isShown(page, '20.00%');
+
+  begin('copied trader', { amount: '1000' });
+  const copy = copyIn(exchange);
+  const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
+  await button(page, '发起带单').tap();
+  const trade = await tradeAtMarket(page);
+  await trade.buy('200');
+  const [position] = copy.desk.positions;
+  if (!position) throw new Error('Nothing was copied');
+  runPrice(exchange, position.contract, position.entryPrice.times('1.03'));
+  await trade.sell(100);
+  const worth = afterPositions(copy.desk, new Decimal(1000));
+  const share = worth.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
+  expect(share.gt(0)).toBe(true);
+
+  await tab(page, '跟单').first().tap();
+  await tab(page, '带单分润').tap();
+  await isShown(page, `+${formatDecimal(share, 6)}`);
+  exchange.clock.moveOn(DAY);
+  expect(spotOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
+  expect(copy.paidShare.toString()).toBe(share.toString());
+
+  await page.goto('/futuresCopyTradingMainScreen');
+  await button(page, '我的').tap();
+  await tab(page, '带单分润').tap();
+  await tab(page, '历史分润').tap();
+  const today = new Date(exchange.now()).toISOString().slice(0, 10);
+  await button(page, today).locator('visible=true').tap();
+  await dialog(page, '分润明细')
+    .getByText(`+${formatDecimal(share, 6)}`)
+    .waitFor();
+  await page.keyboard.press('Escape');
+
+  await tab(page, '跟随用户').tap();
+  await button(page, '移除').tap();
+  await button(page, '确认').tap();
+  await isShown(page, '移除成功');
+  expect(spotOf(exchange, FOLLOWER).toString()).toBe(
+    before.follower.plus(worth).minus(share).toString(),
+  );
+
+  await button(page, '带单设置').tap();
+  await button(page, '放弃带单').tap();
+  await dialog(page, '放弃带单资格').getByRole('button', { name: '确认' }).tap();
+  await isShown(page, '申请成为带单员');
+});

@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import type { Decimal } from '@/lib/decimal';
+import type { Exchange } from '../../sandbox/Exchange';
+import { copiesOf } from '../../sandbox/features/copying/Copy';
+import { multiplierOf } from '../../sandbox/features/futures/contracts';
+import type { Desk } from '../../sandbox/features/futures/Desk';
+import { accountIn } from '../../sandbox/scenarios/accountIn';
+import { TAKER_FEE } from './afterOrders';
+import { button, settle, tab } from './shown';
+
+export const LEADER = 'second@tembix.test';
+export const FOLLOWER = 'demo@tembix.test';
+
+export const spotOf = (exchange: Exchange, email: string) =>
+  exchange.ledger.of({ account: accountIn(exchange, { email }), wallet: 'spot', coin: 'USDT' })
+    .free;
+
+export const copyIn = (exchange: Exchange) => {
+  const copy = copiesOf(exchange, accountIn(exchange, { email: FOLLOWER })).at(-1);
+  if (!copy) throw new Error('Nothing is copied');
+  return copy;
+};
+
+/** What a balance comes to by all that was opened and closed again, at the market. */
+export const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decimal => {
+  const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
+    closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
+  );
+  const fees = orders.map(({ money }) => money.times(TAKER_FEE).neg());
+  return [...profits, ...fees].reduce((sum, part) => sum.plus(part), before);
+};
+
+export const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
+
+/** Orders at the market, from the futures page. */
+export async function tradeAtMarket(page: Page) {
+  await button(page, '限价委托').tap();
+  await button(page, '市价单').tap();
+  const order = async (name: string, confirm: string) => {
+    await page.getByRole('button', { name: RegExp(`^${name}`) }).tap();
+    await button(page, confirm).tap();
+    await page.getByText('下单成功').waitFor();
+    await settle(page);
+  };
+  return {
+    async buy(cost: string) {
+      await field(page, '成本价值').fill(cost);
+      await order('买入做多', '确认开仓');
+    },
+    /** In percent of what is held. */
+    async sell(part: number) {
+      await tab(page, '平仓').tap();
+      await page.getByRole('slider').first().fill(String(part));
+      await order('卖出平多', '确认');
+    },
+  };
+}
