@@ -3,6 +3,7 @@ import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { auth } from './auth';
 import { buying } from './buying';
+import { cards } from './cards';
 import { copying } from './copying';
 import { deposits } from './deposits';
 import { earn } from './earn';
@@ -83,4 +84,5 @@ export const features: readonly SandboxFeature[] = [
   futuresRecords,
   copying,
   buying,
+  cards,
 ];

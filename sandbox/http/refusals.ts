@@ -136,6 +136,25 @@ export const refusals = {
     }),
   emailNeeded: refusal('38004', 'Please link an e-mail address first', '请先绑定邮箱'),
 
+  cardsNeedIdentity: refusal('39001', 'Please verify your identity first', '请先完成身份认证'),
+  holderTooYoung: refusal('39002', 'Card holders are at least 18 years old', '持卡人须年满18周岁'),
+  holderNotApproved: refusal(
+    '39003',
+    'The card holder has yet to be approved',
+    '持卡人信息尚未通过审核',
+  ),
+  cardTermsChanged: refusal(
+    '39004',
+    'The price or the fee has changed. Please check the amount again',
+    '开卡费用或手续费已变更，请重新确认',
+  ),
+  outsideCardLimits: (least: string, most: string) =>
+    new Refusal('39005', {
+      en: `A top-up has at least ${least} and at most ${most} USDT`,
+      zh: `充值金额须在 ${least} 与 ${most} USDT 之间`,
+    }),
+  tooManyCards: refusal('39006', 'You have as many cards as one user can have', '持卡数量已达上限'),
+
   withdrawalsPaused: refusal(
     '34001',
     'Withdrawals of this coin on this network are paused',

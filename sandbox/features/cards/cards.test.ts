@@ -1,0 +1,219 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+
+const now = Date.UTC(2026, 4, 20, 8);
+const server = await startTestExchange({ now: () => now });
+
+beforeEach(() => {
+  server.reset();
+  beginScenario(server.exchange(), 'identity passed', {});
+});
+afterAll(() => server.close());
+
+const ask = (path: string, body?: object | null, uid?: string) =>
+  server.dataOf(`funding/api/rededi/v2/${path}`, body, uid);
+const codeOf = async (path: string, body: object, uid?: string) =>
+  (await server.ask(`funding/api/rededi/v2/${path}`, body, uid)).code;
+const end = (name: string) => beginScenario(server.exchange(), 'card applications', { end: name });
+const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
+
+const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
+
+function upload(uid?: string): Promise<{ fileId: string; url: string }> {
+  const body = new FormData();
+  body.append('file', new File([PNG], 'card.png', { type: 'image/png' }));
+  return ask('upload', body, uid);
+}
+
+const PERSON = {
+  firstName: 'Erika',
+  lastName: 'Mustermann',
+  birthday: '1990-05-20',
+  areaCode: '+49',
+  mobile: '1701234567',
+  email: 'erika@tembix.test',
+  country: 'DE',
+  town: 'DE1',
+  address: 'Hauptstr 1',
+  postCode: '10115',
+};
+
+const business = (more = {}) => ask('saveHolderInfo', { ...PERSON, cardTypeId: 101, ...more });
+
+const papers = async (uid?: string) => ({
+  ...PERSON,
+  cardTypeId: 102,
+  gender: 'F',
+  occupation: 'SOFT',
+  accountPurpose: 'Living Expense',
+  annualSalary: 30_000,
+  expectedMonthlyVolume: 1000,
+  ipAddress: '127.0.0.1',
+  nationality: 'DE',
+  idType: 'PASSPORT',
+  idNumber: 'C01X00T47',
+  issueDate: '2020-01-01',
+  idNoExpiryDate: '2030-01-01',
+  ssn: '',
+  idFrontId: (await upload(uid)).fileId,
+  idBackId: (await upload(uid)).fileId,
+  idHoldId: (await upload(uid)).fileId,
+});
+
+/** The code by mail, which is all that the account has. */
+function proof(purpose = '70') {
+  const { codes } = server.exchange();
+  const sent = () => codes.open().find((one) => one.purpose === purpose);
+  if (!sent()) codes.send('demo@tembix.test', purpose);
+  return { emailCode: sent()?.code, validCodeType: 1 };
+}
+
+/** 100 onto a business card. */
+const payment = (more = {}) => ({
+  cardTypeId: 101,
+  symbol: 'USDT',
+  cardPrice: '10',
+  rechargeAmount: 100,
+  fee: 1.5,
+  openCardTotalAmount: 111.5,
+  ...proof(),
+  ...more,
+});
+
+const held = () => {
+  const account = server.exchange().accounts.find('10000001');
+  if (!account) throw new Error('no account');
+  const { free, frozen } = server.exchange().ledger.of({ account, wallet: 'spot', coin: 'USDT' });
+  return [free, frozen].map(String);
+};
+const list = async () => (await ask('user/cardList', { pageNum: 1, pageSize: 20 })).records;
+const result = (merchantOrderNo: string) => ask('createHolderResult', { merchantOrderNo });
+
+test('a business card is made together with its holder, and paid when it is there', async () => {
+  const { holderId, status } = await business();
+  expect(status).toBe('pass_audit');
+  const answer = await ask('openCardRecharge', payment({ holderId }));
+  expect(answer).toMatchObject({ createHolder: true, holderId });
+  expect(held()).toEqual(['12389', '111.5']);
+  expect(await list()).toMatchObject([{ status: '3', balance: '0', cardNumberLast: '' }]);
+  expect(await result(answer.createHolderOrderNo)).toMatchObject({ ifPolling: true });
+  pass(5);
+  expect(await result(answer.createHolderOrderNo)).toMatchObject({
+    ifPolling: false,
+    holderStatus: 'pass_audit',
+  });
+  pass(5);
+  expect(held()).toEqual(['12389', '0']);
+  const [card] = await list();
+  expect(card).toMatchObject({ status: '5', balance: '100', cardConfigId: 1 });
+  expect(card.cardNumber).toMatch(/^4000\*{8}\d{4}$/);
+  const { records } = await server.dataOf('spot/api/user/assets/spot/getRecordList', {
+    recordType: 'CARD_TRANSACTION',
+    startTime: '2026-05-20T00:00:00Z',
+    endTime: '2026-05-21T00:00:00Z',
+  });
+  expect(records).toMatchObject([{ changeAmount: '-111.5', fee: '0' }]);
+
+  const second = await ask('openCardRecharge', payment({ holderId }));
+  expect(second).toMatchObject({ createHolder: false });
+});
+
+test('a personal card needs all papers, photos of its own user, and an adult', async () => {
+  const complete = await papers();
+  for (const [name, value] of [
+    ['idHoldId', (await upload('10000002')).fileId],
+    ['idNumber', 'C'],
+    ['mobile', '1234'],
+    ['town', 'FR1'],
+    ['idNoExpiryDate', '2026-05-01'],
+  ]) {
+    await expect(ask('saveHolderInfo', { ...complete, [`${name}`]: value })).rejects.toThrow(name);
+  }
+  expect(await codeOf('saveHolderInfo', { ...complete, birthday: '2008-05-23' })).toBe('39002');
+  const { holderId, idFrontIdUrl, ...saved } = await ask('saveHolderInfo', complete);
+  expect(saved).toMatchObject({ status: 'pass_audit', idExpiryDate: '2030-01-01' });
+  expect((await fetch(idFrontIdUrl)).headers.get('cache-control')).toBe('no-store');
+
+  const amounts = { cardPrice: '15', fee: 1, openCardTotalAmount: 116 };
+  const paid = payment({ holderId, cardTypeId: 102, ...amounts });
+  expect(await codeOf('openCard', paid)).toBe('10001');
+  expect(await ask('openCardRecharge', paid)).toMatchObject({ createHolder: false });
+  pass(10);
+  expect(await list()).toMatchObject([{ status: '5', cardConfigId: 2 }]);
+});
+
+test('what is known of a holder comes back to its owner only, and stays while it is approved', async () => {
+  await business();
+  await business({ firstName: 'Another' });
+  const { holderCardVo, ip } = await ask('cardDetail?id=1');
+  expect(holderCardVo).toMatchObject({ firstName: 'Erika', town: 'DE1' });
+  expect(ip).not.toBe('');
+  expect(await ask('cardDetail?id=1', null, '10000002')).not.toHaveProperty('holderCardVo');
+  end('holder refused');
+  const { merchantOrderNo } = await business({ cardTypeId: 103 });
+  const again = await business({ cardTypeId: 103, firstName: 'Another' });
+  expect(again).toMatchObject({ status: 'reject', firstName: 'Another' });
+  expect(again.merchantOrderNo).not.toBe(merchantOrderNo);
+});
+
+test.each([
+  ['another price', { cardPrice: '9' }, '39004'],
+  ['another fee', { fee: 1 }, '39004'],
+  ['another sum', { openCardTotalAmount: 111 }, '39004'],
+  [
+    'less than the least',
+    { rechargeAmount: 49.99, fee: 0.74985, openCardTotalAmount: 60.73985 },
+    '39005',
+  ],
+  ['parts of a cent', { rechargeAmount: 100.001 }, '10001'],
+  ['a wrong code', { emailCode: '0' }, '10212'],
+  ['somebody else’s holder', { holderId: 5 }, '10001'],
+])('nothing is paid with %s', async (_, changes, code) => {
+  const { holderId } = await business();
+  expect(await codeOf('openCardRecharge', payment({ holderId, ...changes }))).toBe(code);
+  expect(held()).toEqual(['12500.5', '0']);
+  expect(await list()).toEqual([]);
+});
+
+test('a card that is refused after the payment gives all of it back, with the reason', async () => {
+  end('card refused');
+  const { createHolderOrderNo } = await ask('openCard', { ...PERSON, ...payment() });
+  pass(5);
+  expect(held()).toEqual(['12500.5', '0']);
+  const [card] = await list();
+  expect(card).toMatchObject({ status: '6', balance: '0' });
+  expect(await result(createHolderOrderNo)).toMatchObject({
+    ifPolling: false,
+    holderStatus: 'reject',
+    holderRejectReason: card.remark,
+  });
+});
+
+test('reviews may take long, or never end', async () => {
+  end('holder waiting');
+  const { status, holderId } = await business();
+  expect(status).toBe('wait_audit');
+  expect(await codeOf('openCardRecharge', payment({ holderId }))).toBe('39003');
+  pass(60);
+  end('endless');
+  const { createHolderOrderNo } = await ask('openCardRecharge', payment({ holderId }));
+  pass(3600);
+  expect(await result(createHolderOrderNo)).toMatchObject({ ifPolling: true });
+  expect(await list()).toMatchObject([{ status: '3' }]);
+});
+
+test('a user has three cards at most, and none without identity', async () => {
+  const { holderId } = await business();
+  for (let count = 0; count < 3; count++) {
+    await ask('openCardRecharge', payment({ holderId }));
+    pass(10);
+  }
+  expect(await codeOf('openCardRecharge', payment({ holderId }))).toBe('39006');
+  expect(await codeOf('saveHolderInfo', { ...PERSON, cardTypeId: 101 }, '10000002')).toBe('39001');
+});
+
+test('whoever comes for the first time is told so once', async () => {
+  expect(await ask('user/getVisitRecord', {})).toBe(false);
+  expect(await ask('user/getVisitRecord', {})).toBe(true);
+});

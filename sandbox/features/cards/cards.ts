@@ -1,0 +1,91 @@
+import type { CardState } from '@/lib/cards';
+import type { Decimal } from '@/lib/decimal';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { readPage } from '../../http/readPage';
+import type { SignedInCall } from '../../http/route';
+import { accountState } from '../state';
+import { type CardType, MOST_CARDS, termsOf } from './cardTypes';
+import type { Holder } from './holders';
+import { type TopUp, toppedUp } from './topUps';
+
+export interface Card {
+  readonly id: number;
+  /** By which requests name it. */
+  readonly cardNo: string;
+  /** By which it is deleted. */
+  readonly orderNo: string;
+  readonly time: number;
+  readonly type: CardType;
+  readonly holder: Holder;
+  state: CardState;
+  /** Why the last thing that was wanted of it has failed. */
+  remark: ServerText | null;
+  /** Its full number, told to nobody without proof; "" until it has been made. */
+  number: string;
+  /** The latest comes last; the first one has paid for the card. */
+  readonly topUps: TopUp[];
+}
+
+/** The latest comes first. */
+export const cardsOf = accountState('cards', () => ({ all: [] as readonly Card[] }));
+
+export const balanceOf = ({ topUps }: Card): Decimal => toppedUp(topUps);
+
+/** All that may be seen without proof. */
+const masked = (number: string) =>
+  number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
+
+const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
+  3: { en: 'Applied for', zh: '申请中' },
+  4: { en: 'Being made', zh: '申请中' },
+  5: { en: 'Active', zh: '使用中' },
+  6: { en: 'Application failed', zh: '申请失败' },
+  7: { en: 'Frozen', zh: '已冻结' },
+  8: { en: 'Being cancelled', zh: '销卡中' },
+  9: { en: 'Cancelled', zh: '销卡成功' },
+  11: { en: 'Being frozen', zh: '冻结中' },
+  12: { en: 'Being unfrozen', zh: '解冻中' },
+  13: { en: 'Cancelling failed', zh: '销卡失败' },
+  14: { en: 'Freezing failed', zh: '冻结失败' },
+  15: { en: 'Unfreezing failed', zh: '解冻失败' },
+};
+
+export function cardAnswer(call: SignedInCall, card: Card) {
+  const { type, number, remark } = card;
+  const {
+    feeRate,
+    firstRechargePrice,
+    openCardAmount,
+    rechargeMinAmount,
+    rechargeMaxAmount,
+    ...terms
+  } = termsOf(type);
+  return {
+    id: card.id,
+    cardNo: card.cardNo,
+    cardNumber: masked(number),
+    cardNumberLast: number.slice(-4),
+    balance: balanceOf(card).toString(),
+    coinSymbol: type.currency,
+    status: card.state,
+    statusStr: inLanguage(call, STATE_NAMES[card.state]),
+    ...terms,
+    feeRate: Number(feeRate),
+    firstRechargePrice: Number(firstRechargePrice),
+    openCardAmount: Number(openCardAmount),
+    rechargeMinAmount: Number(rechargeMinAmount),
+    rechargeMaxAmount: Number(rechargeMaxAmount),
+    maxOpenCardCount: MOST_CARDS,
+    cardConfigId: type.id,
+    remark: remark ? inLanguage(call, remark) : '',
+    merchantOrderNo: card.orderNo,
+  };
+}
+
+/** `POST …/user/cardList` */
+export function cardList(call: SignedInCall) {
+  const { all } = cardsOf(call.exchange, call.account);
+  const page = readPage(call.body, { number: 'pageNum' });
+  const records = page.of(all).map((card) => cardAnswer(call, card));
+  return { current: page.number, total: all.length, records };
+}

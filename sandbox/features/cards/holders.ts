@@ -1,0 +1,196 @@
+import { type HolderField, isLongEnough, latestBirthday } from '@/lib/cards';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { DAY } from '../../markets/PricePath';
+import { hasPassedIdentity, identityOf } from '../identity/identityOf';
+import { photoAddress } from '../identity/photos';
+import { accountState, exchangeState } from '../state';
+import { type CardType, typeWithNumber } from './cardTypes';
+import { courseOf } from './course';
+import { knowsCity, knowsCountry, knowsDialCode, knowsOccupation } from './places';
+
+export type HolderState = 'wait_audit' | 'under_review' | 'pass_audit' | 'reject';
+
+/** Whom the cards of one type are made for. */
+export interface Holder {
+  readonly id: number;
+  readonly type: CardType;
+  state: HolderState;
+  /** When its review has begun. */
+  since: number;
+  fields: Readonly<Record<string, string | number>>;
+  /** By the names that answers have for them. */
+  photos: Readonly<Record<string, string>>;
+  /** Changes with everything that is sent in. */
+  orderNo: string;
+  /** Of its making, which begins with the first payment; "" before that. */
+  creationNo: string;
+}
+
+export const holdersOf = accountState('card holders', () => [] as Holder[]);
+
+const lastNumber = exchangeState('last card order', () => ({ value: 600_000 }));
+
+export function nextNumber(exchange: Exchange): number {
+  const last = lastNumber(exchange);
+  last.value += 1;
+  return last.value;
+}
+
+export const holderOf = (exchange: Exchange, account: Account, type: CardType) =>
+  holdersOf(exchange, account).find((holder) => holder.type === type);
+
+const TEXTS = ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode'] as const;
+const MORE_TEXTS = ['accountPurpose', 'idNumber'] as const;
+const ID_TYPES = ['PASSPORT', 'HK_HKID', 'DLN', 'GOVERNMENT_ISSUED_ID_CARD'];
+
+const check = (name: string, isGood: boolean) => {
+  if (!isGood) throw badParameter(name);
+};
+
+function readTexts(body: Record<string, unknown>, names: readonly HolderField[]) {
+  return Object.fromEntries(
+    names.map((name) => {
+      const text = textField(body, name);
+      check(name, isLongEnough(name, text));
+      return [name, text];
+    }),
+  );
+}
+
+/** Who and where the holder is. */
+function readPerson({ exchange, body }: SignedInCall) {
+  const [country, town] = [textField(body, 'country'), optionalText(body, 'town') ?? ''];
+  const [areaCode, birthday] = [textField(body, 'areaCode'), textField(body, 'birthday')];
+  check('areaCode', knowsDialCode(areaCode));
+  check('country', knowsCountry(country));
+  check('town', town === '' || knowsCity(country, town));
+  // A day later than users can choose: they may live where it is tomorrow.
+  if (dateField(body, 'birthday') > latestBirthday(new Date(exchange.now())).getTime() + 2 * DAY) {
+    throw refusals.holderTooYoung();
+  }
+  check('email', /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(body.email)));
+  return { areaCode, country, town, birthday };
+}
+
+const wholeNumber = (body: Record<string, unknown>, name: string): number => {
+  const value = body[name];
+  if (typeof value !== 'number' || !Number.isSafeInteger(value) || value < 0) {
+    throw badParameter(name);
+  }
+  return value;
+};
+
+/** What a personal card asks for besides. The exchange answers some of it under other names. */
+function readIdentity({ exchange, body }: SignedInCall) {
+  const { occupation, nationality, gender, idType } = body;
+  check('gender', gender === 'M' || gender === 'F');
+  check('occupation', knowsOccupation(String(occupation)));
+  check('nationality', knowsCountry(String(nationality)));
+  check('idType', ID_TYPES.includes(String(idType)));
+  check('issueDate', dateField(body, 'issueDate') <= exchange.now() + DAY);
+  check('idNoExpiryDate', dateField(body, 'idNoExpiryDate') >= exchange.now() - DAY);
+  return {
+    ...readTexts(body, MORE_TEXTS),
+    gender: String(gender),
+    occupation: String(occupation),
+    nationality: String(nationality),
+    idType: String(idType),
+    annualSalary: wholeNumber(body, 'annualSalary'),
+    expectedMonthlyVolume: wholeNumber(body, 'expectedMonthlyVolume'),
+    idIssueDate: textField(body, 'issueDate'),
+    idExpiryDate: textField(body, 'idNoExpiryDate'),
+    ssn: optionalText(body, 'ssn') ?? '',
+    ipAddress: textField(body, 'ipAddress'),
+  };
+}
+
+const PHOTOS = ['idFrontId', 'idBackId', 'idHoldId'];
+
+function readPhotos({ exchange, account, body }: SignedInCall) {
+  const { photos } = identityOf(exchange, account);
+  return Object.fromEntries(
+    PHOTOS.map((name) => {
+      const path = textField(body, name);
+      check(name, photos.has(path));
+      return [name, path];
+    }),
+  );
+}
+
+/** Under review or approved, nothing but its photos can change. */
+export const isLocked = (holder: Holder | undefined) =>
+  holder !== undefined && holder.state !== 'reject';
+
+function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
+  const { exchange, account } = call;
+  const known = holderOf(exchange, account, type);
+  const fresh = { fields, state: 'wait_audit', since: exchange.now(), creationNo: '' } as const;
+  if (known) return Object.assign(known, fresh);
+  const id = nextNumber(exchange);
+  const holder: Holder = { ...fresh, id, type, photos: {}, orderNo: '' };
+  holdersOf(exchange, account).push(holder);
+  return holder;
+}
+
+function decide(exchange: Exchange, holder: Holder) {
+  const [seconds, end] = courseOf(exchange).holder;
+  if (holder.state !== 'wait_audit' || exchange.now() < holder.since + seconds * 1000) return;
+  holder.state = end === 'passes' ? 'pass_audit' : 'reject';
+}
+
+/** Their reviews go on by themselves. */
+export function reviewHolders(exchange: Exchange, account: Account) {
+  for (const holder of holdersOf(exchange, account)) decide(exchange, holder);
+}
+
+/** `POST …/saveHolderInfo` */
+export function saveHolder(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const type = typeWithNumber(exchange, body.cardTypeId);
+  if (!type) throw badParameter('cardTypeId');
+  if (!hasPassedIdentity(exchange, account)) throw refusals.cardsNeedIdentity();
+  const known = holderOf(exchange, account, type);
+  const photos = type.isPersonal ? readPhotos(call) : {};
+  const holder =
+    known && isLocked(known)
+      ? known
+      : begin(call, type, {
+          ...readTexts(body, TEXTS),
+          ...readPerson(call),
+          ...(type.isPersonal && readIdentity(call)),
+        });
+  holder.photos = photos;
+  holder.orderNo = `H${nextNumber(exchange)}`;
+  decide(exchange, holder);
+  return holderAnswer(call, holder);
+}
+
+/** The single page sends no papers, and asks for less. */
+export function holderOfPage(call: SignedInCall, type: CardType): Holder {
+  const { exchange, account, body } = call;
+  const known = holderOf(exchange, account, type);
+  if (known && isLocked(known)) return known;
+  const names = ['firstName', 'lastName', 'email', 'address', 'postCode'];
+  const texts = names.map((name) => [name, textField(body, name)]);
+  const mobile = optionalText(body, 'mobile') ?? '';
+  return begin(call, type, { ...Object.fromEntries(texts), mobile, ...readPerson(call) });
+}
+
+export function holderAnswer(call: SignedInCall, holder: Holder) {
+  const photos = Object.entries(holder.photos).flatMap(([name, path]) => [
+    [name, path],
+    [`${name}Url`, photoAddress(call, path)],
+  ]);
+  return {
+    holderId: holder.id,
+    status: holder.state,
+    ...holder.fields,
+    ...Object.fromEntries(photos),
+    merchantOrderNo: holder.orderNo,
+    createHolderOrderNo: holder.creationNo,
+  };
+}

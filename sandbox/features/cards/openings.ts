@@ -1,0 +1,178 @@
+import { randomInt } from 'node:crypto';
+import {
+  CARD_DECIMALS,
+  CARD_STATE,
+  type CardCosts,
+  cardCosts,
+  checkCardCosts,
+  mayApplyForAnother,
+  TOP_UP_STATE,
+} from '@/lib/cards';
+import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { badParameter, textField } from '../../http/readBody';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { TETHER } from '../../markets/coins';
+import { hasPassedIdentity } from '../identity/identityOf';
+import { takeProof } from '../security/verification';
+import { type Card, cardsOf } from './cards';
+import { type CardType, MOST_CARDS, typeWithNumber } from './cardTypes';
+import { courseOf } from './course';
+import { type Holder, holderOf, holderOfPage, holdersOf, nextNumber } from './holders';
+import { beginTopUp, finishTopUp, giveBack } from './topUps';
+
+/** So long a card is made, once its application has passed. */
+const MAKING = 4000;
+
+const REFUSED: ServerText = {
+  en: 'The issuer could not confirm the card holder’s details',
+  zh: '发卡机构未能核实持卡人信息',
+};
+
+const amountIn = (body: Record<string, unknown>, name: string) => {
+  const amount = tryParseDecimal(body[name] as DecimalInput);
+  if (!amount || amount.lt(0)) throw badParameter(name);
+  return amount;
+};
+
+/** What the user has confirmed must be what it costs now. */
+function checkedCosts({ exchange, account, body }: SignedInCall, type: CardType): CardCosts {
+  if (body.symbol !== TETHER.name) throw badParameter('symbol');
+  const amount = amountIn(body, 'rechargeAmount');
+  if (amount.decimalPlaces() > CARD_DECIMALS) throw badParameter('rechargeAmount');
+  const costs = cardCosts(amount, type.feeRate, type.price);
+  const isAsConfirmed =
+    toDecimalOrZero(body.cardPrice as DecimalInput).eq(costs.price) &&
+    amountIn(body, 'fee').eq(costs.fee) &&
+    amountIn(body, 'openCardTotalAmount').eq(costs.total);
+  if (!isAsConfirmed) throw refusals.cardTermsChanged();
+  const balance = exchange.ledger.available({ account, wallet: 'spot', coin: TETHER.name });
+  const problem = checkCardCosts(costs, { least: type.firstLeast, most: type.most }, balance);
+  if (problem === 'exceedsBalance') throw refusals.insufficientBalance();
+  if (problem) throw refusals.outsideCardLimits(`${type.firstLeast}`, `${type.most}`);
+  return costs;
+}
+
+/** Asked before anything is made: who it is, how many cards there are, and the money. */
+function checkApplication(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const type = typeWithNumber(exchange, body.cardTypeId);
+  if (!type) throw badParameter('cardTypeId');
+  if (!hasPassedIdentity(exchange, account)) throw refusals.cardsNeedIdentity();
+  const cards = cardsOf(exchange, account).all;
+  const counted = cards.map(({ state }) => ({ status: state, maxOpenCardCount: MOST_CARDS }));
+  if (!mayApplyForAnother(counted)) throw refusals.tooManyCards();
+  return { type, costs: checkedCosts(call, type) };
+}
+
+/** The holder of a business card is made by the issuer, with the first card. */
+function open(call: SignedInCall, holder: Holder, costs: CardCosts) {
+  const { exchange, account } = call;
+  const topUp = beginTopUp(exchange, account, costs);
+  const id = nextNumber(exchange);
+  const card: Card = {
+    id,
+    cardNo: `C${id}`,
+    orderNo: `K${id}`,
+    time: exchange.now(),
+    type: holder.type,
+    holder,
+    state: CARD_STATE.applied,
+    remark: null,
+    number: '',
+    topUps: [topUp],
+  };
+  const cards = cardsOf(exchange, account);
+  cards.all = [card, ...cards.all];
+  const createHolder = !holder.type.isPersonal && holder.creationNo === '';
+  if (createHolder) {
+    holder.creationNo = `N${nextNumber(exchange)}`;
+    holder.state = 'under_review';
+  }
+  return { createHolder, createHolderOrderNo: holder.creationNo, holderId: holder.id };
+}
+
+const PROOF = { email: '70', mobile: '70' };
+
+/** `POST …/openCardRecharge`: for a holder whose papers have been approved. */
+export function openForHolder(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const { type, costs } = checkApplication(call);
+  const holder = holderOf(exchange, account, type);
+  if (!holder || holder.id !== body.holderId) throw badParameter('holderId');
+  if (holder.state !== 'pass_audit') throw refusals.holderNotApproved();
+  takeProof(call, PROOF);
+  return open(call, holder, costs);
+}
+
+/** `POST …/openCard`: makes the holder too, without papers; that is enough for business cards. */
+export function openWithHolder(call: SignedInCall) {
+  const { type, costs } = checkApplication(call);
+  if (type.isPersonal) throw badParameter('cardTypeId');
+  const known = holderOf(call.exchange, call.account, type);
+  if (known && !['pass_audit', 'reject'].includes(known.state)) throw refusals.holderNotApproved();
+  takeProof(call, PROOF);
+  return open(call, holderOfPage(call, type), costs);
+}
+
+/** `POST …/createHolderResult` */
+export function creationResult(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const orderNo = textField(body, 'merchantOrderNo');
+  const holder = holdersOf(exchange, account).find(({ creationNo }) => creationNo === orderNo);
+  if (!holder) throw badParameter('merchantOrderNo');
+  const card = cardsOf(exchange, account).all.find((one) => one.holder === holder);
+  const isDecided = holder.state === 'pass_audit' || holder.state === 'reject';
+  return {
+    ifPolling: !isDecided && !courseOf(exchange).isSlow,
+    holderStatus: holder.state,
+    holderRejectReason: holder.state === 'reject' ? inLanguage(call, card?.remark ?? REFUSED) : '',
+    ifOpenCard: card?.state === CARD_STATE.active,
+  };
+}
+
+const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('');
+
+/** The last digit of a real number would be another one: it belongs to nobody. */
+function inventNumber(bin: string): string {
+  const start = bin + digits(15 - bin.length);
+  const sum = [...start].reduce((total, digit, index) => {
+    const value = Number(digit) * (index % 2 === 0 ? 2 : 1);
+    return total + (value > 9 ? value - 9 : value);
+  }, 0);
+  return start + ((11 - (sum % 10)) % 10);
+}
+
+function goOn(exchange: Exchange, account: Account, card: Card) {
+  const [payment] = card.topUps;
+  const review = courseOf(exchange).payment;
+  if (!payment || !review) return;
+  const [seconds, end] = review;
+  const age = exchange.now() - card.time;
+  const { holder } = card;
+  if (card.state === CARD_STATE.applied && age >= seconds * 1000) {
+    const isRefused = end === 'refused';
+    if (holder.state === 'under_review') holder.state = isRefused ? 'reject' : 'pass_audit';
+    if (isRefused) {
+      card.remark = REFUSED;
+      card.state = CARD_STATE.failed;
+      giveBack(exchange, account, payment, { state: TOP_UP_STATE.refused, reason: REFUSED });
+      return;
+    }
+    card.state = CARD_STATE.beingMade;
+    payment.state = TOP_UP_STATE.underWay;
+  }
+  if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + MAKING) {
+    finishTopUp(exchange, account, payment);
+    card.number = inventNumber(card.type.bin);
+    card.state = CARD_STATE.active;
+  }
+}
+
+/** What has been applied for goes on by itself. */
+export function makeCards(exchange: Exchange, account: Account) {
+  for (const card of cardsOf(exchange, account).all) goOn(exchange, account, card);
+}

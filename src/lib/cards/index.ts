@@ -1,0 +1,20 @@
+export {
+  CARD_DECIMALS,
+  type CardCostProblem,
+  type CardCosts,
+  type CardLimits,
+  cardCosts,
+  checkCardCosts,
+  mostToTopUp,
+} from './cardCosts';
+export {
+  allowsCard,
+  CARD_STATE,
+  type CardAction,
+  type CardState,
+  isMoving,
+  mayApplyForAnother,
+} from './cardState';
+export { latestBirthday } from './holderAge';
+export { type HolderField, isLongEnough, takenBy } from './holderFields';
+export { TOP_UP_STATE, type TopUpState } from './topUpState';
