@@ -73,15 +73,22 @@ type NewAttempt = Omit<Attempt, 'at' | 'isOpen'>;
 /** Called right before a change leaves. */
 export function beginAttempt(fields: NewAttempt): Attempt {
   const attempt: Attempt = { ...fields, at: serverNowMs(), isOpen: true };
-  for (const one of allAttempts()) {
-    if (!one.isOpen && attempt.at - one.at > REMEMBERED) forgetAttempt(one);
-  }
   write(attempt);
   return attempt;
 }
 
-/** The user knows what came of it, or that nobody does. */
-export const closeAttempt = (attempt: Attempt) => write({ ...attempt, isOpen: false });
+/** The user knows what came of it, or that nobody does. For a while it still tells others like it apart. */
+export function closeAttempt(attempt: Attempt) {
+  write({ ...attempt, isOpen: false });
+  setTimeout(() => forgetAttempt(attempt), REMEMBERED);
+}
+
+/** What a page that was closed had no time to forget: it names sums and addresses. */
+export function forgetOldAttempts() {
+  for (const one of allAttempts()) {
+    if (!one.isOpen && serverNowMs() - one.at > REMEMBERED) forgetAttempt(one);
+  }
+}
 
 async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
   const rivals = allAttempts().filter((one) => isLike(one, attempt));

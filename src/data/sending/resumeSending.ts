@@ -2,7 +2,7 @@ import { serverNowMs } from '@/net/http';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Attempt, closeAttempt, openAttempts, search } from './attempts';
+import { type Attempt, closeAttempt, forgetOldAttempts, openAttempts, search } from './attempts';
 import { lookUpAgain } from './lookUp';
 import { takeOver } from './ownership';
 import { outcomeOf } from './sendOnce';
@@ -14,6 +14,7 @@ import { beginTurn } from './turns';
  * what has come of it. Until then the same action waits.
  */
 export function resumeSending() {
+  forgetOldAttempts();
   if (!isSignedIn(currentSession())) resumeAll(null);
   onSignedIn(({ uid, ended }) => {
     resumeAll(uid, ended);
