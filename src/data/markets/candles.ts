@@ -25,8 +25,39 @@ interface CandlePage {
   readonly signal?: AbortSignal;
 }
 
+interface EarlyPage {
+  readonly of: string;
+  readonly askedAt: number;
+  /** Null when it hasn't come. */
+  readonly candles: Promise<CandleModel[] | null>;
+}
+
+let early: EarlyPage | null = null;
+/** Older ones may lack a candle that was made meanwhile. */
+const EARLIEST_MS = 5_000;
+
+const nameOf = ({ market, symbol, interval, price }: CandleSource, limit: number) =>
+  [market, symbol, interval, price, limit].join();
+
+/** Asks for the newest candles before the view is there that will want them. */
+export function fetchCandlesEarly(source: CandleSource, limit: number): void {
+  const candles = fetchPage(source, { limit }).catch(() => null);
+  early = { of: nameOf(source, limit), askedAt: performance.now(), candles };
+}
+
 /** A page of past candles. Fails when the exchange can't be reached. */
-export async function fetchCandles(
+export async function fetchCandles(source: CandleSource, page: CandlePage): Promise<CandleModel[]> {
+  const asked = early;
+  if (page.before === undefined && asked?.of === nameOf(source, page.limit)) {
+    early = null;
+    const isFresh = performance.now() - asked.askedAt < EARLIEST_MS;
+    const candles = isFresh && (await asked.candles);
+    if (candles) return candles;
+  }
+  return fetchPage(source, page);
+}
+
+async function fetchPage(
   source: CandleSource,
   { limit, before, signal }: CandlePage,
 ): Promise<CandleModel[]> {

@@ -1,5 +1,13 @@
+import { provideChartStart } from '@/views/markets';
+
 export { provideWebChart, type WebChartProps } from './edition/chartEdition';
 export { routes } from './routes';
 
 /** So that the first chart opens as fast as every other. */
-export const preloadKline = async () => void (await import('./screens/KlineScreen'));
+export async function preloadKline() {
+  const [{ askForCandles }] = await Promise.all([
+    import('./chart/askForCandles'),
+    import('./screens/KlineScreen'),
+  ]);
+  provideChartStart(askForCandles);
+}

@@ -8,7 +8,7 @@ export { ReleaseNotice } from './release/ReleaseNotice';
 export { chooseLook } from './rows/chooseLook';
 export { GroupStar } from './rows/GroupStar';
 export { MarketRow, marketRowSize } from './rows/MarketRow';
-export { openChart } from './symbols/openChart';
+export { openChart, provideChartStart } from './symbols/openChart';
 export { SymbolBadges, SymbolIcon, SymbolName, SymbolWords } from './symbols/SymbolName';
 export { usePricePrecision, usePriceWorth } from './symbols/symbolPrices';
 export { tellIfUnlisted } from './symbols/tellIfUnlisted';

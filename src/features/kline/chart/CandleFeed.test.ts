@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type CandleSource, fetchCandles } from '@/data/markets';
+import { type CandleSource, fetchCandles, fetchCandlesEarly } from '@/data/markets';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { spotPublicStream } from '@/net/streams';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
@@ -66,6 +66,18 @@ async function expectWhole() {
   expect(finished.length).toBeGreaterThan(250);
   expect(finished).toEqual(right.slice(from, from + finished.length));
 }
+
+test('a chart takes the candles that were asked for ahead of it, once, and asks itself if they were others', async () => {
+  const asked = vi.spyOn(globalThis, 'fetch');
+  fetchCandlesEarly(sourceOf('1min'), 300);
+  show();
+  await isUpToDate();
+  expect(asked).toHaveBeenCalledTimes(1);
+  fetchCandlesEarly(sourceOf('15min'), 300);
+  show('5m');
+  await expect.poll(() => asked.mock.calls.length).toBe(3);
+  asked.mockRestore();
+});
 
 describe('history and what is pushed meet', () => {
   test.each([

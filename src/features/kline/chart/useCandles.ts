@@ -1,12 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { type Listed, latestTicker, useSymbol } from '@/data/markets';
 import { useChoice } from '@/platform/storage';
 import type { ChartController } from '@/ui-kit/chart';
 import { useInterval } from '../settings/interval';
 import { priceKind } from '../settings/priceKind';
+import { FIRST_CANDLES } from './askForCandles';
 import { CandleFeed } from './CandleFeed';
-
-const PAGE = 300;
 
 /** What the view of a chart needs to know of its candles. */
 export interface CandleState {
@@ -32,7 +31,8 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
   const known = useSymbol(market, symbol);
   const isKnown = known !== undefined;
   const listedPrecision = known?.pricePrecision;
-  useEffect(() => {
+  // Before the page is drawn: candles that were asked for at the tap are in its first picture.
+  useLayoutEffect(() => {
     // Neither prices nor volumes can be written before the symbol is known.
     if (!isKnown) return;
     const precision = listedPrecision ?? sentPrecision({ market, symbol });
@@ -43,7 +43,7 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
         after: null,
         before: null,
         timeBar: interval,
-        limit: PAGE,
+        limit: FIRST_CANDLES,
         precision,
         state: 'none',
       },

@@ -1,6 +1,6 @@
 import { text } from '@/lib/read';
 import { storedChoice, useChoice } from '@/platform/storage';
-import { useAppLocale } from '@/texts';
+import { currentAppLocale, useAppLocale } from '@/texts';
 import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 
 const STORED = 'klineSymbolTimeKey';
@@ -21,10 +21,13 @@ function offeredIn(language: string): readonly TimeBar[] {
 export const useOfferedIntervals = () => offeredIn(useAppLocale().toString());
 
 /** One interval for all symbols: the one that was chosen last. */
-export function useInterval(): TimeBar {
-  const intervals = useOfferedIntervals();
-  const chosen = useChoice(chosenKey);
-  const find = (wanted: string | null) => intervals.find(({ key }) => key === wanted);
+export const useInterval = (): TimeBar => intervalOf(useOfferedIntervals(), useChoice(chosenKey));
+
+export const chosenInterval = (): TimeBar =>
+  intervalOf(offeredIn(currentAppLocale().toString()), chosenKey.get());
+
+function intervalOf(intervals: readonly TimeBar[], chosen: string): TimeBar {
+  const find = (wanted: string) => intervals.find(({ key }) => key === wanted);
   return find(chosen) ?? (find(USUAL) as TimeBar);
 }
 

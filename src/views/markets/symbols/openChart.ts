@@ -4,13 +4,24 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isListed } from './isListed';
 
+let startChart = (_: Listed) => {};
+
+/**
+ * What is to be done at the tap, before the page gets ready. The first screen has this way to a chart,
+ * but nothing of the chart itself, which says so when it is there.
+ */
+export const provideChartStart = (start: typeof startChart) => {
+  startChart = start;
+};
+
 /**
  * Opens the chart of a symbol that can be traded. Of one that the exchange doesn't list it opens
  * nothing, and says so: another one in its place could be bought by mistake.
  */
 export async function openChart({ market, symbol }: Listed): Promise<void> {
   const answer = await isListed({ market, symbol });
-  if (answer === null) showToast(l10nTranslate('common_networkError'));
-  else if (answer) await push(`/coinKline/${market}`, { symbol });
-  else showToast(l10nTranslate('market_notTradable', { symbol }));
+  if (answer === null) return showToast(l10nTranslate('common_networkError'));
+  if (!answer) return showToast(l10nTranslate('market_notTradable', { symbol }));
+  startChart({ market, symbol });
+  await push(`/coinKline/${market}`, { symbol });
 }

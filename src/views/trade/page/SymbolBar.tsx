@@ -1,6 +1,5 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
 import { type Listed, useFullTicker, useIsOpenForTrading } from '@/data/markets';
-import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Icon } from '@/ui-kit/Icon';
@@ -10,6 +9,7 @@ import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import {
   chooseSymbol,
   FavouriteStar,
+  openChart,
   SymbolBadges,
   SymbolIcon,
   SymbolWords,
@@ -55,7 +55,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
         <IconButton
           icon={ChartCandlestick}
           label={t('trade_chart')}
-          onClick={() => push(`/coinKline/${market}`, { symbol })}
+          onClick={() => openChart({ market, symbol })}
         />
         {isOpen && <FavouriteStar market={market} symbol={symbol} />}
         <IconButton icon={Ellipsis} {...more} className="-me-1.5" />
