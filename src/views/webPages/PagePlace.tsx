@@ -9,13 +9,14 @@ export interface PagePlaceProps {
   readonly page: Pick<WebPageView, 'show' | 'say'>;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;
+  readonly testId?: string | undefined;
 }
 
 /**
  * Where the web page stands. A phone draws it over the whole app: there it gives way to what opens
  * above it, and shows the app's messages itself.
  */
-export function PagePlace({ page, isOnTop }: PagePlaceProps) {
+export function PagePlace({ page, isOnTop, testId }: PagePlaceProps) {
   const place = useRef<HTMLDivElement>(null);
   const isFree = useStore(openOverlays) === 0 && isOnTop;
   const isShown = isFree || !isNativeShell();
@@ -28,5 +29,5 @@ export function PagePlace({ page, isOnTop }: PagePlaceProps) {
     () => toastStore.subscribe(({ toast }) => toast && isShown && page.say(toast.text)),
     [page, isShown],
   );
-  return <div ref={place} className="min-h-0 flex-1" />;
+  return <div ref={place} data-testid={testId} className="min-h-0 flex-1" />;
 }

@@ -10,10 +10,11 @@ interface VisitFrameProps {
   readonly url: string;
   readonly visit: Visit;
   readonly onLeave: (address: string | null) => void;
+  readonly testId?: string;
 }
 
 /** A page of somebody else's, as large as the page that it stands on. */
-export function VisitFrame({ url, visit, onLeave }: VisitFrameProps) {
+export function VisitFrame({ url, visit, onLeave, testId }: VisitFrameProps) {
   const standing = usePage();
   const [page] = useState(() => keepWithPage(standing, () => new VisitedPage(url, visit, onLeave)));
   return (
@@ -21,6 +22,7 @@ export function VisitFrame({ url, visit, onLeave }: VisitFrameProps) {
       {...useStore(page.shown)}
       page={page}
       isOnTop={standing.isOnTop}
+      testId={testId}
       onBack={() => void page.goBack()}
       onReload={page.reload}
     />

@@ -30,6 +30,7 @@ export function WebPageFrame({
   notice,
   onBack,
   onReload,
+  testId,
   ...place
 }: WebPageFrameProps) {
   const t = useText();
@@ -41,7 +42,14 @@ export function WebPageFrame({
         <NavigationBar
           title={title}
           onBack={onBack}
-          trailing={<IconButton icon={RotateCw} label={t('common_reload')} onClick={onReload} />}
+          trailing={
+            <IconButton
+              icon={RotateCw}
+              label={t('common_reload')}
+              onClick={onReload}
+              data-testid={testId && `${testId}-refresh`}
+            />
+          }
         />
       }
       padding="none"
@@ -49,7 +57,11 @@ export function WebPageFrame({
     >
       <ProgressLine label={title} progress={progress} />
       {notice}
-      {failure ? <LoadFailure failure={failure} onRetry={onReload} /> : <PagePlace {...place} />}
+      {failure ? (
+        <LoadFailure failure={failure} onRetry={onReload} />
+      ) : (
+        <PagePlace {...place} testId={testId && `${testId}-webview`} />
+      )}
     </PageFrame>
   );
 }

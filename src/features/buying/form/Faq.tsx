@@ -19,7 +19,7 @@ export function Faq({ folds }: { readonly folds: boolean }) {
   const list = (
     <Card className="divide-y px-3">
       {QUESTIONS.map(([question, answer], index) => (
-        <Foldable key={question} title={`${index + 1}. ${t(question)}`}>
+        <Foldable key={question} testId={`buy-faq-${index}`} title={`${index + 1}. ${t(question)}`}>
           <p className="pb-3 text-12 text-secondary">{t(answer)}</p>
         </Foldable>
       ))}
@@ -27,7 +27,11 @@ export function Faq({ folds }: { readonly folds: boolean }) {
   );
   const title = t('assets_faqTitle');
   if (folds) {
-    return <Foldable title={<span className="font-semibold">{title}</span>}>{list}</Foldable>;
+    return (
+      <Foldable testId="buy-faq-section" title={<span className="font-semibold">{title}</span>}>
+        {list}
+      </Foldable>
+    );
   }
   return (
     <section>
@@ -38,14 +42,15 @@ export function Faq({ folds }: { readonly folds: boolean }) {
 }
 
 interface FoldableProps {
+  readonly testId: string;
   readonly title: ReactNode;
   readonly children: ReactNode;
 }
 
-function Foldable({ title, children }: FoldableProps) {
+function Foldable({ testId, title, children }: FoldableProps) {
   const [isOpen, setOpen] = useState(false);
   return (
-    <div>
+    <div data-testid={testId}>
       <PressableSurface
         aria-expanded={isOpen}
         onClick={() => setOpen(!isOpen)}

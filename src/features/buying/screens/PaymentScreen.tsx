@@ -25,6 +25,7 @@ export function PaymentScreen({ url, endsAt, uid }: PageArguments<'/buyCryptoPay
     const script = identityFrameScript(deviceHost, identityCheckHost);
     return (
       <VisitFrame
+        testId="buy-crypto-payment"
         url={url}
         visit={{ endsAt, ...(deviceHost && { deviceHost, script }) }}
         onLeave={(address) => close(address !== null || undefined)}

@@ -1,0 +1,71 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
+import { signInTo } from '@/session/testing/signInTo';
+
+const CHANNEL = 'com.tembix/secure_webview_bridge';
+const LATER = { timeout: 12_000 };
+
+type Args = Record<string, unknown>;
+
+const invoke = vi.fn((_: { channel: string; method: string; args: Args }) => ({ value: null }));
+let shell: FakeShell;
+
+/** What the app has last said to the web view. */
+const said = (method: string) =>
+  invoke.mock.calls.findLast(([call]) => call.channel === CHANNEL && call.method === method)?.[0]
+    .args;
+
+const emit = (method: string, args: Args) =>
+  shell.emit('ShellChannels', CHANNEL, {
+    id: crypto.randomUUID(),
+    method,
+    args: { viewId: said('load')?.viewId, document: 1, ...args },
+  });
+
+beforeAll(() => {
+  shell = installFakeShell({
+    ShellChannels: { invoke, answer: () => {} },
+    Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
+  });
+});
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  // The streams of a phone are the shell's, and this one has none.
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  invoke.mockClear();
+  await signInTo(await openExchange());
+});
+
+test('the provider leads back to the orders', async () => {
+  const app = await openApp('/buyCryptoScreen');
+  const button = (name: string) => app.getByRole('button', { name, exact: true });
+  await button('下一步').click();
+  await app.getByRole('textbox', { name: '支付' }).fill('100');
+  await button('下一步').click();
+  await app.getByRole('checkbox').click();
+  await button('去支付').click();
+  await button('确认').click();
+  await expect.poll(() => said('load')?.url, LATER).toMatch(/\/outside\/payments\/\w+$/);
+  const visit = said('open')?.visit as { readonly endsAt: string } | undefined;
+  const endsAt = visit?.endsAt ?? '';
+  expect(endsAt).toMatch(/^http:\/\/m\..*\/credit-card$/);
+  emit('titleChanged', { title: 'Pay by card' });
+  await expect.element(app.getByRole('heading', { name: 'Pay by card' })).toBeVisible();
+  emit('ended', { url: `${endsAt}?order=1` });
+  await expect.element(app.getByText('待支付'), LATER).toBeVisible();
+  expect(said('close')).toBeDefined();
+});
+
+test('who signs in with another service comes back with its answer', async () => {
+  await openApp('/buyCryptoScreen');
+  const endsAt = 'https://www.tembix.test/telegram/callback';
+  const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt, forgetsLast: true });
+  await expect.poll(() => said('load')?.url, LATER).toBe('https://sign.in.test/');
+  expect(said('open')?.visit).toEqual({ endsAt, forgetsLast: true });
+  emit('ended', { url: `${endsAt}#tgAuthResult=1` });
+  expect(await answer).toBe(`${endsAt}#tgAuthResult=1`);
+});
