@@ -27,7 +27,7 @@ export async function placeOrder(
   { name }: BuyCryptoService,
 ): Promise<PageExtra<'/buyCryptoPayScreen'> | null> {
   const isAware = await confirm({
-    title: l10nTranslate('assets_reminder'),
+    title: l10nTranslate('buying_reminder'),
     message: l10nTranslate('assets_payment1', { service: name }),
   });
   if (!isAware) return null;
