@@ -66,7 +66,7 @@ function FadingTitle({ text }: { readonly text: string }) {
   if (shown.text !== text) setShown({ text, last: shown.text });
   const { last } = shown;
   return (
-    <h1 className="grid min-w-0 text-center font-bold text-18 *:col-start-1 *:row-start-1 *:truncate">
+    <h1 className="grid min-w-0 text-center font-bold text-18 *:col-start-1 *:row-start-1 *:min-w-0 *:truncate">
       <span key={text} className={last && 'animate-fade-in'} data-testid="kpNavigationBar_title">
         {text}
       </span>

@@ -25,28 +25,26 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     const isTooLong = () => widthOf(line) > widthOf(element) + TOLERANCE;
     const shrink = () => {
       element.style.fontSize = '';
-      let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
+      if (!isTooLong()) return;
       const smallest = min ?? SMALLEST;
+      let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
       while (size > smallest && isTooLong()) {
         const fitting = Math.floor(size * (widthOf(element) / widthOf(line)));
         size = Math.max(Math.min(fitting, size - 1), smallest);
         element.style.fontSize = `${size}px`;
       }
     };
-    // It speaks up at once, too, when the page has been laid out: to measure now would do that twice.
-    const resize = new ResizeObserver(shrink);
-    resize.observe(box);
-    // The text, or what stands beside it, may grow too. In the next frame: an observer must not resize
-    // what it observes.
+    shrink();
     let frame = 0;
-    const squeeze = new ResizeObserver(() => {
-      if (isTooLong()) frame = requestAnimationFrame(shrink);
+    const sizes = new ResizeObserver((changes) => {
+      if (changes.some(({ target }) => target === box)) shrink();
+      // The text, or what stands beside it, has grown. In the next frame: an observer must not resize
+      // what it observes.
+      else if (isTooLong()) frame = requestAnimationFrame(shrink);
     });
-    squeeze.observe(element);
-    squeeze.observe(line);
+    for (const part of [box, element, line]) sizes.observe(part);
     return () => {
-      resize.disconnect();
-      squeeze.disconnect();
+      sizes.disconnect();
       cancelAnimationFrame(frame);
     };
   });
