@@ -49,9 +49,18 @@ test('users arrange their shortcuts; what is refused stays as they arranged it',
   await button(page, '移除提现').tap();
   await button(page, '添加邀请好友').tap();
 
-  phone.begin('default', { answers: [{ path: '/operations/api/app_kingkong/user', code: '1' }] });
+  const save = '**/app_kingkong/user';
+  await page.route(save, (route) =>
+    route.request().method() === 'POST'
+      ? route.fulfill({
+          headers: { 'access-control-allow-origin': '*' },
+          json: { code: '1', msg: '', succ: false, data: null },
+        })
+      : route.continue(),
+  );
   await button(page, '完成').tap();
   await page.getByText('网络异常, 请稍后重试!').waitFor();
+  await page.unroute(save);
   await button(page, '移除邀请好友').waitFor();
   await button(page, '完成').tap();
   await isAt(page, '/quickEntry');
