@@ -82,7 +82,8 @@ test('two quick taps on “cancel” take back one order', async () => {
       const { x, y, width, height } = cancel.getBoundingClientRect();
       for (let tap = 0; tap < 4; tap++) {
         const hit = document.elementFromPoint(x + width / 2, y + height / 2);
-        hit?.closest('button')?.click();
+        // As of a finger: a keyboard's click counts no taps.
+        hit?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }));
         await new Promise((resolve) => setTimeout(resolve, 100));
       }
     });
