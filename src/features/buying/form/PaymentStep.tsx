@@ -104,7 +104,7 @@ export function PaymentStep({ buying }: { readonly buying: Buying }) {
 function useAmountWords({ limits: { limits, isLoading, isBought }, payment, fault }: Buying) {
   const t = useText();
   const currency = payment?.currency ?? '';
-  const placeholder = t('assets_pleaseInput');
+  const placeholder = t('buying_enterAmount');
   if (!isBought) return { placeholder, error: t('buying_notBought') };
   if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
   const range = `${moneyText(limits.least)} - ${moneyText(limits.most)}`;
