@@ -2,6 +2,7 @@ import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as buying, recordPages as buyingRecords } from '@/features/buying';
+import { accountPages as cardPages, routes as cards } from '@/features/cards';
 import { routes as coins } from '@/features/coins';
 import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
@@ -37,6 +38,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   assets,
   auth,
   buying,
+  cards,
   coins,
   copying,
   rewards,
@@ -67,4 +69,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
 ];
 
 provideRecordPages(fundRecords, spotRecords, futuresRecords, buyingRecords);
-provideAccountPages(copyingAccount, earnAccount);
+provideAccountPages(copyingAccount, earnAccount, cardPages);

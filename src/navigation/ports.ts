@@ -1,6 +1,6 @@
 import type { AccountKind } from '@/lib/accountKinds';
 
-export type AssetsTab = 'overview' | AccountKind;
+export type AssetsTab = 'overview' | AccountKind | 'cards';
 
 /** What navigation needs of the rooms above it; they hand it in at start-up. */
 export interface NavigationPorts {

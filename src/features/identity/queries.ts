@@ -1,14 +1,22 @@
 import type { Papers } from '@/data/identity';
 import type { Action } from '@/data/sending';
-import { anything, text } from '@/lib/read';
+import { anything, ReadError, type Reader, text } from '@/lib/read';
 import { post } from '@/net/http';
 import { findPapers } from './papers.lookUp';
+import { storedPath } from './photos/storedPath';
 
-/** Answers an address that shows the photo for a short time. */
+/** The answer is an address that shows the photo for a short time. */
+const readPath: Reader<string> = (value) => {
+  const path = storedPath(text(value));
+  if (path) return path;
+  throw new ReadError('the address of a photo', value);
+};
+
+/** Answers what the exchange knows the photo by. */
 export function uploadPaper(photo: File) {
   const body = new FormData();
   body.append('file', photo);
-  return post('/spot/api/user/kyc/upload_img', { body, read: text });
+  return post('/spot/api/user/kyc/upload_img', { body, read: readPath });
 }
 
 export const sendingPapers = (papers: Papers): Action<unknown> => ({

@@ -8,7 +8,6 @@ import {
   latestBirthday,
   mayApplyForAnother,
   mostToTopUp,
-  takenBy,
 } from '.';
 
 const decimal = (text: string) => new Decimal(text);
@@ -83,14 +82,4 @@ test.each([
   ['2028-03-01', '2010-02-28'],
 ])('on %s holders are born on %s at the latest', (today, latest) => {
   expect(latestBirthday(new Date(`${today}T12:00`))).toEqual(new Date(`${latest}T00:00`));
-});
-
-test.each([
-  ['firstName', 'Zoë-1', 'Zo'],
-  ['firstName', 'x'.repeat(33), 'x'.repeat(32)],
-  ['mobile', '+49 170-123', '49170123'],
-  ['postCode', '10 115', '10115'],
-  ['address', 'Straße 5, Hof', 'Straße 5, Hof'],
-] as const)('%s takes of "%s" only "%s"', (field, typed, taken) => {
-  expect(takenBy(field, typed)).toBe(taken);
 });

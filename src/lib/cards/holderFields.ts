@@ -1,37 +1,29 @@
 interface FieldRule {
   /** The only characters that it takes. */
-  readonly takes?: RegExp;
-  readonly least: number;
-  readonly most?: number;
+  readonly allowed?: RegExp;
+  readonly minLength: number;
+  readonly maxLength?: number;
 }
+
+const NAME: FieldRule = { allowed: /[a-zA-Z ]/, minLength: 2, maxLength: 32 };
+const WHOLE_NUMBER: FieldRule = { allowed: /[0-9]/, minLength: 1, maxLength: 10 };
 
 /** What holders write themselves, under the exchange's own names. */
-const FIELDS = {
-  firstName: { takes: /[a-zA-Z ]/g, least: 2, most: 32 },
-  lastName: { takes: /[a-zA-Z ]/g, least: 2, most: 32 },
-  mobile: { takes: /[0-9]/g, least: 5, most: 20 },
-  email: { least: 5, most: 50 },
-  address: { least: 1 },
-  postCode: { takes: /[a-zA-Z0-9]/g, least: 2, most: 15 },
-  accountPurpose: { takes: /[a-zA-Z ]/g, least: 5, most: 50 },
-  annualSalary: { takes: /[0-9]/g, least: 1, most: 10 },
-  expectedMonthlyVolume: { takes: /[0-9]/g, least: 1, most: 10 },
-  idNumber: { least: 2, most: 50 },
-  ssn: { least: 0 },
+export const HOLDER_FIELDS = {
+  firstName: NAME,
+  lastName: NAME,
+  mobile: { allowed: /[0-9]/, minLength: 5, maxLength: 20 },
+  email: { minLength: 5, maxLength: 50 },
+  address: { minLength: 1 },
+  postCode: { allowed: /[a-zA-Z0-9]/, minLength: 2, maxLength: 15 },
+  accountPurpose: { allowed: /[a-zA-Z ]/, minLength: 5, maxLength: 50 },
+  annualSalary: WHOLE_NUMBER,
+  expectedMonthlyVolume: WHOLE_NUMBER,
+  idNumber: { minLength: 2, maxLength: 50 },
+  ssn: { minLength: 0 },
 } as const satisfies Record<string, FieldRule>;
 
-export type HolderField = keyof typeof FIELDS;
-
-/** An address on a personal card is printed in plain letters. */
-const PLAIN_ADDRESS = /[A-Za-z0-9\- ]/g;
-
-/** What stays of a text that is typed or pasted. */
-export function takenBy(field: HolderField, typed: string, isPersonal = false): string {
-  const { takes, most }: FieldRule = FIELDS[field];
-  const allowed = field === 'address' && isPersonal ? PLAIN_ADDRESS : takes;
-  const taken = allowed ? (typed.match(allowed) ?? []).join('') : typed;
-  return taken.slice(0, most);
-}
+export type HolderField = keyof typeof HOLDER_FIELDS;
 
 export const isLongEnough = (field: HolderField, text: string): boolean =>
-  text.length >= FIELDS[field].least;
+  text.length >= HOLDER_FIELDS[field].minLength;

@@ -16,5 +16,5 @@ export {
   mayApplyForAnother,
 } from './cardState';
 export { latestBirthday } from './holderAge';
-export { type HolderField, isLongEnough, takenBy } from './holderFields';
+export { HOLDER_FIELDS, type HolderField, isLongEnough } from './holderFields';
 export { TOP_UP_STATE, type TopUpState } from './topUpState';

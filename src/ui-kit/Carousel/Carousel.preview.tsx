@@ -11,6 +11,14 @@ const preview: Preview = {
   'three slides': (
     <Carousel label="Slides" slides={['One', 'Two', 'Three'].map(slide)} className="h-25" />
   ),
+  'slides beside their neighbours': (
+    <Carousel
+      label="Cards"
+      slides={['One', 'Two', 'Three'].map(slide)}
+      share={0.8}
+      className="h-25"
+    />
+  ),
   'one slide': <Carousel label="Slides" slides={[slide('One')]} className="h-25" />,
 };
 

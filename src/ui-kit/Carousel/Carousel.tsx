@@ -19,17 +19,24 @@ interface CarouselProps {
   slides: readonly ReactNode[];
   /** Hears which slide is shown; the first one is known. */
   onChange?: (index: number) => void;
+  /**
+   * The part of the width that a slide takes, where its neighbours show beside it: 0.8. Such slides
+   * stand still, and there is a first and a last one.
+   */
+  share?: number;
   /** For its height. */
   className?: string;
 }
 
 /** Slides that follow the finger and turn by themselves, with dots below. One alone just stands there. */
-export function Carousel({ label, slides, onChange, className = '' }: CarouselProps) {
+export function Carousel({ label, slides, onChange, share = 1, className = '' }: CarouselProps) {
   const isSeries = slides.length > 1;
+  const turns = share === 1;
   const [view, carousel] = useEmblaCarousel({
     active: isSeries,
-    loop: true,
-    duration: 40,
+    loop: turns,
+    containScroll: turns ? 'trimSnaps' : false,
+    duration: turns ? 40 : 25,
     direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
   });
   const [shown, setShown] = useState(0);
@@ -47,21 +54,28 @@ export function Carousel({ label, slides, onChange, className = '' }: CarouselPr
   // Whoever has taken hold of a slide reads it in their own time.
   const [isTouched, setTouched] = useState(false);
   useEffect(() => {
-    if (!carousel || !isSeries || isTouched || prefersReducedMotion()) return;
+    if (!carousel || !isSeries || !turns || isTouched || prefersReducedMotion()) return;
     let seconds = 0;
     return onEverySecond(() => {
       seconds += 1;
       if (seconds % TURN_SECONDS === 0) carousel.scrollNext();
     });
-  }, [carousel, isSeries, isTouched]);
+  }, [carousel, isSeries, turns, isTouched]);
 
   return (
     <section aria-label={label} aria-roledescription="carousel">
       <div ref={view} onPointerDown={() => setTouched(true)} className="overflow-hidden">
-        <div className={`flex touch-pan-y will-change-transform ${className}`}>
+        <div
+          className={`flex touch-pan-y will-change-transform ${turns || isSeries ? '' : 'justify-center'} ${className}`}
+        >
           {slides.map((slide, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
-            <div key={index} inert={index !== shown} className="min-w-0 shrink-0 grow-0 basis-full">
+            <div
+              // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
+              key={index}
+              inert={index !== shown}
+              style={{ flexBasis: `${share * 100}%` }}
+              className={`min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : 'scale-90'}`}
+            >
               {slide}
             </div>
           ))}

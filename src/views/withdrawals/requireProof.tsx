@@ -14,11 +14,17 @@ const WAYS: readonly (readonly [LucideIcon, string])[] = [
   [KeyRound, 'assets_withdrawSecurityGoogle'],
 ];
 
-function ProofTips() {
+/** The keys of what is said about it. */
+const WITHDRAWAL = {
+  title: 'assets_withdrawSecurityTitle',
+  tips: 'assets_withdrawSecurityVerificationTip',
+};
+
+function ProofTips({ tips }: { readonly tips: string }) {
   const t = useText();
   return (
     <div className="space-y-4">
-      <p className="text-warning">{t('assets_withdrawSecurityVerificationTip')}</p>
+      <p className="text-warning">{t(tips)}</p>
       {WAYS.map(([icon, name]) => (
         <p key={name} className="flex items-center gap-3 font-medium text-primary">
           <Icon icon={icon} size={22} className="text-accent" />
@@ -33,16 +39,16 @@ function ProofTips() {
  * Whoever has neither a passkey nor an authenticator can prove nothing, and is led to set one up
  * before they fill in anything. Answers whether the user has one now.
  */
-export async function requireProof(): Promise<boolean> {
+export async function requireProof({ title, tips } = WITHDRAWAL): Promise<boolean> {
   const session = currentSession();
   if (hasProof()) return true;
   await whileLoading(refreshSignedInUser());
   if (!isCurrent(session)) return false;
   if (hasProof()) return true;
   const agreed = await confirm({
-    title: l10nTranslate('assets_withdrawSecurityTitle'),
+    title: l10nTranslate(title),
     image: <Icon icon={ShieldAlert} size={60} className="text-warning" />,
-    content: <ProofTips />,
+    content: <ProofTips tips={tips} />,
     confirmText: l10nTranslate('assets_withdrawSecurityGoSetting'),
     showClose: true,
   });

@@ -8,6 +8,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { accountPages } from '@/views/assets';
+import { CardTabLabel } from '@/views/cards';
 import { FuturesPage } from '../futures/FuturesPage';
 import { OverviewPage } from '../overview/OverviewPage';
 import { SpotPage } from '../spot/SpotPage';
@@ -27,7 +28,10 @@ export function AssetsTab() {
   return (
     <PageFrame padding="none" scroll={false}>
       <Tabs
-        tabs={tabs.map(({ value, label }) => ({ value, label: t(label) }))}
+        tabs={tabs.map(({ value, label }) => ({
+          value,
+          label: value === 'cards' ? <CardTabLabel /> : t(label),
+        }))}
         value={tab}
         onChange={selectAssetsTab}
       >

@@ -20,6 +20,7 @@ export function useAssetsTabs() {
   const tabs = [
     { value: 'overview' as const, label: 'assets_overview' },
     ...listed.map((value) => ({ value, label: ACCOUNTS[value].label })),
+    ...(accountPages().cards ? [{ value: 'cards' as const, label: 'assets_cardTitle' }] : []),
   ];
   const chosen = useStore(chosenTab);
   return {

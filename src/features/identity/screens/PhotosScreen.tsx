@@ -11,13 +11,12 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { PhotoSlot, type SentPhoto, takePhotoFor } from '@/views/photos';
 import { sendAndTell } from '@/views/sending';
 import { certificateOf } from '../form/certificates';
 import { papersToSend } from '../form/papersProblem';
 import { StepBar } from '../form/StepBar';
-import { PhotoSlot } from '../photos/PhotoSlot';
-import { type UploadedPhoto, uploadPhoto } from '../photos/uploadPhoto';
-import { sendingPapers } from '../queries';
+import { sendingPapers, uploadPaper } from '../queries';
 
 const showThanks = () =>
   openSheet<true>({
@@ -39,18 +38,18 @@ export function PhotosScreen() {
   const client = useQueryClient();
   const [papers] = useState(keptPapers);
   /** By the place of their slot. */
-  const [photos, setPhotos] = useState<Readonly<Record<number, UploadedPhoto>>>({});
+  const [photos, setPhotos] = useState<Readonly<Record<number, SentPhoto<string>>>>({});
   const slots = certificateOf(papers.certificateType)?.slots ?? [];
 
   const take = async (place: number) => {
-    const uploaded = await uploadPhoto();
+    const uploaded = await takePhotoFor(uploadPaper);
     if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
   };
   const send = async () => {
     const missing = slots.find((_, place) => !photos[place]);
     if (missing) return showToast(t(missing.missing), 'warning');
     const [firstPhoto = '', secondPhoto = '', thirdPhoto = ''] = slots.map(
-      (_, place) => photos[place]?.path,
+      (_, place) => photos[place]?.answer,
     );
     const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
     keepPapers(complete);

@@ -1,0 +1,46 @@
+import { CARD_STATE, type CardState } from '@/lib/cards';
+import {
+  decimalOrNull,
+  integer,
+  integerOrNull,
+  oneOf,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textOrEmpty,
+} from '@/lib/read';
+
+/** Null for a state that the app doesn't know: such a card offers nothing. */
+const readState: Reader<CardState | null> = orElse(oneOf(...Object.values(CARD_STATE)), null);
+
+/** A card of the user, under the exchange's own names. What it doesn't say is null. */
+export const readUserCard = record({
+  id: integer,
+  /** By which requests name it; it is not the number on the card. */
+  cardNo: text,
+  /** Of the number on the card; "" until there is one. */
+  cardNumberLast: textOrEmpty,
+  balance: decimalOrNull,
+  organization: textOrEmpty,
+  status: readState,
+  cardTypeId: integerOrNull,
+  /** The number of its kind in the shop. */
+  cardConfigId: integerOrNull,
+  /** In percent. */
+  feeRate: decimalOrNull,
+  rechargeMinAmount: decimalOrNull,
+  rechargeMaxAmount: decimalOrNull,
+  maxOpenCardCount: orElse(integer, 1),
+  /** Why the last thing that was wanted of it has failed. */
+  remark: textOrEmpty,
+  /** By which it is deleted. */
+  merchantOrderNo: textOrEmpty,
+});
+
+export type UserCard = ReturnType<typeof readUserCard>;
+
+const PERSONAL = 2;
+
+export const isPersonalCard = ({ cardConfigId }: Pick<UserCard, 'cardConfigId'>) =>
+  cardConfigId === PERSONAL;

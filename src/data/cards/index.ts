@@ -1,0 +1,9 @@
+export { type CardType, cardTerms, isPersonal } from './CardType';
+export {
+  CARD_API,
+  cardTypesQuery,
+  fetchUserCards,
+  userCardsQuery,
+  useUserCards,
+} from './queries';
+export { isPersonalCard, type UserCard } from './UserCard';

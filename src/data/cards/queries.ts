@@ -1,0 +1,65 @@
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
+import { isMoving } from '@/lib/cards';
+import { lenientList, optional, type Reader, record } from '@/lib/read';
+import { askUnseen, dataOrThrow, post } from '@/net/http';
+import { useIsSignedIn } from '@/session';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { readCardType } from './CardType';
+import { readUserCard, type UserCard } from './UserCard';
+
+export const CARD_API = '/funding/api/rededi/v2';
+
+const FIRST_PAGE = { pageNum: 1, pageSize: 20 };
+
+const recordsOf = <Item>(read: Reader<Item>): Reader<readonly Item[]> => {
+  const readPage = record({ records: optional(lenientList(read), []) });
+  return (value) => readPage(value).records;
+};
+
+/** The cards of the user, the latest first. */
+export const fetchUserCards = async (signal?: AbortSignal): Promise<readonly UserCard[]> =>
+  dataOrThrow(
+    await post(`${CARD_API}/user/cardList`, {
+      body: FIRST_PAGE,
+      read: recordsOf(readUserCard),
+      ...(signal && { signal }),
+    }),
+    [],
+  );
+
+const SOON = 5000;
+
+export const userCardsQuery = queryOptions({
+  queryKey: ['cards', 'own'],
+  staleTime: SOON,
+  queryFn: ({ signal }) => fetchUserCards(signal),
+});
+
+/** The kinds of card that are on sale. */
+export const cardTypesQuery = queryOptions({
+  queryKey: ['cards', 'types'],
+  staleTime: 0,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(
+      await post(`${CARD_API}/localConfigCardList`, {
+        body: FIRST_PAGE,
+        read: recordsOf(readCardType),
+        signal,
+      }),
+      [],
+    ),
+});
+
+const [OFTEN, NOW_AND_THEN] = [3, 15];
+
+/** The user's cards as they are now, while the view that calls this is shown. */
+export function useUserCards() {
+  const client = useQueryClient();
+  const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
+  const changesSoon = cards.data?.some(({ status }) => isMoving(status));
+  useIntervalTask(changesSoon ? OFTEN : NOW_AND_THEN, () => {
+    if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
+    else askUnseen(client, userCardsQuery);
+  });
+  return cards;
+}

@@ -1,0 +1,28 @@
+import { useUserCards } from '@/data/cards';
+import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { HomeSkeleton } from './HomeSkeleton';
+import { Introduction } from './Introduction';
+import { OwnCards } from './OwnCards';
+import { useTour } from './useTour';
+
+/** The user's cards; without one, what a card is good for and how to get it. */
+export function CardHome() {
+  const t = useText();
+  const cards = useUserCards();
+  const isTouring = useTour(cards.refetch);
+  return (
+    <PullToRefresh onRefresh={() => cards.refetch({ throwOnError: true })}>
+      <section aria-label={t('assets_cardTitle')} className="pb-6">
+        {isTouring ? (
+          <Introduction isPreview />
+        ) : (
+          <LoadState of={cards} loading={<HomeSkeleton />} empty={<Introduction />}>
+            {(list) => <OwnCards cards={list} />}
+          </LoadState>
+        )}
+      </section>
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,45 @@
+import { useQuery } from '@tanstack/react-query';
+import { ChevronRight, TriangleAlert } from 'lucide-react';
+import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
+import { push } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TourCard } from '@/ui-kit/Tour/TourCard';
+import { TourStep } from '@/ui-kit/Tour/TourStep';
+import { CARD_TOUR } from '@/views/cards';
+
+/** Undefined while nobody knows. */
+export function useHasPassedIdentity(): boolean | undefined {
+  const { data } = useQuery({ ...identityRecordsQuery, enabled: useIsSignedIn() });
+  return data && hasPassedIdentity(data);
+}
+
+/** Only those whose identity has been checked can have a card: this leads the others there. */
+export function IdentityNotice({ isAlwaysShown = false }: { readonly isAlwaysShown?: boolean }) {
+  const t = useText();
+  const hasPassed = useHasPassedIdentity();
+  if (hasPassed !== false && !isAlwaysShown) return null;
+  return (
+    <TourStep
+      group={CARD_TOUR}
+      order={2}
+      radius={8}
+      card={(tour) => (
+        <TourCard tour={tour} title={t('assets_introStep2Title')}>
+          {t('assets_introStep2Content')}
+        </TourCard>
+      )}
+    >
+      <PressableSurface
+        onClick={() => push('/kycHome')}
+        className="flex min-h-11 w-full items-center gap-2 rounded-lg bg-surface px-3 py-2 text-start font-medium text-14 text-warning"
+      >
+        <Icon icon={TriangleAlert} size={16} />
+        <span className="min-w-0 flex-1">{t('assets_overviewKycAlert')}</span>
+        <Icon icon={ChevronRight} size={16} />
+      </PressableSurface>
+    </TourStep>
+  );
+}

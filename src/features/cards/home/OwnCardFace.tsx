@@ -1,0 +1,37 @@
+import { CreditCard } from 'lucide-react';
+import { isPersonalCard, type UserCard } from '@/data/cards';
+import { CARD_STATE } from '@/lib/cards';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { CardFace } from '@/views/cards';
+import { CARD_STATE_LOOKS } from './cardStates';
+
+/** A card of the user, with what has become of it. */
+export function OwnCardFace({ card }: { readonly card: UserCard }) {
+  const t = useText();
+  const { status, cardNumberLast, organization } = card;
+  const look = status && CARD_STATE_LOOKS[status];
+  return (
+    <CardFace isPersonal={isPersonalCard(card)} organization={organization}>
+      {status !== CARD_STATE.active && <div className="absolute inset-0 backdrop-blur-[2px]" />}
+      {look && (
+        <p
+          className={`absolute inset-0 flex items-center justify-center gap-1.5 font-medium text-14 ${look.colour}`}
+        >
+          <Icon icon={look.icon} size={16} />
+          {t(look.name)}
+        </p>
+      )}
+      {cardNumberLast && (
+        <p
+          dir="ltr"
+          className="absolute start-4 bottom-4 flex items-center gap-2 font-bold text-16 tabular-nums"
+        >
+          <Icon icon={CreditCard} size={20} />
+          <span aria-hidden="true">••••</span>
+          {cardNumberLast}
+        </p>
+      )}
+    </CardFace>
+  );
+}

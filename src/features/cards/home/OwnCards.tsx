@@ -1,0 +1,71 @@
+import { Plus } from 'lucide-react';
+import { useState } from 'react';
+import type { UserCard } from '@/data/cards';
+import { mayApplyForAnother } from '@/lib/cards';
+import { useText } from '@/texts';
+import { Carousel } from '@/ui-kit/Carousel/Carousel';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Advantages } from './Advantages';
+import { ApplyButton } from './ApplyButton';
+import { IdentityNotice } from './IdentityNotice';
+import { Showcase } from './Introduction';
+import { OwnCardFace } from './OwnCardFace';
+import { useApply } from './useApply';
+
+/** The cards side by side, and below them what belongs to the one that is shown. */
+export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
+  const t = useText();
+  const [shown, setShown] = useState(0);
+  const hasRoom = mayApplyForAnother(cards);
+  const slides = cards.map((card) => (
+    <div key={card.id} className="px-2 py-1">
+      <OwnCardFace card={card} />
+    </div>
+  ));
+  if (hasRoom) slides.push(<NewCard key="new" />);
+  return (
+    <div className="space-y-5 pt-4">
+      <Carousel
+        // With another number of cards it begins with the latest.
+        key={slides.length}
+        label={t('assets_cardTitle')}
+        slides={slides}
+        onChange={setShown}
+        share={0.87}
+      />
+      {shown === cards.length && <ForAnother />}
+    </div>
+  );
+}
+
+/** The place of the next card. */
+function NewCard() {
+  const t = useText();
+  const { apply } = useApply();
+  return (
+    <div className="px-2 py-1">
+      <PressableSurface
+        onClick={apply}
+        disabled={!apply}
+        className="flex aspect-[620/391] w-full items-center justify-center gap-3 rounded-2xl border border-line-strong border-dashed bg-surface font-medium text-14"
+      >
+        <Icon icon={Plus} size={16} />
+        {t('assets_applyNewCard')}
+      </PressableSurface>
+    </div>
+  );
+}
+
+const ForAnother = () => (
+  <div className="space-y-5">
+    <div className="px-4">
+      <IdentityNotice />
+    </div>
+    <Showcase />
+    <Advantages />
+    <div className="px-4">
+      <ApplyButton label="assets_applyNow" />
+    </div>
+  </div>
+);

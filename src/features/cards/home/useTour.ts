@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { onSignedIn, useIsSignedIn } from '@/session';
+import { startTour, tourStore } from '@/ui-kit/Tour/tour';
+import { CARD_TOUR } from '@/views/cards';
+import { fetchHasVisited } from '../queries';
+
+/** Whether the user has yet to be led around. The exchange tells of a first visit only once. */
+const isDue = createStore<boolean>(() => false);
+onSignedIn(() => () => isDue.setState(false, true));
+
+/** The page comes to rest first. */
+const PAUSE = 1000;
+
+const isRunning = () => tourStore.getState().running?.group === CARD_TOUR;
+
+/** Leads newcomers around, once; true as long as the page stands still for that. */
+export function useTour(onEnd: () => unknown): boolean {
+  const isTouring = useStore(isDue);
+  const isSignedIn = useIsSignedIn();
+  const end = useEffectEvent(() => {
+    isDue.setState(false, true);
+    onEnd();
+  });
+
+  useEffect(() => {
+    if (!isSignedIn || isDue.getState()) return;
+    const leaving = new AbortController();
+    void fetchHasVisited(leaving.signal).then((hasVisited) => {
+      if (hasVisited === false) isDue.setState(true, true);
+    });
+    return () => leaving.abort();
+  }, [isSignedIn]);
+
+  useEffect(() => {
+    if (!isTouring) return;
+    const timer = setTimeout(() => startTour(CARD_TOUR, { again: true }) || end(), PAUSE);
+    let wasRunning = false;
+    const stopWatching = tourStore.subscribe(() => {
+      if (wasRunning && !isRunning()) end();
+      wasRunning = isRunning();
+    });
+    return () => {
+      clearTimeout(timer);
+      stopWatching();
+    };
+  }, [isTouring]);
+  return isTouring;
+}

@@ -1,0 +1,26 @@
+import { useText } from '@/texts';
+import { TourCard } from '@/ui-kit/Tour/TourCard';
+import { TourStep } from '@/ui-kit/Tour/TourStep';
+
+/** The group of the steps that lead newcomers to their first card. */
+export const CARD_TOUR = 'tembix_zizav';
+
+/** The name of the cards' tab among the assets: the tour begins with it. */
+export function CardTabLabel() {
+  const t = useText();
+  return (
+    <TourStep
+      group={CARD_TOUR}
+      order={1}
+      padding={6}
+      radius={8}
+      card={(tour) => (
+        <TourCard tour={tour} title={t('assets_introStep1Title')}>
+          {t('assets_introStep1Content')}
+        </TourCard>
+      )}
+    >
+      <span>{t('assets_cardTitle')}</span>
+    </TourStep>
+  );
+}

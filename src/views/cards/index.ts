@@ -1,0 +1,3 @@
+export { CardFace } from './CardFace';
+export { CARD_TOUR, CardTabLabel } from './CardTabLabel';
+export { NetworkLogo } from './NetworkLogo';

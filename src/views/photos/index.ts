@@ -1,0 +1,2 @@
+export { PhotoSlot } from './PhotoSlot';
+export { type SentPhoto, takePhotoFor } from './takePhotoFor';
