@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { deepEquals } from '@/lib/deepEquals';
 import { ChartConfigManager } from './ChartConfigManager';
+import type { ChartOverlay } from './ChartOverlay';
 import type { ChartState, ChartStateStore, Redraw } from './ChartState';
 import type { TradeMark } from './candles/CandleModel';
 import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles/CandleStore';
@@ -41,6 +42,7 @@ export class ChartController {
   movesPrices = false;
   /** Called whenever something has to be drawn anew. */
   onRedraw: (what: Redraw) => void = () => {};
+  overlay: ChartOverlay | null = null;
 
   private built: Scene | null = null;
   private tradeMarks: readonly TradeMark[] = [];
@@ -111,6 +113,11 @@ export class ChartController {
   redraw(what: Redraw) {
     if (what !== 'cross') this.built = null;
     this.onRedraw(what);
+  }
+
+  setOverlay(overlay: ChartOverlay | null) {
+    this.overlay = overlay;
+    this.redraw('picture');
   }
 
   /** The height of the candles' own pane; the chart is as much higher as what stands below. */

@@ -14,10 +14,11 @@ import { contains, type Point } from './units';
 /** Shows a chart inside an element and draws no more than what has changed, once a frame. */
 export class ChartView {
   private newestPrice: PriceLabel | null = null;
+  private hadCross = false;
   private readonly grid: Layer;
   private readonly picture: Layer;
-  /** Only there while the user points at something. */
-  private readonly cross: Layer;
+  /** Only there while the user points at something or draws. */
+  private readonly front: Layer;
   private readonly waiting = new Set<Redraw>();
   private frame = 0;
   private readonly stops: (() => void)[] = [];
@@ -29,8 +30,8 @@ export class ChartView {
   ) {
     this.grid = new Layer(host);
     this.picture = new Layer(host);
-    this.cross = new Layer(host);
-    this.cross.hide(true);
+    this.front = new Layer(host);
+    this.front.hide(true);
     chart.onRedraw = this.schedule;
     this.measure();
     this.watch();
@@ -48,7 +49,7 @@ export class ChartView {
   }
 
   private get layers(): Layer[] {
-    return [this.grid, this.picture, this.cross];
+    return [this.grid, this.picture, this.front];
   }
 
   /** A tap there leads back to the newest candle. */
@@ -94,16 +95,21 @@ export class ChartView {
 
   private draw() {
     this.frame = 0;
-    const { scene, view } = this.chart;
+    const { overlay, scene, view } = this.chart;
     const changed = new Set(this.waiting);
     this.waiting.clear();
     if (changed.has('all')) this.layOut(scene);
     const hasCross = view.cross !== null;
     const hasChanged = ['all', 'candles', 'picture'].some((what) => changed.has(what as Redraw));
-    if (hasChanged || hasCross === this.cross.isHidden)
-      this.newestPrice = paintPicture(this.picture.pen, scene, hasCross);
-    this.cross.hide(!hasCross);
-    if (view.cross) paintCross(this.cross.pen, scene, view.cross);
+    if (hasChanged || hasCross !== this.hadCross)
+      this.newestPrice = paintPicture(this.picture.pen, scene, { hasCross, overlay });
+    this.hadCross = hasCross;
+    const hasFront = overlay?.hasFront === true;
+    this.front.hide(!hasCross && !hasFront);
+    if (hasCross || hasFront) this.front.pen.clear();
+    if (view.cross) paintCross(this.front.pen, scene, view.cross);
+    if (hasFront)
+      overlay.paintFront(this.front.pen, scene, [this.grid.canvas, this.picture.canvas]);
   }
 
   private layOut(scene: Scene) {

@@ -43,7 +43,8 @@ export class MouseGestures {
       this.trail.add(point.x, time);
       askForOlder(chart);
     }
-    if (!this.hidesCross) chart.view.showCross(point);
+    if (chart.overlay?.hover(point)) chart.view.clearCross();
+    else if (!this.hidesCross) chart.view.showCross(point);
   }
 
   up(point: Point, time: Millis) {
@@ -70,8 +71,9 @@ export class MouseGestures {
   }
 
   private click(point: Point) {
-    const { view } = this.view.chart;
+    const { overlay, view } = this.view.chart;
     if (this.view.isWayBack(point)) return view.resetToLatest();
+    if (overlay?.tap(point)) return view.clearCross();
     this.hidesCross = view.cross !== null;
     if (this.hidesCross) view.clearCross();
     else view.showCross(point);

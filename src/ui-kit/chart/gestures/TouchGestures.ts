@@ -38,6 +38,10 @@ export class TouchGestures {
     return this.fingers.size > 1 || (this.fingers.size === 1 && this.target !== 'candles');
   }
 
+  get isTouched(): boolean {
+    return this.fingers.size > 0;
+  }
+
   stop() {
     clearTimeout(this.pressTimer);
     this.fling.stop();
@@ -161,8 +165,9 @@ export class TouchGestures {
   }
 
   private tap(point: Point) {
-    const { view } = this.view.chart;
+    const { overlay, view } = this.view.chart;
     if (this.view.isWayBack(point)) view.resetToLatest();
+    else if (overlay?.tap(point)) view.clearCross();
     else if (view.cross) view.clearCross();
     else view.showCross(point);
   }

@@ -1,6 +1,7 @@
 import type { ChartView } from '../ChartView';
 import type { Point } from '../units';
 import { MouseGestures } from './MouseGestures';
+import { OverlayFinger } from './OverlayFinger';
 import { TouchGestures } from './TouchGestures';
 
 /** Hands what fingers and the mouse do on the chart to its gestures. Answers how to stop. */
@@ -8,6 +9,7 @@ export function listenToPointers(view: ChartView): () => void {
   const { host } = view;
   const touch = new TouchGestures(view);
   const mouse = new MouseGestures(view);
+  const overlay = new OverlayFinger(view.chart, touch);
   const listening = new AbortController();
   const on = <K extends keyof HTMLElementEventMap>(
     type: K,
@@ -23,20 +25,27 @@ export function listenToPointers(view: ChartView): () => void {
   on('pointerdown', (event) => {
     if (event.button !== 0) return;
     host.setPointerCapture(event.pointerId);
+    if (overlay.down(event.pointerId, placeOf(event))) return;
     if (isMouse(event)) mouse.down(placeOf(event));
     else touch.down(event.pointerId, placeOf(event));
   });
   on('pointermove', (event) => {
+    if (overlay.move(event.pointerId, placeOf(event))) return;
     if (isMouse(event)) mouse.move(placeOf(event), event.timeStamp);
     else touch.move(event.pointerId, placeOf(event), event.timeStamp);
   });
   on('pointerup', (event) => {
+    if (overlay.up(event.pointerId, placeOf(event))) return;
     if (isMouse(event)) mouse.up(placeOf(event), event.timeStamp);
     else touch.up(event.pointerId, event.timeStamp);
   });
-  on('pointercancel', (event) => touch.cancel(event.pointerId));
+  on('pointercancel', (event) => {
+    if (!overlay.cancel(event.pointerId)) touch.cancel(event.pointerId);
+  });
   on('pointerleave', (event) => isMouse(event) && mouse.leave());
-  on('touchmove', (event) => touch.isClaimed && event.cancelable && event.preventDefault());
+  on('touchmove', (event) => {
+    if ((overlay.isHeld || touch.isClaimed) && event.cancelable) event.preventDefault();
+  });
   on('contextmenu', (event) => event.preventDefault());
   on('wheel', (event) => {
     event.preventDefault();

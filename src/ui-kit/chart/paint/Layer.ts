@@ -4,7 +4,7 @@ import { Pen } from './Pen';
 /** A canvas in front of those before it. */
 export class Layer {
   pen: Pen;
-  private readonly canvas = document.createElement('canvas');
+  readonly canvas = document.createElement('canvas');
 
   constructor(private readonly host: HTMLElement) {
     this.canvas.className = 'absolute inset-0 tabular-nums';

@@ -10,7 +10,6 @@ import { chartLabelHeight, drawTextLabel } from './textLabel';
 
 /** The cross-hair, what it points at along the axes, and the figures of its candle. */
 export function paintCross(pen: Pen, scene: Scene, finger: Point) {
-  pen.clear();
   const newest = scene.candles.length - 1;
   if (newest < 0) return;
   const at = clamp(scene.time.indexAt(finger.x), 0, newest);

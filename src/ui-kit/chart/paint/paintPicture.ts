@@ -1,3 +1,4 @@
+import type { ChartOverlay } from '../ChartOverlay';
 import { type PriceLabel, paintLatestPrice } from '../indicators/candle/paintLatestPrice';
 import type { Pane, Scene } from '../scene/Scene';
 import type { Pen } from './Pen';
@@ -5,16 +6,26 @@ import { Plot } from './Plot';
 import { paintAxes } from './paintAxes';
 import { legendsOf, paintLegends } from './paintLegends';
 
+interface PictureOptions {
+  readonly hasCross: boolean;
+  readonly overlay: ChartOverlay | null;
+}
+
 /**
  * The chart without its cross-hair, on one canvas: each that changes costs the browser as much as
  * drawing the candles. Answers where the newest price stands.
  */
-export function paintPicture(pen: Pen, scene: Scene, hasCross: boolean): PriceLabel | null {
+export function paintPicture(
+  pen: Pen,
+  scene: Scene,
+  { hasCross, overlay }: PictureOptions,
+): PriceLabel | null {
   pen.clear();
   const newest = scene.candles.length - 1;
   if (newest < 0) return null;
   const main = paintPane(pen, scene, scene.main);
   for (const pane of scene.sub) paintPane(pen, scene, pane);
+  if (overlay) pen.clipped(scene.main.rect, () => overlay.paint(pen, scene));
   const label = paintLatestPrice(main, scene.config.candle);
   const legends = legendsOf(pen, scene, newest);
   // Those of the candle at the cross-hair stand in their place.
