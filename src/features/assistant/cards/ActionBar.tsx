@@ -1,0 +1,64 @@
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { isActionOpen, markActionUsed, useIsActionOpen } from './usedActions';
+
+export interface CardAction {
+  readonly id: string;
+  readonly label: string;
+  /** Where it answers false nothing has come of it, and it stays open. */
+  readonly run: () => unknown;
+}
+
+interface ActionBarProps {
+  cardKey: string;
+  writtenAt: number | null;
+  actions: readonly CardAction[];
+  /** Taking one of them closes them all. */
+  isOneChoice?: boolean;
+}
+
+/** The ways on from an answer. Each can be taken once, within the hour. */
+export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: ActionBarProps) {
+  const keyOf = ({ id }: CardAction) =>
+    isOneChoice ? `${cardKey}:actions-completed` : `${cardKey}:action:${id}`;
+  return (
+    <div className="flex flex-wrap gap-2">
+      {actions.map((action) => (
+        <ActionButton
+          key={action.id}
+          action={action}
+          actionKey={keyOf(action)}
+          writtenAt={writtenAt}
+        />
+      ))}
+    </div>
+  );
+}
+
+interface ActionButtonProps {
+  action: CardAction;
+  actionKey: string;
+  writtenAt: number | null;
+}
+
+function ActionButton({ action, actionKey, writtenAt }: ActionButtonProps) {
+  const isOpen = useIsActionOpen(actionKey, writtenAt);
+  const { isBusy, run } = useBusy();
+  const take = () =>
+    run(async () => {
+      // The hour may have ended, or another tab may have been quicker, since it was drawn.
+      if (!isActionOpen(actionKey, writtenAt)) return;
+      if ((await action.run()) !== false) markActionUsed(actionKey);
+    });
+  return (
+    <Button
+      kind="tonal"
+      size="extraSmall"
+      fit="loose"
+      label={action.label}
+      loading={isBusy}
+      disabled={!isOpen}
+      onClick={take}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { useSyncExternalStore } from 'react';
+import { dictionary, integer } from '@/lib/read';
+import { serverNowMs } from '@/net/http';
+import { storedChoice } from '@/platform/storage';
+import { onEverySecond } from '@/platform/ticks';
+
+const HOUR_MS = 60 * 60_000;
+
+/** When the user has taken which action. One that ran out long ago needs no mark. */
+const usedActions = storedChoice(
+  'AI_AGENT_ACTION_CLICKED',
+  dictionary(integer),
+  {},
+  { of: 'user' },
+);
+
+const isOver = (writtenAt: number | null) =>
+  writtenAt === null || serverNowMs() >= writtenAt + HOUR_MS;
+
+/** What comes from an answer can be done once, within an hour of it by the exchange's clock. */
+export const isActionOpen = (key: string, writtenAt: number | null): boolean =>
+  !isOver(writtenAt) && !(key in usedActions.get());
+
+export function markActionUsed(key: string) {
+  const now = serverNowMs();
+  const recent = Object.entries(usedActions.get()).filter(([, at]) => now - at < 24 * HOUR_MS);
+  usedActions.set({ ...Object.fromEntries(recent), [key]: now });
+}
+
+function onChange(listener: () => void) {
+  const stops = [usedActions.subscribe(listener), onEverySecond(listener)];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+/** For what is on screen when the hour is over, or when it is used elsewhere on the screen. */
+export const useIsActionOpen = (key: string, writtenAt: number | null): boolean =>
+  useSyncExternalStore(onChange, () => isActionOpen(key, writtenAt));
