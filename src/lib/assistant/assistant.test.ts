@@ -1,0 +1,172 @@
+import { describe, expect, test } from 'vitest';
+import { Decimal } from '../decimal';
+import {
+  type AdvisedContract,
+  addedContracts,
+  adviseTrade,
+  contractPrice,
+  heldContracts,
+  isOrderable,
+  leverageAfter,
+  liquidationDistance,
+  planOrder,
+  readPart,
+  readSide,
+  readTradePlan,
+  reducedContracts,
+  riskPercent,
+  weightOf,
+} from '.';
+
+const number = (value: string | number) => new Decimal(value);
+const textOf = (figure: Decimal | null) => figure?.toString() ?? '--';
+const BTC: AdvisedContract = { multiplier: number('0.001'), pricePlaces: 1 };
+
+describe('reading advice', () => {
+  test.each([
+    ['Buy', 'long'],
+    ['LONG', 'long'],
+    ['sell', 'short'],
+    ['short', 'short'],
+    ['up', null],
+    ['', null],
+    [undefined, null],
+    [1, null],
+  ])('the side of %j is %s', (sent, side) => expect(readSide(sent)).toBe(side));
+
+  test.each([
+    [0.25, '0.25'],
+    [25, '0.25'],
+    ['30.5', '0.305'],
+    [1, '1'],
+    [100, '1'],
+    [130, '--'],
+    [0, '--'],
+    [-5, '--'],
+    ['much', '--'],
+  ])('%j of a position is %s of it', (sent, part) => expect(textOf(readPart(sent))).toBe(part));
+
+  test.each([
+    ['61234.56', 1, '61234.6'],
+    ['0.1234', 4, '0.1234'],
+    ['0.04', 1, '--'],
+    ['0.04', undefined, '0.04'],
+  ])('%s with %s decimals is %s', (price, pricePlaces, expected) =>
+    expect(textOf(contractPrice(number(price), { ...BTC, pricePlaces }))).toBe(expected),
+  );
+});
+
+describe('a trading plan', () => {
+  const order = (plan: object, contract = BTC) => {
+    const { price, contracts, ...rest } = planOrder(readTradePlan(plan), contract);
+    return { price: textOf(price), contracts: textOf(contracts), ...rest };
+  };
+
+  test.each<[string, object, string]>([
+    ['a margin', { suggested_position_value: 100 }, '500'],
+    ['coins alone', { suggested_position_size: 0.5 }, '500'],
+    [
+      'both, of which the margin counts',
+      { suggested_position_value: 100, suggested_position_size: 9 },
+      '500',
+    ],
+    ['a part of a contract', { suggested_position_size: '0.0165' }, '16'],
+    ['less than a contract', { suggested_position_size: '0.0009' }, '0'],
+    ['0', { suggested_position_value: 0, suggested_position_size: 0 }, '--'],
+    ['nothing', {}, '--'],
+  ])('of %s makes contracts', (_, size, contracts) => {
+    const plan = { entry_price: 2000, leverageLevel: 10, ...size };
+    expect(order(plan).contracts).toBe(contracts);
+  });
+
+  test.each([
+    [{ entry_price: 0, entry_min: 10, entry_max: 12 }, '10'],
+    [{ entry_max: '12.04' }, '12'],
+    [{ entry_price: 0 }, '--'],
+  ])('%j is entered at %s', (plan, price) => expect(order(plan).price).toBe(price));
+
+  test.each([
+    [{}, 1],
+    [{ leverageLevel: 0, leverage_level: 7 }, 7],
+    [{ leverageLevel: '20' }, 20],
+  ])('%j has the leverage %i', (plan, leverage) => expect(order(plan).leverage).toBe(leverage));
+
+  test('without a price its margin makes no contracts, and its targets are what it says', () => {
+    const plan = { suggested_position_value: 100, stop_loss: 59000.04, take_profit: '62,500' };
+    const { contracts, stopLoss, takeProfit } = order(plan);
+    expect([contracts, textOf(stopLoss), textOf(takeProfit)]).toEqual(['--', '59000', '--']);
+  });
+});
+
+describe('rebalancing', () => {
+  test('a position has the nearest whole number of contracts', () => {
+    expect(textOf(heldContracts(number('29999.99'), number(60_000), BTC))).toBe('500');
+    expect(textOf(heldContracts(null, number(60_000), BTC))).toBe('--');
+  });
+
+  test.each([
+    [30.5, '152'],
+    [0.305, '152'],
+    [100, '500'],
+    [130, '--'],
+  ])('%s of 500 contracts are %s', (part, contracts) =>
+    expect(textOf(reducedContracts(number(500), readPart(part)))).toBe(contracts),
+  );
+
+  test('what is added is cut to contracts, and less than one is nothing', () => {
+    expect(textOf(addedContracts(number('0.0165'), BTC))).toBe('16');
+    expect(isOrderable(addedContracts(number('0.0009'), BTC))).toBe(false);
+    expect(isOrderable(null)).toBe(false);
+  });
+
+  test('a new leverage leaves the other side as it is', () => {
+    expect(leverageAfter({ long: 20, short: 10 }, 'long', 5)).toEqual({ long: 5, short: 10 });
+  });
+});
+
+describe('what the exchange’s assistant advises', () => {
+  const trade = {
+    equity: number(10_000),
+    risk: number('0.02'),
+    price: number(60_000),
+    stopLoss: number(59_000),
+    takeProfit: number(62_500),
+    leverage: 10,
+    leverageLimit: 0,
+    available: number(10_000),
+    multiplier: number('0.001'),
+  };
+  const advised = (changes: Partial<typeof trade>) => {
+    const { contracts, leverage, margin, loss, rValue } =
+      adviseTrade({ ...trade, ...changes }) ?? {};
+    return [contracts, leverage, margin, loss, rValue].map(String);
+  };
+
+  test.each<[string, Partial<typeof trade>, string[]]>([
+    ['what the user risks', {}, ['200', '10', '1200', '200', '2.5']],
+    ['a lower leverage', { leverageLimit: 5 }, ['200', '5', '2400', '200', '2.5']],
+    ['what is available', { available: number(300) }, ['50', '10', '300', '50', '2.5']],
+  ])('is bound by %s', (_, changes, expected) => expect(advised(changes)).toEqual(expected));
+
+  test('the margin sent is rounded up, and means the same contracts again', () => {
+    const price = number('61234.5');
+    const bound = { price, stopLoss: price.minus(1000), equity: number(8150), leverage: 7 };
+    expect(advised(bound).slice(0, 3)).toEqual(['163', '7', '1425.89']);
+    const small = {
+      ...{ price: number('0.1'), stopLoss: number('0.09'), multiplier: number(1), leverage: 125 },
+      equity: number('0.5'),
+    };
+    const [contracts, , margin] = advised(small);
+    const plan = readTradePlan({
+      ...{ entry_price: '0.1', leverageLevel: 125, suggested_position_value: margin },
+    });
+    const contract = { multiplier: small.multiplier, pricePlaces: 4 };
+    expect(textOf(planOrder(plan, contract).contracts)).toBe(contracts);
+  });
+
+  test('risk, weight and distance of a position', () => {
+    expect(riskPercent(number('117.60').div('877.95'))).toBe(13);
+    expect(textOf(weightOf(number(1500), number(5000)))).toBe('0.3');
+    expect(textOf(liquidationDistance(number(60_000), number(57_272)))).toBe('4.5');
+  });
+});

@@ -1,0 +1,18 @@
+export { adviseTrade, liquidationDistance, riskPercent, type Trade, weightOf } from './advising';
+export {
+  type AdvisedContract,
+  contractPrice,
+  readAmount,
+  readCount,
+  readFigure,
+  readPart,
+  readSide,
+} from './reading';
+export {
+  addedContracts,
+  heldContracts,
+  isOrderable,
+  leverageAfter,
+  reducedContracts,
+} from './rebalancing';
+export { planOrder, readTradePlan, type TradePlan } from './TradePlan';

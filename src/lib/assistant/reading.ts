@@ -1,0 +1,53 @@
+import { Decimal, decimalSetScale, tryParseDecimal } from '../decimal';
+import type { Figure, Side } from '../futures';
+import { type Reader, textOrNull } from '../read';
+
+/** A contract as far as advice is counted in it. */
+export interface AdvisedContract {
+  /** Coins in one contract. */
+  readonly multiplier: Decimal;
+  /** Decimals of its prices; undefined where they stay as they were sent. */
+  readonly pricePlaces: number | undefined;
+}
+
+const SIDES: Readonly<Record<string, Side>> = {
+  long: 'long',
+  buy: 'long',
+  short: 'short',
+  sell: 'short',
+};
+
+export const readSide: Reader<Side | null> = (value) =>
+  SIDES[textOrNull(value)?.toLowerCase() ?? ''] ?? null;
+
+/** Scores, risks and profits may be 0, or below. */
+export const readFigure: Reader<Figure> = (value) =>
+  typeof value === 'number' || typeof value === 'string' ? tryParseDecimal(value) : null;
+
+/** Prices, sizes and shares: whoever sends 0 doesn't know them. */
+export const readAmount: Reader<Figure> = (value) => {
+  const figure = readFigure(value);
+  return figure?.gt(0) ? figure : null;
+};
+
+/** A whole number above 0, as of a leverage or an id. */
+export const readCount: Reader<number | null> = (value) => {
+  const count = readAmount(value)?.toNumber();
+  return Number.isSafeInteger(count) ? (count ?? null) : null;
+};
+
+const HUNDRED = new Decimal(100);
+
+/** A part of a position: up to 1 it comes as a fraction, above that in percent. */
+export const readPart: Reader<Figure> = (value) => {
+  const part = readAmount(value);
+  if (!part || part.gt(HUNDRED)) return null;
+  return part.gt(1) ? part.div(HUNDRED) : part;
+};
+
+/** As the contract can have it: so it is shown, counted with and sent. */
+export function contractPrice(price: Figure, { pricePlaces }: AdvisedContract): Figure {
+  if (!price || pricePlaces === undefined) return price;
+  const rounded = decimalSetScale(price, pricePlaces, 'round');
+  return rounded.gt(0) ? rounded : null;
+}
