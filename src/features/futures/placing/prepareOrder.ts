@@ -1,11 +1,11 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { whyTargetsRefused } from '@/views/futures';
 import { dependsOnMarket, isAtBestPrice, isAtMarket } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
-import { whyTargetsRefused } from './whyTargetsRefused';
 
 /** The order as it would leave now; null when something is missing, which the user has been told. */
 export function prepareOrder(

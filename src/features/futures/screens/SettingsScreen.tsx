@@ -20,8 +20,8 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changePageConfig } from '../settings/changePageConfig';
-import { changePositionMode, positionModeWord } from '../settings/changePositionMode';
+import { changePageConfig, positionModeWord } from '@/views/futures';
+import { changePositionMode } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 
 const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {

@@ -2,22 +2,17 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type Contract,
-  editMarginMode,
   type FuturesUserConfig,
-  LEAD_TRADER,
   type MarginMode,
   type PositionSplitMode,
   useFuturesConfig,
 } from '@/data/futures/account';
-import type { Refusal } from '@/data/sending';
-import { l10nTranslate, useText } from '@/texts';
+import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySettings } from '@/views/futures';
+import { applyMarginMode } from '@/views/futures';
 
 interface Chosen {
   readonly marginMode: MarginMode;
@@ -41,11 +36,6 @@ const SPLIT_MODES = [
   { value: 'separate', text: 'trade_splitPosition', description: 'trade_splitPositionDesc' },
 ] as const;
 
-const onRefused = ({ code, message }: Refusal) =>
-  code === LEAD_TRADER
-    ? confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') })
-    : showToast(message);
-
 export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetProps) {
   const t = useText();
   const client = useQueryClient();
@@ -61,10 +51,7 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
 
   async function change() {
     if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
-    const { symbol } = contract;
-    const change = editMarginMode(contract, marginMode, splitMode);
-    const placed = t('trade_operationSuccessful');
-    if (await applySettings(client, change, { symbol, placed, onRefused })) onDone();
+    if (await applyMarginMode(client, contract, marginMode, splitMode)) onDone();
   }
 
   return (

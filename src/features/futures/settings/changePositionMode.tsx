@@ -6,16 +6,13 @@ import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changePageConfig } from './changePageConfig';
+import { changePageConfig } from '@/views/futures';
 import { ExplainedOption } from './ExplainedOption';
 
 const MODES = [
   { mode: 'oneWay', text: 'trade_oneWayMode', description: 'trade_oneWayModeDesc', icon: MoveUp },
   { mode: 'hedge', text: 'trade_hedgeMode', description: 'trade_hedgeModeDesc', icon: ArrowUpDown },
 ] as const;
-
-export const positionModeWord = (mode: PositionMode) =>
-  mode === 'oneWay' ? 'trade_oneWayMode' : 'trade_hedgeMode';
 
 /** Whether a contract can be held on both sides at once. What is open keeps the mode as it is. */
 export async function changePositionMode(

@@ -1,4 +1,4 @@
-import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
+import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
 
 export const TARGET_WORDS = {
@@ -33,3 +33,7 @@ export function marginModeWord(
   if (splitMode) return MODE_WORDS[marginMode][splitMode];
   return marginMode === 'cross' ? 'trade_cross' : 'trade_isolated';
 }
+
+/** Whether a contract can be held on both sides at once. */
+export const positionModeWord = (mode: PositionMode) =>
+  mode === 'oneWay' ? 'trade_oneWayMode' : 'trade_hedgeMode';

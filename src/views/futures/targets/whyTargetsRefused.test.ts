@@ -12,6 +12,7 @@ test.each<[string, boolean, number, { takeProfit?: string; stopLoss?: string }, 
   ['a gain between a waiting order and the market', true, 55_000, { takeProfit: '57000' }, true],
   ['a stop between a waiting order and the market', true, 55_000, { stopLoss: '57000' }, false],
   ['a gain below a limit that the market beats', true, 65_000, { takeProfit: '61000' }, true],
+  ['a stop that the market has passed', true, 60_000, { stopLoss: '60000' }, false],
   ['no target', true, 60_000, {}, true],
 ])('%s', (_, buys, price, targets, isTaken) => {
   const plan = { buys, side: buys ? 'long' : 'short', price: new Decimal(price) } as const;

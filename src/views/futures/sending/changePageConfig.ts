@@ -4,17 +4,18 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySettings } from '@/views/futures';
+import { applySettings } from './applySettings';
 
-/** Changes what holds for all contracts. `contract` is one to ask by. */
+/** Changes what holds for all contracts; true when that has come about. `contract` is one to ask by. */
 export async function changePageConfig(
   client: QueryClient,
   contract: Contract,
   wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
-) {
+): Promise<boolean> {
   const change = await whileLoading(editPageConfig(client, contract, wanted)).catch((error) => {
     log.warning(`futures settings unknown: ${errorText(error)}`);
   });
-  if (change) await applySettings(client, change);
-  else showToast(l10nTranslate('common_networkError'));
+  if (change) return applySettings(client, change);
+  showToast(l10nTranslate('common_networkError'));
+  return false;
 }

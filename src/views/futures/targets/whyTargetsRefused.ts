@@ -1,14 +1,19 @@
 import type { FuturesOrderRequest } from '@/data/futures/orders';
 import { maxDecimal, minDecimal } from '@/lib/decimal';
-import type { Figure } from '@/lib/futures';
+import type { Figure, Side } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
-import { whyRefused } from '@/views/futures';
-import type { OrderPlan } from '../form/orderPlan';
+import { whyRefused } from './checkTargets';
+
+interface TargetedOrder {
+  readonly buys: boolean;
+  readonly side: Side;
+  readonly price: Figure;
+}
 
 /** A target that the order's price has passed already would close the position as soon as it is open. */
 export function whyTargetsRefused(
   { takeProfit, stopLoss }: Pick<FuturesOrderRequest, 'takeProfit' | 'stopLoss'>,
-  { buys, side, price }: Pick<OrderPlan, 'buys' | 'side' | 'price'>,
+  { buys, side, price }: TargetedOrder,
   lastPrice: Figure | undefined,
 ): string | null {
   const targets = [
