@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Exchange } from './Exchange';
 import { giveFunds } from './features/assets/accounts';
 import { shownAuthenticatorCodes } from './features/auth';
+import { chargeByMerchant } from './features/cards';
 import { signInTestAccount } from './features/session';
 import { fromThisMachine } from './http/origins';
 import { integerField, textField } from './http/readBody';
@@ -43,6 +44,7 @@ export async function control(api: FastifyInstance, exchange: () => Exchange, re
       });
       steer('/sign-in', signInTestAccount);
       steer('/funds', giveFunds);
+      steer('/card-payment', chargeByMerchant);
       steer('/clock', moveClock);
       steer('/scenario', (present, request) => {
         const answers = readForcedAnswers(request.answers);

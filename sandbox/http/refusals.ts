@@ -154,6 +154,16 @@ export const refusals = {
       zh: `充值金额须在 ${least} 与 ${most} USDT 之间`,
     }),
   tooManyCards: refusal('39006', 'You have as many cards as one user can have', '持卡数量已达上限'),
+  cardStateForbids: refusal(
+    '39007',
+    "This card's state doesn't allow it",
+    '当前卡片状态不支持该操作',
+  ),
+  topUpIsDecided: refusal(
+    '39008',
+    "This top-up has been reviewed and can't be taken back",
+    '该笔充值已审核，无法撤销',
+  ),
 
   withdrawalsPaused: refusal(
     '34001',

@@ -1,11 +1,13 @@
-import type { CardState } from '@/lib/cards';
+import { type CardState, cardBalance } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { badParameter } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { accountState } from '../state';
 import { type CardType, MOST_CARDS, termsOf } from './cardTypes';
 import type { Holder } from './holders';
+import { chargesOf, type Payment } from './payments';
 import { type TopUp, toppedUp } from './topUps';
 
 export interface Card {
@@ -24,15 +26,25 @@ export interface Card {
   number: string;
   /** The latest comes last; the first one has paid for the card. */
   readonly topUps: TopUp[];
+  /** The latest comes last. */
+  readonly payments: Payment[];
 }
 
 /** The latest comes first. */
 export const cardsOf = accountState('cards', () => ({ all: [] as readonly Card[] }));
 
-export const balanceOf = ({ topUps }: Card): Decimal => toppedUp(topUps);
+export const balanceOf = ({ topUps, payments }: Card): Decimal =>
+  cardBalance(toppedUp(topUps), chargesOf(payments));
+
+/** The card that a request is about; those of others aren't known. */
+export function cardIn({ exchange, account, body }: SignedInCall): Card {
+  const card = cardsOf(exchange, account).all.find(({ cardNo }) => cardNo === body.cardNo);
+  if (!card) throw badParameter('cardNo');
+  return card;
+}
 
 /** All that may be seen without proof. */
-const masked = (number: string) =>
+export const masked = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
 const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {

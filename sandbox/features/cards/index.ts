@@ -6,10 +6,18 @@ import { keepPhoto, photoAddress } from '../identity/photos';
 import { accountState } from '../state';
 import { cardList } from './cards';
 import { type CardType, cardTypesOf, MOST_CARDS, termsOf } from './cardTypes';
-import { cardApplications } from './course';
+import { deleteCard, freezeOrThaw, giveUpChange } from './changes';
+import { cardBack, cardSecrets } from './details';
+import { followHabits } from './habits';
 import { holderAnswer, holderOf, reviewHolders, saveHolder } from './holders';
 import { creationResult, makeCards, openForHolder, openWithHolder } from './openings';
 import { occupationsFor, placesFor } from './places';
+import { paymentRecords, topUpRecords } from './records';
+import { cardScenarios } from './scenarios';
+import { largestOfMonth, monthSums } from './statements';
+import { takeBackTopUp, topUpCard } from './toppingUp';
+
+export { chargeByMerchant } from './charge';
 
 const PATH = '/funding/api/rededi/v2';
 
@@ -72,9 +80,10 @@ export const cards: SandboxFeature = {
     for (const account of exchange.accounts.all()) {
       reviewHolders(exchange, account);
       makeCards(exchange, account);
+      followHabits(exchange, account);
     }
   },
-  scenarios: [cardApplications],
+  scenarios: cardScenarios,
   routes: [
     forSignedIn('POST', `${PATH}/localConfigCardList`, shop),
     forSignedIn('GET', `${PATH}/cardDetail`, detail),
@@ -86,5 +95,16 @@ export const cards: SandboxFeature = {
     forSignedIn('POST', `${PATH}/createHolderResult`, creationResult),
     forSignedIn('POST', `${PATH}/user/getVisitRecord`, visit),
     forSignedIn('POST', `${PATH}/user/cardList`, cardList),
+    forSignedIn('POST', `${PATH}/user/cardDetail`, cardSecrets),
+    forSignedIn('POST', `${PATH}/user/cardFlipQueryData`, cardBack),
+    forSignedIn('POST', `${PATH}/user/freezeThaw`, freezeOrThaw),
+    forSignedIn('POST', `${PATH}/user/failStatusRollback`, giveUpChange),
+    forSignedIn('POST', `${PATH}/user/deleteCard`, deleteCard),
+    forSignedIn('POST', `${PATH}/user/cardRecharge`, topUpCard),
+    forSignedIn('POST', `${PATH}/user/cancelRecharge`, takeBackTopUp),
+    forSignedIn('POST', `${PATH}/user/cardRechargeRecordList`, topUpRecords),
+    forSignedIn('POST', `${PATH}/user/cardAuthTransaction`, paymentRecords),
+    forSignedIn('POST', `${PATH}/user/card/queryMonthCount`, monthSums),
+    forSignedIn('POST', `${PATH}/user/card/reconciliationRecord`, largestOfMonth),
   ],
 };

@@ -84,6 +84,7 @@ function open(call: SignedInCall, holder: Holder, costs: CardCosts) {
     remark: null,
     number: '',
     topUps: [topUp],
+    payments: [],
   };
   const cards = cardsOf(exchange, account);
   cards.all = [card, ...cards.all];
@@ -137,7 +138,7 @@ export function creationResult(call: SignedInCall) {
 const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('');
 
 /** The last digit of a real number would be another one: it belongs to nobody. */
-function inventNumber(bin: string): string {
+export function inventNumber(bin: string): string {
   const start = bin + digits(15 - bin.length);
   const sum = [...start].reduce((total, digit, index) => {
     const value = Number(digit) * (index % 2 === 0 ? 2 : 1);

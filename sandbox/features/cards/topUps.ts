@@ -17,6 +17,9 @@ export interface TopUp {
   reason: ServerText | null;
 }
 
+/** By which a top-up is taken back. */
+export const orderOf = ({ id }: TopUp) => `T${id}`;
+
 const placeOf = (account: Account) => ({ account, wallet: 'spot', coin: TETHER.name }) as const;
 
 /** Sets aside all that it costs; refuses what isn't there. */
@@ -27,8 +30,14 @@ export function beginTopUp(exchange: Exchange, account: Account, costs: CardCost
 }
 
 /** The money leaves the spot account, and is on the card. */
-export function finishTopUp(exchange: Exchange, account: Account, topUp: TopUp) {
+export function finishTopUp(
+  exchange: Exchange,
+  account: Account,
+  topUp: TopUp,
+  time = exchange.now(),
+) {
   exchange.ledger.move({
+    time,
     ...placeOf(account),
     from: 'frozen',
     amount: topUp.costs.total.neg(),

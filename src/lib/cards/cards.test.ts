@@ -3,6 +3,7 @@ import { Decimal } from '../decimal';
 import {
   allowsCard,
   CARD_STATE,
+  cardBalance,
   cardCosts,
   checkCardCosts,
   latestBirthday,
@@ -64,6 +65,13 @@ test('what a card allows depends on its state', () => {
     unfreezeFailed: 'unfreeze giveUp statement',
   });
   expect(allowsCard('pay', null)).toBe(false);
+});
+
+test('what is on a card is what has arrived, less payments and fees, and what came back', () => {
+  const paid = { amount: decimal('22'), fees: [decimal('0.22'), decimal('0.33')], isCredit: false };
+  const refund = { amount: decimal('22'), fees: [], isCredit: true };
+  expect(`${cardBalance(decimal('100'), [paid])}`).toBe('77.45');
+  expect(`${cardBalance(decimal('100'), [paid, refund])}`).toBe('99.45');
 });
 
 test('cards that are over leave room for another', () => {

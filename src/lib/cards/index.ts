@@ -7,6 +7,7 @@ export {
   checkCardCosts,
   mostToTopUp,
 } from './cardCosts';
+export { type CardCharge, cardBalance, takenFromCard } from './cardPayments';
 export {
   allowsCard,
   CARD_STATE,
@@ -17,4 +18,4 @@ export {
 } from './cardState';
 export { latestBirthday } from './holderAge';
 export { HOLDER_FIELDS, type HolderField, isLongEnough } from './holderFields';
-export { TOP_UP_STATE, type TopUpState } from './topUpState';
+export { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpFilter, type TopUpState } from './topUpState';

@@ -10,3 +10,16 @@ export const TOP_UP_STATE = {
 } as const;
 
 export type TopUpState = (typeof TOP_UP_STATE)[keyof typeof TOP_UP_STATE];
+
+const { underReview, refused, approved, underWay, done, failed, takenBack } = TOP_UP_STATE;
+
+/** Filters number the states in another way: what each finds. */
+export const TOP_UP_FILTERS = {
+  '1': [underReview],
+  '2': [refused, failed],
+  '3': [approved, underWay],
+  '4': [done],
+  '5': [takenBack],
+} as const satisfies Readonly<Record<string, readonly TopUpState[]>>;
+
+export type TopUpFilter = keyof typeof TOP_UP_FILTERS;

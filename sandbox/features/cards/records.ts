@@ -1,0 +1,161 @@
+import { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpFilter, type TopUpState } from '@/lib/cards';
+import type { Decimal } from '@/lib/decimal';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { badParameter, dateField, integerField, optionalText } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import type { Call, SignedInCall } from '../../http/route';
+import { ZERO } from '../../ledger/sumOf';
+import { TETHER } from '../../markets/coins';
+import { type Card, cardIn } from './cards';
+import type { Payment } from './payments';
+import { orderOf } from './topUps';
+
+const PAYMENT_STATES: Readonly<Record<Payment['state'], ServerText>> = {
+  authorized: { en: 'Authorized', zh: '已授权' },
+  succeed: { en: 'Completed', zh: '成功' },
+  failed: { en: 'Declined', zh: '失败' },
+};
+
+const NOTES: Readonly<Partial<Record<Payment['type'], ServerText>>> = {
+  verification: { en: 'Check of the card', zh: '绑卡验证' },
+  maintain_fee: { en: 'Monthly fee', zh: '卡片月费' },
+  payout: { en: 'Returned to the spot account', zh: '余额已退回现货账户' },
+};
+
+const tradeNo = (payment: Payment | null) => (payment ? `P${payment.id}` : '');
+const moment = (time: number) => new Date(time).toISOString();
+
+export function paymentAnswer(call: Call, payment: Payment) {
+  const { type, amount, currency, dollars, fee, crossBorderFee, state, isCredit } = payment;
+  const note = payment.reason ?? NOTES[type];
+  const onCard = 'USD';
+  return {
+    tradeNo: tradeNo(payment),
+    originTradeNo: tradeNo(payment.origin),
+    amount: amount.toString(),
+    currency,
+    authorizedAmount: amount.toString(),
+    authorizedCurrency: currency,
+    fee: fee.toString(),
+    feeCurrency: onCard,
+    crossBoardFee: crossBorderFee.toString(),
+    crossBoardFeeCurrency: onCard,
+    settleAmount: state === 'failed' ? '0' : dollars.toString(),
+    settleCurrency: onCard,
+    merchantName: payment.merchant,
+    type,
+    description: note ? inLanguage(call, note) : '',
+    status: state,
+    statusStr: inLanguage(call, PAYMENT_STATES[state]),
+    createTime: moment(payment.time),
+    amountSign: state === 'failed' ? 0 : isCredit ? 2 : 1,
+  };
+}
+
+/** The choices of a filter, which come as one text: "auth,refund". Without any all are meant. */
+function chosen(body: Record<string, unknown>, name: string): (value: string) => boolean {
+  const names = optionalText(body, name)?.split(',');
+  return (value) => !names || names.includes(value);
+}
+
+function timesIn(body: Record<string, unknown>) {
+  const at = (name: string, without: number) =>
+    optionalText(body, name) === null ? without : dateField(body, name);
+  const [start, end] = [at('startTime', 0), at('endTime', Number.POSITIVE_INFINITY)];
+  return ({ time }: { readonly time: number }) => time >= start && time <= end;
+}
+
+const newestFirst = <Item extends { readonly time: number }>(items: readonly Item[]) =>
+  items.toReversed().sort((one, other) => other.time - one.time);
+
+/** `POST …/user/cardAuthTransaction` */
+export function paymentRecords(call: SignedInCall) {
+  const { body } = call;
+  const page = readPage(body, { number: 'pageNum' });
+  const [isType, isState, isInTime] = [chosen(body, 'type'), chosen(body, 'status'), timesIn(body)];
+  const found = newestFirst(cardIn(call).payments).filter(
+    (payment) => isType(payment.type) && isState(payment.state) && isInTime(payment),
+  );
+  const records = page.of(found).map((payment) => paymentAnswer(call, payment));
+  return { current: page.number, total: found.length, records };
+}
+
+const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
+  1: { en: 'Under review', zh: '充值审核中' },
+  2: { en: 'Refused', zh: '充值失败' },
+  3: { en: 'In progress', zh: '处理中' },
+  4: { en: 'In progress', zh: '处理中' },
+  5: { en: 'Completed', zh: '充值成功' },
+  6: { en: 'Failed', zh: '充值失败' },
+  10: { en: 'Taken back', zh: '充值已撤回' },
+};
+
+/** As records number them. */
+const [TOP_UP, OPENING_FEE] = [1, 2];
+
+interface TopUpLine {
+  readonly order: string;
+  /** The price of the card itself, which isn't on it. */
+  readonly isFee: boolean;
+  readonly time: number;
+  readonly amount: Decimal;
+  readonly fee: Decimal;
+  readonly state: TopUpState;
+  readonly reason: ServerText | null;
+}
+
+/** What has been put onto a card, and what the card itself has cost; the latest comes first. */
+export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
+  const lines = topUps.flatMap((topUp, index): TopUpLine[] => {
+    const { time, costs, reason } = topUp;
+    const isOpening = index === 0;
+    // What pays for a card is reviewed with its application, and can't be taken back by itself.
+    const state =
+      isOpening && topUp.state === TOP_UP_STATE.underReview ? TOP_UP_STATE.approved : topUp.state;
+    const { amount, fee, price } = costs;
+    const [order, shared] = [orderOf(topUp), { time, state, reason }];
+    const lines = [
+      { ...shared, order: `${order}F`, isFee: true, amount: price, fee: ZERO },
+      { ...shared, order, isFee: false, amount, fee },
+    ];
+    return lines.filter((line) => line.amount.gt(0));
+  });
+  return newestFirst(lines);
+}
+
+const typeOf = ({ isFee }: TopUpLine) => (isFee ? OPENING_FEE : TOP_UP);
+
+export const topUpAnswer = (call: Call, line: TopUpLine) => ({
+  merchantOrderNo: line.order,
+  type: typeOf(line),
+  rechargeTime: moment(line.time),
+  rechargeAmount: line.amount.toString(),
+  fee: line.fee.toString(),
+  paymentCoinSymbol: TETHER.name,
+  status: String(line.state),
+  statusStr: inLanguage(call, TOP_UP_STATES[line.state]),
+  remark: line.reason ? inLanguage(call, line.reason) : '',
+});
+
+function statesIn(body: Record<string, unknown>): (state: TopUpState) => boolean {
+  const names = optionalText(body, 'status')?.split(',');
+  if (!names) return () => true;
+  const states = names.flatMap((name): readonly TopUpState[] => {
+    if (!Object.hasOwn(TOP_UP_FILTERS, name)) throw badParameter('status');
+    return TOP_UP_FILTERS[name as TopUpFilter];
+  });
+  return (state) => states.includes(state);
+}
+
+/** `POST …/user/cardRechargeRecordList` */
+export function topUpRecords(call: SignedInCall) {
+  const { body } = call;
+  const page = readPage(body, { number: 'pageNum' });
+  const type = integerField(body, 'type', 0);
+  const [isState, isInTime] = [statesIn(body), timesIn(body)];
+  const found = topUpLines(cardIn(call)).filter(
+    (line) => (type === 0 || typeOf(line) === type) && isState(line.state) && isInTime(line),
+  );
+  const records = page.of(found).map((line) => topUpAnswer(call, line));
+  return { current: page.number, total: found.length, records };
+}
