@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { refusals } from './http/refusals';
 
-const LIFETIME = 15 * 60_000;
+const LIFETIME_MS = 15 * 60_000;
 
 export interface Mobile {
   /** With its plus sign: +86. */
@@ -42,7 +42,7 @@ export class PendingFlows {
 
   begin(flow: PendingFlow): string {
     const token = randomBytes(24).toString('hex');
-    this.flows.set(token, { flow, until: this.now() + LIFETIME });
+    this.flows.set(token, { flow, until: this.now() + LIFETIME_MS });
     return token;
   }
 

@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto';
 import { refusals } from './http/refusals';
 
-const LIFETIME = 5 * 60_000;
-const PAUSE = 60_000;
+const LIFETIME_MS = 5 * 60_000;
+const PAUSE_MS = 60_000;
 const ATTEMPTS = 5;
 
 export interface SentCode {
@@ -30,7 +30,7 @@ export class VerificationCodes {
   send(to: string, purpose: string) {
     const last = this.codes.get(keyOf(to, purpose));
     // Also when wrong guesses have ended the last one.
-    if (last && this.now() - last.sentAt < PAUSE) {
+    if (last && this.now() - last.sentAt < PAUSE_MS) {
       throw refusals.codeAskedTooSoon();
     }
     const code = String(randomInt(1_000_000)).padStart(6, '0');
@@ -61,7 +61,7 @@ export class VerificationCodes {
   }
 
   private isOpen = ({ sentAt, attempts }: SentCode) =>
-    this.now() - sentAt < LIFETIME && attempts < ATTEMPTS;
+    this.now() - sentAt < LIFETIME_MS && attempts < ATTEMPTS;
 }
 
 const keyOf = (to: string, purpose: string) => `${purpose} ${to}`;

@@ -5,7 +5,7 @@ import { start } from '@/app/start/start';
 import { reportCrash } from '@/platform/crashReports';
 import '@/ui-kit/styles.css';
 
-const RETRY_DELAY = 5_000;
+const RETRY_DELAY_MS = 5_000;
 
 async function main() {
   await start();
@@ -17,4 +17,4 @@ async function main() {
 }
 
 // Some file has not come: nothing but the logo is there to go on with.
-main().catch(() => setTimeout(() => location.reload(), RETRY_DELAY));
+main().catch(() => setTimeout(() => location.reload(), RETRY_DELAY_MS));

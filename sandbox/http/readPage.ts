@@ -1,6 +1,6 @@
 import { badParameter, integerField } from './readBody';
 
-const MOST = 1000;
+const MOST_ENTRIES = 1000;
 
 /** What requests call the page and its size, and what counts when they don't say. */
 interface PageFields {
@@ -17,7 +17,7 @@ export function readPage(fields: Record<string, unknown>, names: PageFields = {}
   const number = integerField(fields, numberName, first);
   const size = integerField(fields, sizeName, names.usualSize ?? 10);
   if (number < first) throw badParameter(numberName);
-  if (size < 1 || size > MOST) throw badParameter(sizeName);
+  if (size < 1 || size > MOST_ENTRIES) throw badParameter(sizeName);
   const start = (number - first) * size;
   return {
     number,

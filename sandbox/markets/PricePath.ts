@@ -6,7 +6,7 @@ export const MINUTE = 60_000;
 export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 /** The price stands still for this long; every minute holds the same number of steps. */
-export const STEP = 250;
+export const STEP_MS = 250;
 
 const START = Date.UTC(2023, 0, 1) / DAY;
 
@@ -40,7 +40,7 @@ export class PricePath {
   private readonly minutes = keepLatest((hour) => this.split(this.hour(hour), 60, 'hour', hour));
   /** Each holds its minute up to there. */
   private readonly steps = keepLatest((minute) => {
-    const count = MINUTE / STEP;
+    const count = MINUTE / STEP_MS;
     const pieces = splitBar(this.minute(minute), count, this.random('minute', minute), 0);
     const steps = new BarRow();
     let total = pieces.at(0);
@@ -67,7 +67,7 @@ export class PricePath {
   /** The minute that `time` lies in, as far as it has come. */
   minuteUntil(time: number): Bar {
     const steps = this.steps(Math.floor(time / MINUTE));
-    const bar = steps.at(Math.floor((time % MINUTE) / STEP));
+    const bar = steps.at(Math.floor((time % MINUTE) / STEP_MS));
     return this.pushed(bar, time - (time % MINUTE), time);
   }
 

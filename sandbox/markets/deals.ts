@@ -1,5 +1,5 @@
 import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
-import { MINUTE, STEP } from './PricePath';
+import { MINUTE, STEP_MS } from './PricePath';
 import { randomFrom, seedOf } from './random';
 
 export interface Deal {
@@ -12,7 +12,7 @@ export interface Deal {
 }
 
 /** Steps of the price in which one round of deals happens; whole minutes hold whole rounds. */
-const roundOf = ({ rank }: Instrument) => STEP * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
+const roundOf = ({ rank }: Instrument) => STEP_MS * (rank < 10 ? 1 : rank < 30 ? 4 : 12);
 
 /**
  * What was traded since `since`, newest first. The volumes of a minute's deals add up to that of its
@@ -32,14 +32,14 @@ export function dealsSince(instrument: Instrument, since: number, most: number, 
 
 function dealsOf(instrument: Instrument, start: number, end: number): Deal[] {
   const { path, symbol } = instrument;
-  const random = randomFrom(seedOf(symbol, 'deals', start / STEP));
-  const { close, volume } = path.minuteUntil(end - STEP);
-  const before = path.minuteUntil(start - STEP);
+  const random = randomFrom(seedOf(symbol, 'deals', start / STEP_MS));
+  const { close, volume } = path.minuteUntil(end - STEP_MS);
+  const before = path.minuteUntil(start - STEP_MS);
   const traded = volume - (start % MINUTE === 0 ? 0 : before.volume);
   const first = random() < 0.5 ? 1 : 0.2 + random() * 0.6;
   const parts = first === 1 ? [1] : [first, 1 - first];
   return parts.map((part) => ({
-    time: end - STEP,
+    time: end - STEP_MS,
     side: random() < (close >= before.close ? 0.7 : 0.3) ? 'buy' : 'sell',
     price: priceText(instrument, close),
     volume: volumeText(instrument, traded * part),

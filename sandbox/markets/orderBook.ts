@@ -13,7 +13,7 @@ export interface OrderBook {
 
 const LEVELS = 50;
 /** A level keeps its quantity for about this long. */
-const CALM = 3000;
+const CALM_MS = 3000;
 
 /** The book merged to one price step. The price of the time `priced` lies between its sides. */
 export function orderBook(
@@ -51,7 +51,7 @@ function quantities(instrument: Instrument, step: string, now: number) {
   return (at: number): string | null => {
     const random = randomFrom(seedOf(symbol, step, at));
     if (random() < gaps) return null;
-    const calm = Math.floor((now + random() * CALM) / CALM);
+    const calm = Math.floor((now + random() * CALM_MS) / CALM_MS);
     const change = randomFrom(seedOf(at, calm))();
     const quantity = (usual * (0.1 + 3 * random() ** 4) * (0.6 + change)).toFixed(volumeDecimals);
     return Number(quantity) > 0 ? quantity : null;

@@ -6,7 +6,7 @@ import type { Feed } from './Feed';
 import { openFeed } from './openFeed';
 import type { StreamClient } from './StreamClient';
 
-const PULSE = 50;
+const PULSE_MS = 50;
 
 /** The channels of market data. They cost nothing while nobody listens. */
 export class PublicChannels {
@@ -29,7 +29,7 @@ export class PublicChannels {
       if (!feed) return false;
       channel = new Channel(name, feed, now);
       this.open.set(key, channel);
-      this.pulse ??= setInterval(() => this.beat(), PULSE);
+      this.pulse ??= setInterval(() => this.beat(), PULSE_MS);
     }
     channel.join(client, top, now);
     return true;

@@ -8,7 +8,7 @@ import type { Payload } from './payload';
 import { readRequest } from './request';
 import { StreamClient, type StreamOpening } from './StreamClient';
 
-const HEARTBEAT = 20_000;
+const HEARTBEAT_MS = 20_000;
 
 const privateChannel = (market: MarketKind, name: string) =>
   features
@@ -33,7 +33,7 @@ export class StreamHub {
   accept(socket: WebSocket, opening: StreamOpening) {
     const client = new StreamClient(socket, this.exchange, opening);
     this.clients.add(client);
-    this.heart ??= setInterval(() => this.beat(), HEARTBEAT);
+    this.heart ??= setInterval(() => this.beat(), HEARTBEAT_MS);
     socket.on('message', (data, isBinary) => {
       if (!isBinary) this.receive(client, String(data));
     });

@@ -76,7 +76,7 @@ export async function signOutLocally(
 }
 
 /** Nobody waits longer than that for the exchange to hear of it. */
-const PATIENCE = 3_000;
+const PATIENCE_MS = 3_000;
 
 /**
  * Signs out of everything that this device keeps. The session goes on until the device has let go
@@ -98,7 +98,7 @@ export async function forgetDevice(
   const told = Promise.all(others.map(({ uid }) => unbindDevice(uid, session))).then(() =>
     requestLogout(session),
   );
-  await withinTime(told, PATIENCE).catch(() => {});
+  await withinTime(told, PATIENCE_MS).catch(() => {});
   if (isCurrent(session)) endSession();
   return true;
 }

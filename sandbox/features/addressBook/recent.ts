@@ -17,7 +17,7 @@ const goesTheSameWay = ({ to: one }: Departure, { to: other }: Departure) =>
     ? 'target' in other && isSameTarget(one.target, other.target)
     : 'payee' in other && one.payee.named === other.payee.named;
 
-const MOST = 30;
+const MOST_PAYEES = 30;
 
 /** The latest first, each target once. */
 function recentOnes({ exchange, account }: SignedInCall, kind: 'target' | 'payee') {
@@ -28,7 +28,7 @@ function recentOnes({ exchange, account }: SignedInCall, kind: 'target' | 'payee
   return latest
     .filter((one, place) => latest.findIndex((other) => goesTheSameWay(one, other)) === place)
     .filter(({ id }) => !removed.has(id))
-    .slice(0, MOST);
+    .slice(0, MOST_PAYEES);
 }
 
 const remarkOf = ({ exchange, account }: SignedInCall, { id }: Departure) =>

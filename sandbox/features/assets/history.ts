@@ -12,7 +12,7 @@ const OWNER = { uid: '10000008', email: 'history@tembix.test', nickName: 'Histor
 
 /** Three pages of each kind of record, over a year. */
 const ROUNDS = 26;
-const PAUSE = 14 * DAY;
+const PAUSE_MS = 14 * DAY;
 
 const COINS = ['BTC', 'ETH', 'SOL'] as const;
 
@@ -35,7 +35,7 @@ const SUMS: readonly (readonly [kind: MoveKind, amount: number, isPayment?: bool
 
 function playRound(exchange: Exchange, account: Account, round: number) {
   const { move, pay, trade, transfer } = pastMoves(exchange, account);
-  const time = exchange.now() - (ROUNDS - round) * PAUSE;
+  const time = exchange.now() - (ROUNDS - round) * PAUSE_MS;
   const coin = COINS[round % COINS.length] ?? 'BTC';
   const price = priceInDollars(exchange.markets, coin, time)?.toNumber() ?? 1;
   const worth = (dollars: number) => new Decimal((dollars / price).toPrecision(4));

@@ -7,7 +7,7 @@ import { beginDeposit, type Deposit } from '../deposits/incoming';
 import { accountState } from '../state';
 import { type Purchase, priced, withFees } from './purchase';
 
-const PAYABLE_FOR = 30 * MINUTE;
+const PAYABLE_FOR_MS = 30 * MINUTE;
 
 export type OrderState = 'unpaid' | 'arriving' | 'completed' | 'cancelled';
 
@@ -34,7 +34,7 @@ export class Order {
 
   stateAt(now: number): OrderState {
     if (this.arrival) return this.arrival.creditedAt === null ? 'arriving' : 'completed';
-    return this.isDeclined || now >= this.time + PAYABLE_FOR ? 'cancelled' : 'unpaid';
+    return this.isDeclined || now >= this.time + PAYABLE_FOR_MS ? 'cancelled' : 'unpaid';
   }
 
   decline() {

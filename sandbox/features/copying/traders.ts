@@ -30,7 +30,7 @@ const SYMBOLS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT', 'DOGEUSDT'];
 const FIRST_UID = 20_000_001;
 const HISTORY = 180 * DAY;
 /** So often each of them does something. */
-const PAUSE = 15 * MINUTE;
+const PAUSE_MS = 15 * MINUTE;
 
 interface Trader {
   readonly leader: Leader;
@@ -76,7 +76,7 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   );
   const trader = {
     ...{ leader, random, skill: 0.4 + random() * 0.3, boldness: 0.2 + random() },
-    next: exchange.now() + random() * PAUSE,
+    next: exchange.now() + random() * PAUSE_MS,
   };
   playHistory(trader, desk, begin);
   return trader;
@@ -151,7 +151,7 @@ export function letTradersTrade(exchange: Exchange) {
   const now = exchange.now();
   for (const trader of tradersOf(exchange)) {
     if (now < trader.next || !trader.leader.isActive) continue;
-    trader.next = now + (0.5 + trader.random()) * PAUSE;
+    trader.next = now + (0.5 + trader.random()) * PAUSE_MS;
     act(trader);
   }
 }

@@ -5,7 +5,7 @@ import { type Call, Content, get, type SignedInCall } from '../../http/route';
 import { identityOf } from './identityOf';
 
 /** So long an address shows its photo. */
-const OPEN_FOR = 5 * 60_000;
+const OPEN_FOR_MS = 5 * 60_000;
 
 const secret = randomBytes(32);
 const signatureOf = (path: string, until: number) =>
@@ -23,7 +23,7 @@ export async function keepPhoto({ exchange, account, body }: SignedInCall): Prom
 
 /** Where a photo is shown: only its owner is told, and it soon leads nowhere. */
 export function photoAddress({ exchange, headers }: Call, path: string): string {
-  const until = exchange.now() + OPEN_FOR;
+  const until = exchange.now() + OPEN_FOR_MS;
   return `http://${headers.host}/${path}?until=${until}&signature=${signatureOf(path, until)}`;
 }
 

@@ -11,7 +11,7 @@ import { accountState } from '../state';
 import { LEVELS, standingOf } from './levels';
 
 /** Levels change at two in the morning, UTC. */
-const UPDATE = 2 * HOUR;
+const UPDATE_MS = 2 * HOUR;
 
 /** So long a level that was reached is safe. */
 export const SAVE_DAYS = 7;
@@ -20,7 +20,7 @@ export const SAVE_DAYS = 7;
 const snapshotOf = accountState('worth at midnight', (exchange, account) => ({
   day: Math.floor(exchange.now() / DAY),
   worth: worthOf(exchange, account, WALLETS).usdt,
-  updatedOn: Math.floor((exchange.now() - UPDATE) / DAY),
+  updatedOn: Math.floor((exchange.now() - UPDATE_MS) / DAY),
 }));
 
 /** What counts for the level, in USDT. */
@@ -67,7 +67,7 @@ function update(exchange: Exchange, account: Account) {
 /** Called every second. */
 export function updateLevels(exchange: Exchange) {
   const day = Math.floor(exchange.now() / DAY);
-  const updatedOn = Math.floor((exchange.now() - UPDATE) / DAY);
+  const updatedOn = Math.floor((exchange.now() - UPDATE_MS) / DAY);
   for (const account of exchange.accounts.all()) {
     const snapshot = snapshotOf(exchange, account);
     if (snapshot.day !== day) {

@@ -19,7 +19,7 @@ const ANIMALS: readonly (readonly [IconName, string, string])[] = [
   ['Snail', '#b6a1ff', '#6a5af9'],
 ];
 
-const MOST = 10;
+const MOST_FACES = 10;
 
 const photos = exchangeState('faces', () => new Map<string, Photo>());
 const ownFaces = accountState('faces', () => ({ ids: [] as string[] }));
@@ -48,7 +48,7 @@ export function keepFace(call: Call, photo: Photo): string {
 async function upload(call: SignedInCall) {
   const own = ownFaces(call.exchange, call.account);
   const photo = await readPhoto(call.body);
-  if (own.ids.length >= MOST) throw refusals.tooManyPictures();
+  if (own.ids.length >= MOST_FACES) throw refusals.tooManyPictures();
   const address = keepFace(call, photo);
   own.ids.unshift(address.slice(faceAddress(call, '').length));
   return address;

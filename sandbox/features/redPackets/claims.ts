@@ -6,7 +6,7 @@ import { checkPause } from '../withdrawals/pause';
 import { claimShare, expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
 const MOST_WRONG = 10;
-const WATCHED = 10 * 60_000;
+const WATCHED_MS = 10 * 60_000;
 
 const wrongOnes = accountState('wrong passphrases', () => ({ times: [] as readonly number[] }));
 
@@ -14,7 +14,7 @@ const wrongOnes = accountState('wrong passphrases', () => ({ times: [] as readon
 function findPacket({ exchange, account, body }: SignedInCall): RedPacket {
   const now = exchange.now();
   const wrong = wrongOnes(exchange, account);
-  wrong.times = wrong.times.filter((time) => time > now - WATCHED);
+  wrong.times = wrong.times.filter((time) => time > now - WATCHED_MS);
   if (wrong.times.length >= MOST_WRONG) throw refusals.tooManyPassphrases();
   const packet = packetsOf(exchange).byPassphrase.get(textField(body, 'passphrase').trim());
   if (packet) return packet;

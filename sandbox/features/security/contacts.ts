@@ -50,7 +50,7 @@ export const changeEmail = (names: { readonly new: string; readonly old: string 
 };
 
 /** A right code from the old number is remembered as long as codes last. */
-const REMEMBERED = 5 * 60_000;
+const REMEMBERED_MS = 5 * 60_000;
 const oldNumberOf = accountState('proven old number', () => ({ code: '', until: 0 }));
 
 export function proveOldNumber(call: SignedInCall) {
@@ -60,7 +60,7 @@ export function proveOldNumber(call: SignedInCall) {
   if (proven.until > exchange.now() && proven.code === body.smsAuthCode) return 'success';
   takeCodes(call, [{ to: ownMobile(call), purpose: '3', field: 'smsAuthCode' }]);
   const code = String(body.smsAuthCode);
-  Object.assign(proven, { code, until: exchange.now() + REMEMBERED });
+  Object.assign(proven, { code, until: exchange.now() + REMEMBERED_MS });
   return 'success';
 }
 

@@ -5,7 +5,7 @@ import { type Level, orderBook } from '../../markets/orderBook';
 import type { Side } from './SpotOrder';
 
 /** A level that has been taken fills up again after this time. */
-const REFILL = 3000;
+const REFILL_MS = 3000;
 /** Beyond the finest steps the book goes on in ever wider ones. */
 const WIDER = [10, 100, 1000];
 
@@ -44,7 +44,7 @@ export class OfferedVolume {
       const left = new Decimal(quantity).minus(used);
       if (left.lte(0)) return [];
       const take = (part: Decimal) => {
-        this.taken.set(key, { quantity: used.plus(part), until: now + REFILL });
+        this.taken.set(key, { quantity: used.plus(part), until: now + REFILL_MS });
       };
       return [{ price: new Decimal(price), quantity: left, take }];
     });

@@ -47,11 +47,11 @@ function picture({ exchange, params: { key = '' } }: Call) {
   return new Content(open.photo.type, open.photo.bytes, true);
 }
 
-const MOST = 4;
+const MOST_PHOTOS = 4;
 
 /** The photos that a question names: the user's own, and not too many. */
 export function photosField(exchange: Exchange, account: Account, value: unknown) {
-  if (!Array.isArray(value) || value.length > MOST) throw badParameter('imageDataStrs');
+  if (!Array.isArray(value) || value.length > MOST_PHOTOS) throw badParameter('imageDataStrs');
   return value.map((name) => {
     const photo = sentPhotos(exchange).all.get(String(name));
     if (photo?.owner !== account.uid) throw badParameter('imageDataStrs');

@@ -31,7 +31,7 @@ const nextId = (exchange: Exchange) => {
   return lastId(exchange).id;
 };
 
-const ANSWER_AFTER = 8_000;
+const ANSWER_AFTER_MS = 8_000;
 
 const ANSWERS: readonly [ServerText, ServerText] = [
   {
@@ -72,7 +72,7 @@ export function ask(exchange: Exchange, account: Account, asked: Asked, time = e
 
 /** Somebody answers after a while, unless the question is gone by then. */
 export function awaitAnswer(exchange: Exchange, account: Account, question: Question) {
-  exchange.clock.after(ANSWER_AFTER, () => {
+  exchange.clock.after(ANSWER_AFTER_MS, () => {
     if (questionsOf(exchange, account).all.includes(question)) answer(exchange, account, question);
   });
 }

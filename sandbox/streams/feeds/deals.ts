@@ -4,7 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
 import { messages } from '../payload';
 
-const MOST = 100;
+const MOST_DEALS = 100;
 
 export function dealsFeed(instrument: Instrument): Feed {
   let told = 0;
@@ -17,7 +17,7 @@ export function dealsFeed(instrument: Instrument): Feed {
     interval: 1000,
     microseconds: true,
     snapshot: (now, top) => read(0, top, now),
-    update: (now) => read(told, MOST, now),
+    update: (now) => read(told, MOST_DEALS, now),
   };
 }
 

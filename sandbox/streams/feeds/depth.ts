@@ -4,7 +4,7 @@ import type { Level } from '../../markets/orderBook';
 import { wholeBook } from '../../markets/wholeBook';
 import type { Feed } from '../Feed';
 import { message, type Payload } from '../payload';
-import { BEAT, lastBeat, nextBeat } from '../priceBeat';
+import { BEAT_MS, lastBeat, nextBeat } from '../priceBeat';
 
 export function depthFeed(instrument: Instrument, step: string): Feed {
   const read = (now: number): Payload | null => {
@@ -16,7 +16,7 @@ export function depthFeed(instrument: Instrument, step: string): Feed {
     }));
   };
   const first = (now: number) => nextBeat(instrument, now);
-  return { interval: BEAT / 2, first, snapshot: read, update: read };
+  return { interval: BEAT_MS / 2, first, snapshot: read, update: read };
 }
 
 const levelFields = ([v0, v1]: Level) => ({ v0, v1 });

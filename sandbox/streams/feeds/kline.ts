@@ -4,7 +4,7 @@ import type { Instrument } from '../../markets/Instrument';
 import type { Interval } from '../../markets/intervals';
 import type { Feed } from '../Feed';
 import { messages } from '../payload';
-import { BEAT, nextBeat } from '../priceBeat';
+import { BEAT_MS, nextBeat } from '../priceBeat';
 
 /** The candle that is being made; right after its end, its last state once more. */
 export function klineFeed(instrument: Instrument, candles: Interval, premium: number): Feed {
@@ -14,7 +14,7 @@ export function klineFeed(instrument: Instrument, candles: Interval, premium: nu
     return candle && messages(KlineSchema, [candleRecord(instrument, candle, premium)]);
   };
   return {
-    interval: BEAT,
+    interval: BEAT_MS,
     first: (now) => nextBeat(instrument, now),
     snapshot(now) {
       current = candles.startOf(now);

@@ -4,7 +4,7 @@ import { fundingOf } from '../../markets/funding';
 import { type Instrument, isOpen } from '../../markets/Instrument';
 import type { Feed } from '../Feed';
 import { message, type Payload } from '../payload';
-import { BEAT, lastBeat, nextBeat } from '../priceBeat';
+import { BEAT_MS, lastBeat, nextBeat } from '../priceBeat';
 
 /** A ticker as JSON streams spell it. */
 export function tickerJson(instrument: Instrument, now: number) {
@@ -46,7 +46,7 @@ export function tickerFeed(instrument: Instrument): Feed {
     return message(MarketTickerSchema, json, () => tickerFields(json));
   };
   return {
-    interval: BEAT,
+    interval: BEAT_MS,
     first: (now) => nextBeat(instrument, now),
     snapshot: (now) => read(lastBeat(instrument, now)),
     update: read,

@@ -7,7 +7,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { LaunchAdvert } from './launchAdvert';
 
 const SECONDS = 4;
-const PATIENCE = 5_000;
+const PATIENCE_MS = 5_000;
 /** On a wide screen the picture keeps the shape that it was drawn for. */
 const PHONE_SHAPED =
   '[@media(min-width:600px)_or_(orientation:landscape)]:w-[min(100dvw,100dvh*9/19)]';
@@ -35,7 +35,7 @@ export function LaunchAdvertView({
 
   useEffect(() => {
     const next = () => (seconds ? setSeconds(seconds - 1) : end());
-    const timer = setTimeout(next, seconds === null ? PATIENCE : 1_000);
+    const timer = setTimeout(next, seconds === null ? PATIENCE_MS : 1_000);
     return () => clearTimeout(timer);
   }, [seconds]);
 

@@ -7,7 +7,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 const ACKNOWLEDGED_AT = 'RestrictedArea';
-const QUIET = 24 * 60 * 60 * 1000;
+const QUIET_MS = 24 * 60 * 60 * 1000;
 
 const read = record({
   popupContent: optional(text),
@@ -18,7 +18,7 @@ const read = record({
 /** Tells who is in a region without service, once a day after they have said that they know. */
 export async function warnOfRestrictedArea(): Promise<void> {
   const { isUS, popupContent } = dataOrThrow(await post('/spot/api/common/is_us_ip', { read }));
-  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + QUIET) return;
+  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + QUIET_MS) return;
   const isKnown = await showInTurn(() =>
     openSheet<true>({
       title: l10nTranslate('launch_restrictedArea'),

@@ -11,7 +11,7 @@ interface StartupStep {
   timeoutMs?: number;
 }
 
-const STEP_TIMEOUT = 10_000;
+const STEP_TIMEOUT_MS = 10_000;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -21,7 +21,7 @@ async function runStep(step: StartupStep): Promise<void> {
     console.debug(`Initialization start [${step.name}]`);
     try {
       // The action itself goes on after its time is up: a device service can't be cancelled.
-      await withinTime(step.action(), step.timeoutMs ?? STEP_TIMEOUT);
+      await withinTime(step.action(), step.timeoutMs ?? STEP_TIMEOUT_MS);
       console.debug(`Initialization end [${step.name}]`);
       return;
     } catch (error) {

@@ -85,7 +85,7 @@ export const unfoldPayees = (value: unknown) => ({
   ...(value as Readonly<Record<string, unknown>>),
 });
 
-const MOST = 30;
+const MOST_PAYEES = 30;
 const timeOf = (text: string) => parseDateTime(text) || 0;
 
 /** The latest first, each once by the name that they were paid under. */
@@ -98,7 +98,7 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
     const name = `${toUid} ${fields.account}`;
     if (!byName.has(name)) byName.set(name, payeeOf(fields, toUid, true));
   }
-  return [...byName.values()].slice(0, MOST);
+  return [...byName.values()].slice(0, MOST_PAYEES);
 };
 
 /** As requests name a user: a phone number follows its dial code. */

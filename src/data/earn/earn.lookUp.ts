@@ -1,5 +1,5 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
-import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
 import { push } from '@/navigation';
@@ -11,11 +11,11 @@ import { type EarnRecordFilter, earnRecordTime, fetchEarnRecords } from './recor
 
 const openRecords = () => push('/assetsTransaction', { type: 'earn' });
 
-const A_WHILE = 60_000;
+const A_WHILE_MS = 60_000;
 const MANY = 100;
 
 async function recordsSince(since: number, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
-  const range = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE) };
+  const range = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE_MS) };
   const { items } = await fetchEarnRecords({ ...filter, ...range }, { page: 1, size: MANY });
   return items.filter((record) => (earnRecordTime(record) ?? 0) >= since);
 }
@@ -70,7 +70,7 @@ export interface SwitchChange {
 
 export const findSwitched = lookUp('earnAutoSubscription', {
   title: () => l10nTranslate('sending_earnSwitch'),
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
   async find({ coin, isOn }: SwitchChange) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
     if (coin === undefined) return globalEnabled === isOn;
@@ -80,6 +80,6 @@ export const findSwitched = lookUp('earnAutoSubscription', {
 
 export const findConsent = lookUp('earnConsent', {
   title: () => l10nTranslate('sending_earnConsent'),
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
   find: () => askForEarnConsent(),
 });

@@ -28,12 +28,12 @@ export async function fetchMiniCharts(
 }
 
 /** Rows that appear together share one request. */
-const GATHER_TIME = 50;
+const GATHER_TIME_MS = 50;
 const MOST_AT_ONCE = 100;
-const RETRY_DELAY = 2000;
+const RETRY_DELAY_MS = 2000;
 const MOST_RETRIES = 20;
 /** The points are an hour apart. */
-const FRESH_TIME = 10 * 60_000;
+const FRESH_TIME_MS = 10 * 60_000;
 
 /** The little price lines of one market, fetched for the rows that are shown. */
 export class MiniCharts {
@@ -47,9 +47,9 @@ export class MiniCharts {
 
   private ask(symbol: string): () => void {
     const age = Date.now() - (this.loadedAt.get(symbol) ?? Number.NEGATIVE_INFINITY);
-    if (age > FRESH_TIME) {
+    if (age > FRESH_TIME_MS) {
       this.waiting.add(symbol);
-      this.loadSoon(GATHER_TIME);
+      this.loadSoon(GATHER_TIME_MS);
     }
     return () => this.waiting.delete(symbol);
   }
@@ -75,11 +75,11 @@ export class MiniCharts {
         this.loadedAt.set(symbol, Date.now());
       }
       this.retries = 0;
-      return GATHER_TIME;
+      return GATHER_TIME_MS;
     } catch (error) {
       log.warning(`获取K线数据失败 (${this.market}): ${errorText(error)}`);
       this.retries = this.retries < MOST_RETRIES ? this.retries + 1 : 0;
-      return this.retries > 0 ? RETRY_DELAY : null;
+      return this.retries > 0 ? RETRY_DELAY_MS : null;
     }
   }
 }

@@ -9,10 +9,10 @@ import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
 import { symbolTables } from './symbols/symbolTables';
 
 /** An answer that can't be read is a large one: it isn't fetched every few seconds for long. */
-const FIRST_RETRY = 3000;
-const LONGEST_RETRY = 60_000;
+const FIRST_RETRY_MS = 3000;
+const LONGEST_RETRY_MS = 60_000;
 /** Limits change, and a symbol that takes the place of another leaves their number as it was. */
-const FRESH_TIME = 10 * 60_000;
+const FRESH_TIME_MS = 10 * 60_000;
 
 /** In so many milliseconds, or as soon as the exchange is back. */
 const nextTry = (delay: number) =>
@@ -37,10 +37,10 @@ export function startMarkets(): () => void {
   /** Whoever asks again takes over from a try that is still waiting for its next turn. */
   async function load(market: MarketType) {
     const own = ++lastTry[market];
-    let delay = FIRST_RETRY;
+    let delay = FIRST_RETRY_MS;
     while (own === lastTry[market] && !(await reloadSymbols(market))) {
       await nextTry(delay);
-      delay = Math.min(delay * 2, LONGEST_RETRY);
+      delay = Math.min(delay * 2, LONGEST_RETRY_MS);
     }
   }
   for (const market of MARKET_TYPES) void restoreSymbols(market);
@@ -66,7 +66,7 @@ type Load = (market: MarketType) => Promise<void>;
 function keepFresh(load: Load): () => void {
   let loadedAt = Number.NEGATIVE_INFINITY;
   const loadIfOld = () => {
-    if (Date.now() - loadedAt < FRESH_TIME) return;
+    if (Date.now() - loadedAt < FRESH_TIME_MS) return;
     loadedAt = Date.now();
     for (const market of MARKET_TYPES) void load(market);
   };

@@ -31,10 +31,10 @@ export const unreadMessagesQuery = queryOptions({
   staleTime: 0,
 });
 
-const INTERVAL = 5_000;
+const INTERVAL_MS = 5_000;
 
 /** What waits in the inbox: asked for again and again while somebody looks. */
-export function useUnreadMessages(refetchInterval = INTERVAL) {
+export function useUnreadMessages(refetchInterval = INTERVAL_MS) {
   const enabled = useIsSignedIn();
   return useQuery({ ...unreadMessagesQuery, enabled, refetchInterval }).data;
 }

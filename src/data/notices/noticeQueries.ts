@@ -5,7 +5,7 @@ import { get } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 import { type Notice, readNotice, readNotices } from './Notice';
 
-const FRESH_TIME = 60_000;
+const FRESH_TIME_MS = 60_000;
 
 const noticeSource: RecordSource<Notice> = {
   path: '/operations/api/notice/config/list',
@@ -24,7 +24,7 @@ export const newestNoticesQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['notices', 'newest', locale],
     ...rememberedQuery(`home_notices_${locale}`, readNotices, fetchNewest),
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });
 
 export const noticePagesQuery = recordPages({

@@ -43,7 +43,7 @@ const USUAL_IDS = names(
 const USUAL_ENTRIES = names(
   'defaultQuickEntryList defaultShortcutList defaultFunctionAreaList homeQuickEntryList diamondList kingKongList kingkongList',
 );
-const MOST = names(
+const LIMIT_KEYS = names(
   'maxSlots quickEntryMaxCount shortcutMaxCount functionAreaMaxCount diamondAreaMaxCount kingKongMaxCount kingkongMaxCount maxCount limit',
 );
 
@@ -108,7 +108,7 @@ export function readEntryConfig(value: unknown): EntryConfig {
   const isSaid = named !== undefined || Object.keys(usualIdsOf).length > 0;
   const functions = readQuickEntries(firstIn(sources, FUNCTIONS));
   const marked = functions.length > 0 ? functions : entries.filter(({ isUsual }) => isUsual);
-  const most = integerOf(firstIn(sources, MOST)) ?? 0;
+  const most = integerOf(firstIn(sources, LIMIT_KEYS)) ?? 0;
   return {
     entries,
     usualIds: isSaid ? idsOf(named) : idsOf(listed ?? marked),

@@ -7,7 +7,7 @@ import type { LocaleTag } from '@/texts';
 import { readEntryConfig } from './EntryConfig';
 import { flagOf, idsOf } from './looseValues';
 
-const FRESH_TIME = 60_000;
+const FRESH_TIME_MS = 60_000;
 
 /** Kept as it was sent: a later version of the app may understand more of it. */
 export const entryConfigQuery = (locale: LocaleTag) =>
@@ -19,7 +19,7 @@ export const entryConfigQuery = (locale: LocaleTag) =>
       ),
     ),
     select: readEntryConfig,
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });
 
 const readChoice = record({ items: idsOf, homeVisible: (value) => flagOf(value, true) });
@@ -39,5 +39,5 @@ export const entryChoiceQuery = (uid: string) =>
     ...rememberedQuery(`home_quick_entries_of_${uid}`, readChoice, () =>
       fetchEntryChoice().then(dataOrThrow<EntryChoice>),
     ),
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });

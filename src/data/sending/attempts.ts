@@ -33,10 +33,10 @@ const readAttempt = record({
 });
 
 const PREFIX = 'onItsWay:';
-const REMEMBERED = 5 * 60_000;
+const REMEMBERED_MS = 5 * 60_000;
 /** By how much the clocks of the device and the exchange may differ. */
-const CLOCK_DIFFERENCE = 3000;
-const PAUSE = 3000;
+const CLOCK_DIFFERENCE_MS = 3000;
+const PAUSE_MS = 3000;
 
 /** An entry for each: tabs don't overwrite what the others have written down. */
 const write = (attempt: Attempt) => kvStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
@@ -80,19 +80,19 @@ export function beginAttempt(fields: NewAttempt): Attempt {
 /** The user knows what came of it, or that nobody does. For a while it still tells others like it apart. */
 export function closeAttempt(attempt: Attempt) {
   write({ ...attempt, isOpen: false });
-  setTimeout(() => forgetAttempt(attempt), REMEMBERED);
+  setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);
 }
 
 /** What a page that was closed had no time to forget: it names sums and addresses. */
 export function forgetOldAttempts() {
   for (const one of allAttempts()) {
-    if (!one.isOpen && serverNowMs() - one.at > REMEMBERED) forgetAttempt(one);
+    if (!one.isOpen && serverNowMs() - one.at > REMEMBERED_MS) forgetAttempt(one);
   }
 }
 
 async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
   const rivals = allAttempts().filter((one) => isLike(one, attempt));
-  const since = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE;
+  const since = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
   const seen = await find(since);
   if (!Array.isArray(seen)) return seen;
   // Each of them has a record of its own: only when there is one for all, this one has arrived.
@@ -100,7 +100,7 @@ async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): P
 }
 
 /** As long as nobody can look, at least that long is waited for a network. */
-const BLIND_PATIENCE = 10_000;
+const BLIND_PATIENCE_MS = 10_000;
 
 /**
  * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
@@ -120,8 +120,8 @@ export async function search(
       return null;
     });
     if (seen) return seen;
-    const isLastLook = waited >= (seen === null ? Math.max(patience, BLIND_PATIENCE) : patience);
+    const isLastLook = waited >= (seen === null ? Math.max(patience, BLIND_PATIENCE_MS) : patience);
     if (isLastLook || ended?.aborted) return false;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }
 }

@@ -1,5 +1,5 @@
-export { type LookUp, lookUp, provideLookUps, SHORT_PATIENCE } from './lookUp';
+export { type LookUp, lookUp, provideLookUps, SHORT_PATIENCE_MS } from './lookUp';
 export { resumeSending } from './resumeSending';
 export { type Action, type Outcome, type Refusal, sendOnce } from './sendOnce';
-export { sinceTap, TOO_LATE } from './sinceTap';
+export { sinceTap, TOO_LATE_MS } from './sinceTap';
 export { useIsSending, useSendingPhase } from './turns';

@@ -7,7 +7,7 @@ import { log } from '@/platform/log';
 export type Seen = readonly string[] | boolean | { readonly instead: string };
 
 /** Where it is too late to ask, how long an answer may still come: a gateway that gives up doesn't take back what it has passed on. */
-const SLOWEST_GATEWAY = 60_000;
+const SLOWEST_GATEWAY_MS = 60_000;
 
 interface LookUpOf<Wanted> {
   /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */
@@ -38,7 +38,7 @@ export interface LookUp {
 }
 
 /** Enough for settings, which nobody waits a minute for. */
-export const SHORT_PATIENCE = 10_000;
+export const SHORT_PATIENCE_MS = 10_000;
 
 const kinds = new Map<string, (wanted: never) => LookUp>();
 let loadKinds: () => Promise<unknown> = async () => {};
@@ -59,7 +59,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => {
  *     });
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, unknown = null, patience = SLOWEST_GATEWAY } = how;
+  const { find, openRecords, unknown = null, patience = SLOWEST_GATEWAY_MS } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,

@@ -13,7 +13,7 @@ import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { beginAttempt, closeAttempt, forgetAttempt, search } from './attempts';
 import type { LookUp, Seen } from './lookUp';
 import { keepAlive } from './ownership';
-import { sinceTap, TOO_LATE } from './sinceTap';
+import { sinceTap, TOO_LATE_MS } from './sinceTap';
 import { tellLater } from './tellLater';
 import { beginTurn } from './turns';
 
@@ -92,7 +92,7 @@ export function outcomeOf(seen: Seen): Outcome<never> {
 }
 
 /** Without a network a request fails right here, in no time. */
-const AT_ONCE = 500;
+const AT_ONCE_MS = 500;
 
 let lastIdentity = 0;
 
@@ -122,7 +122,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   if (turn === 'sameTap') return null;
   if (turn === 'busy') return { kind: 'busy' };
   const session = currentSession();
-  const isTooLate = () => elapsed() - pause >= TOO_LATE;
+  const isTooLate = () => elapsed() - pause >= TOO_LATE_MS;
   try {
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
     if (!turn.isLatest() || !isCurrent(session)) return null;
@@ -165,7 +165,7 @@ async function send<T>(
     const result = await request(action, session, identity);
     const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
     if (isDone) return answer({ kind: 'placed', data: result.data, message: result.msg });
-    const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE;
+    const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE_MS;
     if (neverLeft || !mayHaveArrived(result)) {
       return answer({ kind: 'refused', code: result.code, message: result.msg });
     }

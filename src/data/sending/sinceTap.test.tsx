@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { sinceTap } from './sinceTap';
 
-const HANGS = 300;
+const HANGS_MS = 300;
 
 test.each(['button', 'submit'] as const)(
   'a %s that hears of the tap late counts from the tap',
@@ -25,11 +25,11 @@ test.each(['button', 'submit'] as const)(
       </form>,
     );
     const hang = () => {
-      const end = performance.now() + HANGS;
+      const end = performance.now() + HANGS_MS;
       while (performance.now() < end);
     };
     addEventListener('pointerup', hang, { once: true });
     await userEvent.click(screen.getByRole('button'));
-    expect(waited).toBeGreaterThanOrEqual(HANGS);
+    expect(waited).toBeGreaterThanOrEqual(HANGS_MS);
   },
 );

@@ -1,5 +1,5 @@
 /** A tap is meant for its moment: a page that slept on it must not act on waking. */
-export const TOO_LATE = 2000;
+export const TOO_LATE_MS = 2000;
 
 const ageOf = ({ timeStamp }: Event) => Math.max(0, performance.now() - timeStamp);
 

@@ -2,7 +2,7 @@ import { showInTurn } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type LookUp, SHORT_PATIENCE } from './lookUp';
+import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './sendOnce';
 
 const messageOf = (outcome: Outcome, { unknown, openRecords }: LookUp): string | null => {
@@ -30,7 +30,7 @@ export async function tellLater(lookUp: LookUp, outcome: Outcome): Promise<void>
   const title = lookUp.title();
   const message = messageOf(outcome, lookUp);
   if (message === null) return;
-  if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE) {
+  if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
     return showToast(`${title}: ${message}`, 'success');
   }
   await showInTurn(async () => {

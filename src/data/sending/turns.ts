@@ -5,7 +5,7 @@ import { createStore } from 'zustand/vanilla';
 export type SendingPhase = 'waiting' | 'sending' | 'searching';
 
 /** Taps closer together are one burst. It may outlast a quick answer, and then begins nothing new. */
-const BURST = 500;
+const BURST_MS = 500;
 
 interface Turn {
   /** False once a later tap of the burst has taken over. */
@@ -23,7 +23,7 @@ function continuesBurst(key: string): boolean {
   const now = performance.now();
   const before = tappedAt.get(key);
   tappedAt.set(key, now);
-  return before !== undefined && now - before < BURST;
+  return before !== undefined && now - before < BURST_MS;
 }
 
 /** Taps that begin nothing belong to the one before, or come while that is still on its way. */

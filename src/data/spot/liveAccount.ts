@@ -8,7 +8,7 @@ import { openOrders } from './openOrders';
 import { SPOT_ORDER_LISTS } from './orderLists';
 
 /** An order's answer, its message on the stream and its fills are one reason to ask. */
-const PAUSE = 300;
+const PAUSE_MS = 300;
 /** In seconds. */
 const WITHOUT_STREAM = 3;
 
@@ -22,7 +22,7 @@ function reloadSpotAccount(client: QueryClient) {
     void reloadBalances(client, ['spot', 'total']);
     void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
   };
-  pending.set(client, setTimeout(reload, PAUSE));
+  pending.set(client, setTimeout(reload, PAUSE_MS));
 }
 
 /** For after an order of the user's own was placed or cancelled, whatever came of it. */

@@ -36,12 +36,12 @@ export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): rea
   return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
 }
 
-const MOST = 100;
+const MOST_ORDERS = 100;
 
 async function allPages(): Promise<SpotOrder[]> {
   const orders: SpotOrder[] = [];
   const source = openOrderSource(allOpenOrders);
-  for await (const order of everyRecord(source, { size: MOST })) orders.push(order);
+  for await (const order of everyRecord(source, { size: MOST_ORDERS })) orders.push(order);
   return orders;
 }
 

@@ -2,7 +2,7 @@ import { integer, lenientList, record, text } from '@/lib/read';
 import { type StoredChoice, storedChoice } from '@/platform/storage';
 import type { CoinPurpose } from '@/views/coins';
 
-const MOST = 5;
+const MOST_COINS = 5;
 
 interface Choice {
   readonly symbol: string;
@@ -35,7 +35,7 @@ function latestFirst(choices: readonly Choice[]): Choice[] {
     .filter(({ symbol }) => symbol !== '')
     .toSorted((one, other) => other.updatedAt - one.updatedAt);
   const bySymbol = new Map(sorted.toReversed().map((choice) => [choice.symbol, choice]));
-  return [...bySymbol.values()].reverse().slice(0, MOST);
+  return [...bySymbol.values()].reverse().slice(0, MOST_COINS);
 }
 
 const choicesOf = (purpose: CoinPurpose) =>

@@ -1,4 +1,4 @@
-const LONGEST = 2_000;
+const LONGEST_MS = 2_000;
 
 let tell = () => {};
 const isShown = new Promise<void>((resolve) => {
@@ -9,4 +9,4 @@ export const tellPriceShown = () => tell();
 
 /** A slow phone has enough to do until the first price stands there; without one nothing waits for ever. */
 export const whenPriceShown = (): Promise<void> =>
-  Promise.race([isShown, new Promise<void>((resolve) => setTimeout(resolve, LONGEST))]);
+  Promise.race([isShown, new Promise<void>((resolve) => setTimeout(resolve, LONGEST_MS))]);

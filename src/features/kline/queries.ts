@@ -4,7 +4,7 @@ import { integer, lenientList, optional, type Reader, record, text, textForm } f
 import { dataOrThrow, post } from '@/net/http';
 import type { TradeMark } from '@/ui-kit/chart';
 
-const MOST = 100;
+const MOST_TRADES = 100;
 
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
@@ -22,7 +22,7 @@ const readSpotFills = readOrders(
 );
 
 async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
-  const body = { page: 1, pageSize: MOST, symbol };
+  const body = { page: 1, pageSize: MOST_TRADES, symbol };
   const { orderList } = dataOrThrow(
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
   );
@@ -45,7 +45,7 @@ const readFuturesOrders = readOrders(
 
 async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
   const contractId = findSymbol('future', symbol)?.record.id;
-  const body = { page: 1, limit: MOST, contractId };
+  const body = { page: 1, limit: MOST_TRADES, contractId };
   const { orderList } = dataOrThrow(
     await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
   );

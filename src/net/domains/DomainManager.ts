@@ -21,9 +21,9 @@ import {
 import { readDomainList } from './readDomainList';
 
 const RETRY_SECONDS = 5;
-const LIST_PATIENCE = 5_000;
-const HEAD_START = 1_000;
-const REPORT_PAUSE = 3_000;
+const LIST_PATIENCE_MS = 5_000;
+const HEAD_START_MS = 1_000;
+const REPORT_PAUSE_MS = 3_000;
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
@@ -88,7 +88,7 @@ export class DomainManager {
       await this.checkUnderWay;
       return isNews ? this.check(true) : undefined;
     }
-    const wait = this.lastReport + REPORT_PAUSE - Date.now();
+    const wait = this.lastReport + REPORT_PAUSE_MS - Date.now();
     if (wait <= 0) {
       this.lastReport = Date.now();
       return this.check(true);
@@ -124,7 +124,7 @@ export class DomainManager {
     try {
       const answer = this.ask('GET', domainListUrl, request.signal);
       const body = answer.then((response) => (response.status === 200 ? response.json() : {}));
-      const { checkTime, domains } = readDomainList(await withinTime(body, LIST_PATIENCE));
+      const { checkTime, domains } = readDomainList(await withinTime(body, LIST_PATIENCE_MS));
       this.checkSeconds = checkTime ?? this.checkSeconds;
       for (const domain of domains) this.knownRoutes.set(domain, withDomain(current(), domain));
     } catch (error) {
@@ -163,7 +163,7 @@ export class DomainManager {
     const probe = (route: EnvironmentRecord) => probeRoute(this.ask, route, retested, signal);
     const inUse = probe(current());
     const start = new Promise((resolve) => {
-      setTimeout(resolve, HEAD_START);
+      setTimeout(resolve, HEAD_START_MS);
       inUse.catch(resolve);
     });
     const others = [...this.knownRoutes.values()].filter(

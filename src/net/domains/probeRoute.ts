@@ -25,7 +25,7 @@ export const askByFetch: Ask = (method, address, signal) =>
 /** The service answers, but not as it should. */
 export class ServiceError extends Error {}
 
-const PATIENCE = 8_000;
+const PATIENCE_MS = 8_000;
 
 /** Answers the record when its domain works, the services that failed lately included; else it fails. */
 export async function probeRoute(
@@ -35,7 +35,7 @@ export async function probeRoute(
   signal: AbortSignal,
 ): Promise<EnvironmentRecord> {
   const statusOf = async (address: string) =>
-    (await withinTime(ask('HEAD', address, signal), PATIENCE)).status;
+    (await withinTime(ask('HEAD', address, signal), PATIENCE_MS)).status;
 
   const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
   if (status !== 200) throw new ServiceError(`status ${status}`);

@@ -16,8 +16,8 @@ function requestAddress(path: string, { host = 'api', query = {} }: SendOptions)
   return base + path.replace(/^\/+/, '') + search;
 }
 
-const PATIENCE = 15_000;
-const LONG_PATIENCE = 180_000;
+const PATIENCE_MS = 15_000;
+const LONG_PATIENCE_MS = 180_000;
 
 /** The assistant thinks before it answers, and how far an upload has come can't be seen. */
 const isSlow = (path: string, body: unknown) =>
@@ -37,6 +37,6 @@ export async function prepare(
     address: requestAddress(path, options),
     headers: { ...headers, ...options.headers },
     body: body === undefined || body instanceof FormData ? (body ?? null) : JSON.stringify(body),
-    patience: isSlow(path, body) ? LONG_PATIENCE : PATIENCE,
+    patience: isSlow(path, body) ? LONG_PATIENCE_MS : PATIENCE_MS,
   };
 }

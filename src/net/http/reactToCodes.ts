@@ -1,7 +1,7 @@
 import { l10nTranslate } from '@/texts';
 import { type RequestSession, sessionPort } from './ports';
 
-const PAUSE = 15_000;
+const PAUSE_MS = 15_000;
 
 let show: ((text: string) => void) | null = null;
 let lastShown: number | null = null;
@@ -14,7 +14,7 @@ export const provideNotice = (showNotice: (text: string) => void) => {
 /** Answers whether the user has just been told, so that the caller needn't say it again. */
 function showBlockedNotice(): boolean {
   const now = Date.now();
-  if (!show || (lastShown !== null && now - lastShown < PAUSE)) return false;
+  if (!show || (lastShown !== null && now - lastShown < PAUSE_MS)) return false;
   lastShown = now;
   show(l10nTranslate('common_waf_block'));
   return true;

@@ -8,11 +8,11 @@ import type { StreamFrame } from '../schema/StreamFrame';
 import { frameDecoder } from './frameDecoder';
 import { openSocket } from './openSocket';
 
-const CONNECT_TIMEOUT = 8_000;
-const RETRY_DELAY = 2_000;
-const PING_INTERVAL = 10_000;
-const PONG_TIMEOUT = 3_000;
-const RECONNECT_PAUSE = 800;
+const CONNECT_TIMEOUT_MS = 8_000;
+const RETRY_DELAY_MS = 2_000;
+const PING_INTERVAL_MS = 10_000;
+const PONG_TIMEOUT_MS = 3_000;
+const RECONNECT_PAUSE_MS = 800;
 
 type State = 'disconnected' | 'connecting' | 'connected' | 'closed';
 type Timer = ReturnType<typeof setTimeout> | undefined;
@@ -70,7 +70,7 @@ export class StreamConnection {
   reconnect() {
     if (this.state === 'closed') return;
     const now = Date.now();
-    const underWay = this.state === 'connecting' || now - this.lastReconnect < RECONNECT_PAUSE;
+    const underWay = this.state === 'connecting' || now - this.lastReconnect < RECONNECT_PAUSE_MS;
     if (underWay && !this.isMoved()) return;
     this.lastReconnect = now;
     this.debug('reconnect');
@@ -98,7 +98,7 @@ export class StreamConnection {
     try {
       const decode = await frameDecoder(address);
       if (attempt !== this.attempt) return;
-      this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT);
+      this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT_MS);
       this.socket = openSocket(address, this.owner.token(), {
         onOpen: () => this.opened(),
         onData: (data) => this.receive(decode(data)),
@@ -119,13 +119,13 @@ export class StreamConnection {
   private opened() {
     clearTimeout(this.answerTimer);
     this.lastHeard = Date.now();
-    this.pingTimer = setInterval(() => this.ping(), PING_INTERVAL);
+    this.pingTimer = setInterval(() => this.ping(), PING_INTERVAL_MS);
     this.setState('connected');
   }
 
   private ping() {
     clearTimeout(this.answerTimer);
-    this.answerTimer = setTimeout(() => this.reconnect(), PONG_TIMEOUT);
+    this.answerTimer = setTimeout(() => this.reconnect(), PONG_TIMEOUT_MS);
     this.socket?.send(JSON.stringify({ ping: Date.now() }));
   }
 
@@ -140,7 +140,8 @@ export class StreamConnection {
   private wake() {
     const silence = Date.now() - this.lastHeard;
     if (this.state === 'disconnected') this.connect();
-    else if (this.state === 'connected' && silence > PING_INTERVAL + PONG_TIMEOUT) this.reconnect();
+    else if (this.state === 'connected' && silence > PING_INTERVAL_MS + PONG_TIMEOUT_MS)
+      this.reconnect();
   }
 
   private unreachable(reason: string) {
@@ -159,7 +160,7 @@ export class StreamConnection {
     this.retryTimer = setTimeout(() => {
       this.debug('repeat try connect');
       this.connect();
-    }, RETRY_DELAY);
+    }, RETRY_DELAY_MS);
   }
 
   private dropSocket() {

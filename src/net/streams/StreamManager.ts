@@ -32,7 +32,7 @@ const request = (event: 'sub' | 'unsub', channel: string) =>
 
 const PREVIEW = 300;
 /** A stream that is back within this time has kept nobody waiting. */
-const PATIENCE = 5_000;
+const PATIENCE_MS = 5_000;
 
 function describeFailure(frame: StreamFrame, error: unknown) {
   const content = JSON.stringify(frame);
@@ -117,7 +117,7 @@ export class StreamManager {
   private onConnected(connected: boolean) {
     this.connected.setState(connected);
     if (!connected) {
-      this.silence ??= setTimeout(() => this.silent.setState(true), PATIENCE);
+      this.silence ??= setTimeout(() => this.silent.setState(true), PATIENCE_MS);
       return;
     }
     this.endSilence();

@@ -1,4 +1,4 @@
-const TIME_LIMIT = 60_000;
+const TIME_LIMIT_MS = 60_000;
 
 /** A public file from any web address; nothing about the user goes with the request. */
 export async function fetchFile(url: string, largest: number): Promise<Uint8Array> {
@@ -6,7 +6,7 @@ export async function fetchFile(url: string, largest: number): Promise<Uint8Arra
   const response = await fetch(url, {
     credentials: 'omit',
     referrerPolicy: 'no-referrer',
-    signal: AbortSignal.timeout(TIME_LIMIT),
+    signal: AbortSignal.timeout(TIME_LIMIT_MS),
   });
   if (response.status !== 200 || !response.body) throw new Error(`status ${response.status}`);
 

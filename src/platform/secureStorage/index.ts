@@ -35,7 +35,7 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
 }
 
 /** Some browsers' database never answers, and nobody waits for a logo longer than that. */
-const PATIENCE = 5_000;
+const PATIENCE_MS = 5_000;
 
 const deviceVault = () => (isNativeShell() ? keyChain() : browserVault());
 
@@ -44,7 +44,7 @@ export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
   const opening = SecureStore.open(backend ?? deviceVault());
   try {
-    store = await withinTime(opening, PATIENCE);
+    store = await withinTime(opening, PATIENCE_MS);
   } catch (error) {
     log.error(`secure storage unavailable, the session ends with this run: ${errorText(error)}`);
     store = await SecureStore.open(memoryVault());

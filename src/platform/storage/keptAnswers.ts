@@ -15,9 +15,9 @@ interface Kept {
   readonly keptAt: number;
 }
 
-const LONGEST = 30 * 24 * 60 * 60_000;
+const LONGEST_MS = 30 * 24 * 60 * 60_000;
 /** Some browsers' database doesn't answer at all. */
-const PATIENCE = 1_000;
+const PATIENCE_MS = 1_000;
 
 /** Node.js has no database. */
 const hasDatabase = () => typeof indexedDB !== 'undefined';
@@ -25,7 +25,7 @@ const hasDatabase = () => typeof indexedDB !== 'undefined';
 async function load() {
   if (!hasDatabase()) return;
   for (const [key, kept] of await entries<string, Partial<Kept>>()) {
-    const isUsable = kept.json !== undefined && Date.now() - (kept.keptAt ?? 0) < LONGEST;
+    const isUsable = kept.json !== undefined && Date.now() - (kept.keptAt ?? 0) < LONGEST_MS;
     if (!isUsable) void del(key);
     else if (!answers.has(key)) answers.set(key, () => JSON.parse(kept.json ?? ''));
   }
@@ -35,7 +35,7 @@ let opened: Promise<void> | null = null;
 
 /** Start-up waits for it, so that the first screen has something to show; but not for long. */
 export function openKeptAnswers(): Promise<void> {
-  opened ??= withinTime(load(), PATIENCE).catch((error) =>
+  opened ??= withinTime(load(), PATIENCE_MS).catch((error) =>
     log.warning(`kept answers not read: ${errorText(error)}`),
   );
   return opened;

@@ -11,7 +11,7 @@ let isEnforced = false;
 let blockedAt = Number.NEGATIVE_INFINITY;
 
 /** The frame that was refused an address loads an empty page within this time. */
-const SOON = 2_000;
+const SOON_MS = 2_000;
 
 /** Nothing would keep a page from the app's own origin apart from the app. */
 const framedOrigins = () =>
@@ -32,7 +32,7 @@ export const framePolicy = {
   },
   /** Asked by a frame that has loaded something unknown: the browser doesn't say which one it refused. */
   takeBlocked(): boolean {
-    const isBlocked = performance.now() - blockedAt < SOON;
+    const isBlocked = performance.now() - blockedAt < SOON_MS;
     if (isBlocked) blockedAt = Number.NEGATIVE_INFINITY;
     return isBlocked;
   },

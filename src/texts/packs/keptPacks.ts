@@ -16,7 +16,7 @@ interface KeptPack {
 const DATABASE = 'tembix-texts';
 const PACKS = 'packs';
 /** A start waits for the answer, and some browsers never give one. */
-const PATIENCE = 1_000;
+const PATIENCE_MS = 1_000;
 
 /** Keeps a start without downloaded texts from opening the database. */
 const versionKey = (locale: LocaleTag) => `texts_version_${locale}`;
@@ -45,7 +45,7 @@ async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) =
 export async function keptPack(locale: LocaleTag): Promise<Texts> {
   if (keptVersion(locale) <= BUILT_IN_VERSION) return {};
   const reading = packs<KeptPack | undefined>('readonly', (store) => store.get(locale));
-  const kept = await withinTime(reading, PATIENCE).catch(() => undefined);
+  const kept = await withinTime(reading, PATIENCE_MS).catch(() => undefined);
   if (kept?.release === APP_VERSION) return kept.texts;
   // Of another release, or cleared by the browser: it is to be fetched again.
   removeStored(versionKey(locale));

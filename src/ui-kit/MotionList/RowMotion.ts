@@ -1,6 +1,6 @@
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
-const DURATION = 300;
+const DURATION_MS = 300;
 
 interface Place {
   readonly left: number;
@@ -15,7 +15,7 @@ export class RowMotion {
   isSorted = false;
 
   update(list: Element, onGone: (id: string) => void) {
-    const duration = prefersReducedMotion() ? 0 : DURATION;
+    const duration = prefersReducedMotion() ? 0 : DURATION_MS;
     const last = this.places;
     const places = new Map<string, Place>();
     let isAnyMoving = false;

@@ -4,7 +4,7 @@ import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 const SLIDE = { duration: 250, easing: 'cubic-bezier(0.215, 0.61, 0.355, 1)' };
 
 /** So long after a finger has let go its pages can still slide to their place. */
-const HAND_LASTS = 1000;
+const HAND_LASTS_MS = 1000;
 
 /** The row of pages that the browser scrolls sideways, and what moves in it without a new drawing. */
 export class Pager {
@@ -37,7 +37,7 @@ export class Pager {
 
   /** A finger or a wheel moves what lies here, maybe the pages. */
   readonly feelHand = () => {
-    this.handUntil = performance.now() + HAND_LASTS;
+    this.handUntil = performance.now() + HAND_LASTS_MS;
   };
 
   /**

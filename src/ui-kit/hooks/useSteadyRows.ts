@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 
 /** What the eye and the finger need to follow a list that has moved. */
-const PAUSE = 500;
+const PAUSE_MS = 500;
 
 /**
  * When a row of a live list goes, the next one moves up under the finger. `const isSteady =
@@ -27,7 +27,7 @@ export function useSteadyRows(ids: readonly string[]): (id: string) => boolean {
   const refused = useRef(Number.NEGATIVE_INFINITY);
   return (id) => {
     const now = performance.now();
-    const isSteady = now - Math.max(places.current.get(id)?.since ?? 0, refused.current) > PAUSE;
+    const isSteady = now - Math.max(places.current.get(id)?.since ?? 0, refused.current) > PAUSE_MS;
     if (!isSteady) refused.current = now;
     return isSteady;
   };

@@ -1,5 +1,5 @@
 /** Within this time a second tap belongs to the first. */
-export const DOUBLE_TAP = 400;
+export const DOUBLE_TAP_MS = 400;
 /** How far from the first it may come down, in pixels. */
 const REACH = 32;
 
@@ -30,9 +30,9 @@ export function coverLastTap() {
   });
   document.body.append(cover);
   const uncover = () => cover.remove();
-  let end = setTimeout(uncover, DOUBLE_TAP);
+  let end = setTimeout(uncover, DOUBLE_TAP_MS);
   cover.addEventListener('pointerdown', () => {
     clearTimeout(end);
-    end = setTimeout(uncover, DOUBLE_TAP);
+    end = setTimeout(uncover, DOUBLE_TAP_MS);
   });
 }

@@ -1,6 +1,6 @@
 import { use, useEffect, useRef } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
-import { coverLastTap, DOUBLE_TAP } from './coverLastTap';
+import { coverLastTap, DOUBLE_TAP_MS } from './coverLastTap';
 import { useOverlay } from './useOverlay';
 
 export interface Dismissal {
@@ -57,7 +57,7 @@ export function useModal({
       const isTapOutside = reason === 'outside-press';
       if (isBack) goBack(event);
       // The second tap of a double one was meant for what the first has opened.
-      else if (isTapOutside ? Date.now() - openedAt.current > DOUBLE_TAP : closesOnBack) {
+      else if (isTapOutside ? Date.now() - openedAt.current > DOUBLE_TAP_MS : closesOnBack) {
         return onClose();
       }
       details.cancel();

@@ -35,12 +35,12 @@ async function request(): Promise<ApiResult<AppVersion>> {
   });
 }
 
-const RETRY_DELAY = 2_000;
+const RETRY_DELAY_MS = 2_000;
 
 /** Null when the exchange can't be reached or has nothing to announce. */
 export async function fetchVersion(): Promise<AppVersion | null> {
   const result = await request();
   if (result.code !== '-1') return result.data;
-  await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+  await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
   return (await request()).data;
 }

@@ -10,7 +10,7 @@ import type { AppVersion } from './AppVersion';
 import { SlideToUpdate } from './SlideToUpdate';
 
 /** The download begins behind the dialog before that goes. */
-const CLOSE_DELAY = 400;
+const CLOSE_DELAY_MS = 400;
 
 async function download(url: string) {
   if (!url) return;
@@ -28,7 +28,7 @@ export function UpdateDialog({ version, close, ...modal }: UpdateDialogProps) {
   const { forceUpdate, title, content, downloadUrl } = version;
   const update = async () => {
     void download(downloadUrl);
-    await new Promise((resolve) => setTimeout(resolve, CLOSE_DELAY));
+    await new Promise((resolve) => setTimeout(resolve, CLOSE_DELAY_MS));
     close(true);
   };
   return (

@@ -1,7 +1,7 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 
 /** Of the screen: the choices for the poster stand below it. */
-const MOST = 0.52;
+const LARGEST_SHARE = 0.52;
 /** Between the poster and the edges of the screen. */
 const MARGIN = 24;
 
@@ -19,7 +19,7 @@ interface FittedPosterProps {
 /** Posters have one size, so that all phones save the same picture. A small screen shows it smaller. */
 export function FittedPoster({ width = 270, height = 480, children }: FittedPosterProps) {
   const scale = useSyncExternalStore(onResize, () =>
-    Math.min(1, (innerHeight * MOST) / height, (innerWidth - MARGIN) / width),
+    Math.min(1, (innerHeight * LARGEST_SHARE) / height, (innerWidth - MARGIN) / width),
   );
   return (
     <div className="flex justify-center" style={{ height: height * scale }}>

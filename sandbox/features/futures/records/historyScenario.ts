@@ -16,7 +16,7 @@ import { addTarget, endTrigger, Memo } from '../targets';
 
 /** Three pages of everything, one round every ten hours. */
 const ROUNDS = 24;
-const PAUSE = 10 * HOUR;
+const PAUSE_MS = 10 * HOUR;
 const SYMBOLS = ['BTCUSDT', 'BTCUSDT', 'ETHUSDT', 'SOLUSDT'] as const;
 const VALUE = 3000;
 
@@ -29,7 +29,7 @@ const COUPON = {
 
 /** A position that is opened and closed, with what went on around it. */
 function playRound(desk: Desk, round: number, at: (time: number) => void) {
-  const begin = desk.exchange.now() - (ROUNDS - round) * PAUSE;
+  const begin = desk.exchange.now() - (ROUNDS - round) * PAUSE_MS;
   at(begin);
   const symbol = SYMBOLS[round % SYMBOLS.length] ?? 'BTCUSDT';
   const contract = desk.exchange.markets.find('futures', symbol);

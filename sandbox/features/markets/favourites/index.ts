@@ -7,7 +7,7 @@ import { contractId } from '../futuresInfo';
 
 const COLOURS = ['#FFCC00', '#FF7B01', '#B43AFE', '#73D107', '#00A8FF'];
 const NAMES = ['Yellow', 'Orange', 'Purple', 'Green', 'Blue'];
-const MOST = 200;
+const MOST_SYMBOLS = 200;
 const LONGEST_NAME = 20;
 
 interface Favourites {
@@ -42,7 +42,7 @@ function pairNamed({ exchange }: SignedInCall, symbol: string): Instrument {
 /** Pairs in a list are written with a slash between the coins. */
 function pairsIn(call: SignedInCall): string[] {
   const symbols = call.body.symbols === '' ? [] : textField(call.body, 'symbols').split(',');
-  if (symbols.length > MOST || symbols.some((symbol) => !symbol.includes('/'))) {
+  if (symbols.length > MOST_SYMBOLS || symbols.some((symbol) => !symbol.includes('/'))) {
     throw badParameter('symbols');
   }
   return symbols.map((symbol) => pairNamed(call, symbol).symbol);

@@ -22,9 +22,9 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
 
 const SECONDS = 3;
 /** What has just been asked for after an order or a transfer needn't be asked for again. */
-const FRESH = 1000;
+const FRESH_MS = 1000;
 /** No stream tells of a deposit, or of what another device does. */
-const FRESH_IF_TOLD = 30_000;
+const FRESH_IF_TOLD_MS = 30_000;
 
 /**
  * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
@@ -47,7 +47,7 @@ function useRegularReload(parts: readonly BalancePart[], isTold: () => boolean) 
     for (const part of parts) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0, isInvalidated } = client.getQueryState(queryKey) ?? {};
-      const fresh = isTold() && !isInvalidated ? FRESH_IF_TOLD : FRESH;
+      const fresh = isTold() && !isInvalidated ? FRESH_IF_TOLD_MS : FRESH_MS;
       if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
       else if (Date.now() - dataUpdatedAt >= fresh) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });

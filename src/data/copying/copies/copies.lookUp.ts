@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { ALL_PAIRS } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -68,7 +68,7 @@ export const findCopyTerms = lookUp('copyTerms', {
     return now !== null && holds(terms, now);
   },
   openRecords: ({ leaderUid }) => openCopy({ uid: leaderUid }),
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 export type AmountChange = 'add' | 'reduce';

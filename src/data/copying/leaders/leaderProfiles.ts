@@ -25,7 +25,7 @@ export const leaderProfile = (uid: string) =>
 
 export const askOwnLeaderProfile = (signal?: AbortSignal) => askProfile({}, signal);
 
-const A_WHILE = 10_000;
+const A_WHILE_MS = 10_000;
 
 /** What is looked at is decided at any time. */
 const isUnderReview = (own: LeaderProfile | null | undefined) =>
@@ -35,7 +35,7 @@ const isUnderReview = (own: LeaderProfile | null | undefined) =>
 export const ownLeaderProfile = queryOptions<LeaderProfile | null>({
   queryKey: [copyingKey, 'ownProfile'],
   staleTime: 0,
-  refetchInterval: ({ state }) => isUnderReview(state.data) && A_WHILE,
+  refetchInterval: ({ state }) => isUnderReview(state.data) && A_WHILE_MS,
   queryFn: ({ signal }) => askOwnLeaderProfile(signal),
 });
 

@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -15,14 +15,14 @@ export const findApplication = lookUp('leadApplication', {
   title: () => l10nTranslate('sending_leadApplication'),
   find: async () => ['inReview', 'isTrader'].includes(await ownStatus()),
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 export const findApplicationGone = lookUp('leadApplicationGone', {
   title: () => l10nTranslate('sending_leadApplicationGone'),
   find: async () => !['inReview', 'reject'].includes(await ownStatus()),
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 export const findLeadEnd = lookUp('leadEnd', {
@@ -36,7 +36,7 @@ export const findNewProfile = lookUp('leadProfile', {
   title: () => l10nTranslate('sending_leadProfile'),
   find: async () => (await askOwnLeaderProfile())?.updateApplyStatus === 0,
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 /** Each part that is named changes by itself; the others stay. */
@@ -76,7 +76,7 @@ export const findLeadSettings = lookUp('leadSettings', {
     return now !== null && holds(wanted, now);
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 export const findProfitShare = lookUp('profitShare', {
@@ -86,7 +86,7 @@ export const findProfitShare = lookUp('profitShare', {
     return tryParseDecimal(now?.profitShareRatio)?.eq(ratio) === true;
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });
 
 interface Removed {
@@ -101,5 +101,5 @@ export const findFollowerRemoved = lookUp('followerRemoved', {
     return followers.every(({ uid }) => uid !== followerUid);
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE,
+  patience: SHORT_PATIENCE_MS,
 });

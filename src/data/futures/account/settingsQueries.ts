@@ -76,7 +76,7 @@ const readUnit: Reader<PositionUnit> = (value) =>
 
 const CONFIG = 'futuresConfig';
 const POSITION_UNIT = ['futuresPositionUnit'];
-const SELDOM_CHANGES = 10 * 60_000;
+const SELDOM_CHANGES_MS = 10 * 60_000;
 
 /** As the formulas take them. */
 export const tiersOf = ({ ladderList }: ContractLadder): Tier[] =>
@@ -108,7 +108,7 @@ export const futuresQueries = {
   ladder: (contract: Contract | undefined) =>
     queryOptions({
       queryKey: ['futuresLadder', contract?.symbol],
-      staleTime: SELDOM_CHANGES,
+      staleTime: SELDOM_CHANGES_MS,
       queryFn: contract
         ? ({ signal }) => {
             const body = { contractId: contract.record.id };
@@ -118,21 +118,21 @@ export const futuresQueries = {
     }),
   feeRates: queryOptions({
     queryKey: ['futuresFeeRates'],
-    staleTime: SELDOM_CHANGES,
+    staleTime: SELDOM_CHANGES_MS,
     queryFn: ({ signal }) => ask('/futures/api/user/get_fee_rate', {}, readFeeRates, signal),
   }),
   positionUnit: queryOptions({
     queryKey: POSITION_UNIT,
-    staleTime: SELDOM_CHANGES,
+    staleTime: SELDOM_CHANGES_MS,
     queryFn: ({ signal }) => fetchPositionUnit(signal),
   }),
 } as const;
 
-const ASK_AGAIN = 5000;
+const ASK_AGAIN_MS = 5000;
 
 /** For `refetchInterval`: what orders are worked out with is asked for until it is there. */
 const untilAnswered = ({ state }: { readonly state: { readonly status: string } }) =>
-  state.status === 'error' && ASK_AGAIN;
+  state.status === 'error' && ASK_AGAIN_MS;
 
 /** `data` is undefined until the exchange has told: no order may go out before. */
 export const useFuturesConfig = (contract: Contract | undefined) =>

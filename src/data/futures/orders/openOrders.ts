@@ -41,12 +41,12 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
   return eachOnce(trigOrderList ?? orderList ?? []);
 };
 
-const MOST = 100;
+const MOST_ORDERS = 100;
 
 async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
   const sent: unknown[] = [];
   for (let page = 1; ; page++) {
-    const body = { type: 1, page, limit: MOST };
+    const body = { type: 1, page, limit: MOST_ORDERS };
     const result = await post('/futures/api/order/current_order_list', {
       body,
       read: readOrderList,
@@ -54,7 +54,7 @@ async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
     if (!responseIsSuccess(result)) return null;
     const next = result.data?.orderList ?? [];
     sent.push(...next);
-    if (next.length < MOST) return eachOnce(readOrders(sent));
+    if (next.length < MOST_ORDERS) return eachOnce(readOrders(sent));
   }
 }
 

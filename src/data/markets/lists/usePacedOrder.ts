@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 /** While prices move, rows change places no more often than this. */
-const PACE = 800;
+const PACE_MS = 800;
 
 const isSameOrder = <Item>(one: readonly Item[], other: readonly Item[]) =>
   one.length === other.length && one.every((item, index) => item === other[index]);
@@ -26,7 +26,7 @@ export function usePacedOrder<Item>(order: () => readonly Item[]): readonly Item
     const soon = setTimeout(update);
     const timer = setInterval(() => {
       if (!isTouched()) update();
-    }, PACE);
+    }, PACE_MS);
     return () => {
       clearTimeout(soon);
       clearInterval(timer);
@@ -37,7 +37,7 @@ export function usePacedOrder<Item>(order: () => readonly Item[]): readonly Item
 }
 
 /** The tap of a lifted finger is still on its way for a moment. */
-const TAP_TIME = 300;
+const TAP_TIME_MS = 300;
 
 let isDown = false;
 let releasedAt = Number.NEGATIVE_INFINITY;
@@ -58,5 +58,5 @@ function watch() {
 /** Whether what is on screen must stay where it is, because a finger is on its way to it. */
 function isTouched(): boolean {
   if (!isWatching) watch();
-  return isDown || Date.now() - releasedAt < TAP_TIME;
+  return isDown || Date.now() - releasedAt < TAP_TIME_MS;
 }

@@ -6,7 +6,7 @@ import { type MarketTab, readTabs } from './MarketTab';
 import { readTradfiBanner } from './TradfiBanner';
 import { readTabSymbols } from './tabItems';
 
-const FRESH_TIME = 60_000;
+const FRESH_TIME_MS = 60_000;
 
 const PAGES = {
   market: {
@@ -50,7 +50,7 @@ const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
     ...rememberedQuery(`market_${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>
       fetchTabs(page, locale),
     ),
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });
 
 /** The tabs of the market screen or of the home page, each with those below it. */
@@ -68,7 +68,7 @@ export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonl
         }),
       ),
     ),
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });
 
 /** Whether the stock market is open, and how it does today. */
@@ -82,7 +82,7 @@ export const tradfiBannerQuery = (tabId: number) =>
           read: readTradfiBanner,
         }),
       ),
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });
 
 const TABS: Record<string, string> = {

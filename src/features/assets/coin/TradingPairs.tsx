@@ -14,7 +14,7 @@ interface TradingPairsProps {
   readonly coin: string;
 }
 
-const MOST = 3;
+const MOST_PAIRS = 3;
 const QUOTES = ['USDT', 'USDC'];
 const PAGES = { spot: 'main/spot', future: 'main/futures' };
 
@@ -22,7 +22,7 @@ const PAGES = { spot: 'main/spot', future: 'main/futures' };
 export function TradingPairs({ market, coin }: TradingPairsProps) {
   const t = useText();
   const side = QUOTES.includes(coin) ? { quote: coin } : { base: coin };
-  const { symbols } = useMarketList({ market, limit: MOST, ...side });
+  const { symbols } = useMarketList({ market, limit: MOST_PAIRS, ...side });
   return (
     <section className="space-y-2 px-4 py-4">
       <PressableSurface

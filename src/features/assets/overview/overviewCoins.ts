@@ -7,7 +7,7 @@ export type OverviewCoin = Pick<
   'coinName' | 'showName' | 'allBalance' | 'allUsdtValuatin'
 >;
 
-const MOST = 8;
+const MOST_COINS = 8;
 const POPULAR = ['BTC', 'XRP', 'SOL', 'ETH', 'DOGE', 'ADA', 'BNB'];
 
 /**
@@ -23,7 +23,7 @@ export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoi
         one.sort - other.sort ||
         (one.coinName < other.coinName ? -1 : 1),
     )
-    .slice(0, MOST);
+    .slice(0, MOST_COINS);
   const others = POPULAR.filter((name) => !allCoinMap[name] && findCoin(name)).map((name) => ({
     coinName: name,
     showName: name,

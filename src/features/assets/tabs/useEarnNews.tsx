@@ -9,7 +9,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { selectAssetsTab } from './chosenTab';
 
-const PAUSE = 1000;
+const PAUSE_MS = 1000;
 
 async function tellOfEarn() {
   const wantsToSee = await openSheet<true>({
@@ -43,7 +43,7 @@ export function useEarnNews(isThere: boolean) {
           await tellOfEarn();
           writeStoredFlag(key, false);
         }),
-      PAUSE,
+      PAUSE_MS,
     );
     return () => clearTimeout(timer);
   }, [isThere, uid]);

@@ -24,7 +24,7 @@ interface SignInScreenProps {
 
 const FIRST_DIAL_CODE = '+1';
 /** Signing in doesn't depend on the answer. */
-const PATIENCE = 3_000;
+const PATIENCE_MS = 3_000;
 
 const withDialCode = (account: Account): Account => ({
   ...account,
@@ -58,7 +58,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
 
   async function goOn() {
     // Who is new hears it here, not after a password that they don't have.
-    const isKnown = known ?? (await withinTime(check(), PATIENCE).catch(() => null));
+    const isKnown = known ?? (await withinTime(check(), PATIENCE_MS).catch(() => null));
     if (isKnown === false) return;
     signInForm.setState(account);
     const outcome = await signInWithPasskey(account);

@@ -11,7 +11,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ConsentButtons } from './ConsentButtons';
 
 /** Nobody is asked on a page that they only pass through. */
-const PAUSE = 1000;
+const PAUSE_MS = 1000;
 
 /** It stays until the exchange knows that the user has agreed, or the user thinks it over. */
 const showLetter = (client: QueryClient) =>
@@ -47,7 +47,7 @@ export function useConsent(onLater: () => void) {
     const ask = async () => {
       if (isSeen && !(await showLetter(client)) && isSeen) leave();
     };
-    const timer = setTimeout(() => showInTurn(ask), PAUSE);
+    const timer = setTimeout(() => showInTurn(ask), PAUSE_MS);
     return () => {
       isSeen = false;
       clearTimeout(timer);

@@ -6,7 +6,7 @@ import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/
 import { tryParseDecimal } from '@/lib/decimal';
 
 /** So long an opening order waits to hear of a bonus. */
-const PATIENCE = 3000;
+const PATIENCE_MS = 3000;
 
 /**
  * The bonus that can help to pay for a position in this contract; null for own money only. `bonus` says
@@ -26,7 +26,7 @@ export function useOrderFunds(contract: Contract): {
   const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setLate(true), PATIENCE);
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
   if (bonus === undefined) {

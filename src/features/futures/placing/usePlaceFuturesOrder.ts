@@ -15,7 +15,7 @@ import { prepareOrder } from './prepareOrder';
 /** One order at a time, from whichever button. */
 const KEY = 'futures order';
 /** A second tap within this time belongs to the first. */
-const PAUSE = 1000;
+const PAUSE_MS = 1000;
 
 /**
  * The buttons of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form)`. It orders what
@@ -44,7 +44,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
 
   function place(buys: boolean) {
     const now = performance.now();
-    if (now - tappedAt.current < PAUSE || !checkFuturesAccountOpen()) return;
+    if (now - tappedAt.current < PAUSE_MS || !checkFuturesAccountOpen()) return;
     const order = prepareOrder(view, buys);
     if (!order) return;
     tappedAt.current = now;

@@ -8,7 +8,7 @@ import type { LocaleTag } from '@/texts';
 /** Both pictures and the link come under the names that shortcuts have. */
 export type Campaign = QuickEntry;
 
-const FRESH_TIME = 60_000;
+const FRESH_TIME_MS = 60_000;
 
 const readCampaigns = (index: unknown): readonly Campaign[] => {
   const { cmsAppAdvertList, bannerList, banners } = index as Record<string, unknown>;
@@ -27,5 +27,5 @@ export const campaignQuery = (locale: LocaleTag) =>
       ),
     ),
     select: readCampaigns,
-    staleTime: FRESH_TIME,
+    staleTime: FRESH_TIME_MS,
   });

@@ -7,9 +7,9 @@ import {
   type KlineHistoryRequest,
 } from '@/ui-kit/chart';
 
-const RETRY_DELAY = 3000;
+const RETRY_DELAY_MS = 3000;
 /** A stream that has said nothing for so long may be gone as well. */
-const QUIET = 30_000;
+const QUIET_MS = 30_000;
 
 interface Push {
   readonly candle: CandleModel;
@@ -113,12 +113,12 @@ export class CandleFeed {
   private goOnWithout(next?: CandleModel) {
     const live = [...(next ? [next] : []), ...(this.held ?? []).map(({ candle }) => candle)];
     this.held = null;
-    if (performance.now() - this.lastPush > QUIET) this.chart.setLive(false);
+    if (performance.now() - this.lastPush > QUIET_MS) this.chart.setLive(false);
     // Those of later failures have been taken in already.
     if (!this.hasFailed) for (const candle of live) this.merge([candle]);
     this.hasFailed = true;
     this.options.onFailed(true);
-    this.retryTimer = setTimeout(() => this.load(), RETRY_DELAY);
+    this.retryTimer = setTimeout(() => this.load(), RETRY_DELAY_MS);
   }
 
   private async loadOlder({ after }: KlineHistoryRequest): Promise<readonly CandleModel[]> {

@@ -8,7 +8,7 @@ import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
 /** One order is several messages, and its record comes a little after them. */
-const PAUSE = 500;
+const PAUSE_MS = 500;
 
 /** Marks the user's own trades on the candles. Without them the chart is none the worse. */
 export function useTradeMarks(chart: ChartController, { market, symbol }: Listed) {
@@ -27,7 +27,7 @@ export function useTradeMarks(chart: ChartController, { market, symbol }: Listed
     const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
     const stop = stream.subscribe('order', () => {
       clearTimeout(timer);
-      timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE);
+      timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE_MS);
     });
     return () => {
       stop();

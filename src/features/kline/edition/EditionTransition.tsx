@@ -6,10 +6,10 @@ import { type ChartEdition, chooseChartEdition, useIsChartShown } from './chartE
 import './edition.css';
 
 /** When the names have found their places, when the cover may go, and when it must. */
-const SWITCH = 776;
-const COVERED = 1100;
-const LONGEST = COVERED + 2000;
-const FADE = 240;
+const SWITCH_MS = 776;
+const COVERED_MS = 1100;
+const LONGEST = COVERED_MS + 2000;
+const FADE_MS = 240;
 
 interface EditionTransitionProps {
   readonly to: ChartEdition;
@@ -23,10 +23,10 @@ export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   const finish = useEffectEvent(onDone);
   useBackHandler(true, () => {});
   useEffect(() => {
-    const start = prefersReducedMotion() ? COVERED : 0;
+    const start = prefersReducedMotion() ? COVERED_MS : 0;
     const timers = [
-      setTimeout(() => chooseChartEdition(to), SWITCH - start),
-      setTimeout(() => setStep('switched'), COVERED - start),
+      setTimeout(() => chooseChartEdition(to), SWITCH_MS - start),
+      setTimeout(() => setStep('switched'), COVERED_MS - start),
       setTimeout(() => setStep('fading'), LONGEST - start),
     ];
     return () => timers.forEach(clearTimeout);
@@ -34,7 +34,7 @@ export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   if (step === 'switched' && isShown) setStep('fading');
   useEffect(() => {
     if (step !== 'fading') return;
-    const timer = setTimeout(() => finish(), prefersReducedMotion() ? 0 : FADE);
+    const timer = setTimeout(() => finish(), prefersReducedMotion() ? 0 : FADE_MS);
     return () => clearTimeout(timer);
   }, [step]);
   return (

@@ -12,7 +12,7 @@ import { WheelMotion } from '@/ui-kit/Wheel/WheelMotion';
 /** As high as the bar: one symbol is in view at a time. */
 export const ROW = 44;
 /** Whoever flicks through the symbols doesn't want to wait for each. */
-const PAUSE = 1000;
+const PAUSE_MS = 1000;
 
 interface SymbolWheel {
   readonly wheel: RefObject<HTMLElement | null>;
@@ -30,7 +30,7 @@ export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheel) {
   const choose = useEffectEvent(onChoose);
   const finger = useWheelFinger(wheel, motion, ROW, (row) => {
     clearTimeout(timer.current);
-    if (row !== index) timer.current = setTimeout(() => choose(row), PAUSE);
+    if (row !== index) timer.current = setTimeout(() => choose(row), PAUSE_MS);
   });
   useLayoutEffect(() => {
     motion.lastRow = count - 1;

@@ -17,7 +17,7 @@ import { MessageList } from '../list/MessageList';
 import { allMessages, type MessageType, markRead, messageTypesQuery } from '../queries';
 
 /** While somebody reads, the marks follow what another phone has read. */
-const INTERVAL = 1_000;
+const INTERVAL_MS = 1_000;
 
 function useReadAll() {
   const client = useQueryClient();
@@ -36,7 +36,7 @@ function useReadAll() {
 export function InboxScreen() {
   const t = useText();
   const types = useQuery(messageTypesQuery);
-  const unread = useUnreadMessages(INTERVAL);
+  const unread = useUnreadMessages(INTERVAL_MS);
   const readAll = useReadAll();
   const hasUnread = Boolean(unread && (unread.noReadMsgCount > 0 || unread.userMessageList.length));
   const bar = (

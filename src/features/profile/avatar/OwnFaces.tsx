@@ -15,7 +15,7 @@ import { FaceGrid } from './FaceGrid';
 import { uploadOwnFace } from './uploadOwnFace';
 
 /** So many pictures of one's own the exchange keeps. */
-const MOST = 10;
+const MOST_FACES = 10;
 
 interface OwnFacesProps {
   readonly faces: readonly Face[];
@@ -80,7 +80,7 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
           isChosen={isDeleting ? isMarked : isChosen}
           onTap={isDeleting ? turn : onChoose}
           first={
-            faces.length < MOST && (
+            faces.length < MOST_FACES && (
               <PressableSurface
                 aria-label={t('mine_userUploadAvatar')}
                 onClick={add}

@@ -51,7 +51,7 @@ const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
   });
 
 /** As long as a lost answer is looked for. */
-const A_WHILE = 120_000;
+const A_WHILE_MS = 120_000;
 
 type SentOrder =
   | { readonly kind: 'sent'; readonly packet: CreatedPacket | null }
@@ -92,7 +92,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
   if (outcome.data) return { kind: 'sent', packet: outcome.data };
-  const packets = await packetsLike(marks, serverNowMs() - A_WHILE).catch(() => []);
+  const packets = await packetsLike(marks, serverNowMs() - A_WHILE_MS).catch(() => []);
   const found = packets.find(({ packetId }) => outcome.found?.includes(packetId));
   return { kind: 'sent', packet: found ?? packets[0] ?? null };
 }

@@ -16,7 +16,7 @@ interface Search {
 
 const readSearch = record<Search>({ query: filled, normalizedQuery: filled, updatedAt: integer });
 
-const MOST = 10;
+const MOST_WORDS = 10;
 
 /** The latest first, each once. */
 const inOrder = (searches: readonly Search[]): readonly Search[] =>
@@ -26,7 +26,7 @@ const inOrder = (searches: readonly Search[]): readonly Search[] =>
       ({ normalizedQuery }, place, all) =>
         all.findIndex((other) => other.normalizedQuery === normalizedQuery) === place,
     )
-    .slice(0, MOST);
+    .slice(0, MOST_WORDS);
 
 const history = storedChoice<readonly Search[]>(
   'home_global_search_history_v1',
@@ -47,7 +47,7 @@ export function rememberSearch(text: string) {
   const query = text.trim();
   if (!query) return;
   const search = { query, normalizedQuery: normalized(query), updatedAt: Date.now() };
-  history.set([search, ...without(query)].slice(0, MOST));
+  history.set([search, ...without(query)].slice(0, MOST_WORDS));
 }
 
 export const forgetSearch = (query: string) => history.set(without(query));

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { searchQuery } from '../queries';
 
-const PAUSE = 300;
+const PAUSE_MS = 300;
 
 const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
@@ -25,7 +25,7 @@ export function useSearch(text: string) {
     if (error && !isWaiting) void refetch();
   });
   useEffect(() => {
-    const timer = setTimeout(() => settle(text), PAUSE);
+    const timer = setTimeout(() => settle(text), PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text]);
 

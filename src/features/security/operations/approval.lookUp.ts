@@ -7,7 +7,7 @@ import { l10nTranslate } from '@/texts';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
 const SECOND = 1000;
-const A_WHILE = 60 * SECOND;
+const A_WHILE_MS = 60 * SECOND;
 
 interface Approved {
   readonly channel: 'chain' | 'internal';
@@ -22,7 +22,7 @@ const findPaid = lookUp('approvedPayment', {
     push('/dwRecordsScreen', { type: 'withdraw', initialIndex: channel === 'chain' ? 0 : 1 }),
   /** What has left since then, in this sum. */
   async find({ channel, coin, amount }, since) {
-    const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE) };
+    const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE_MS) };
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
     return items
       .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since - SECOND)

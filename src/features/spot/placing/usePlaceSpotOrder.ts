@@ -15,7 +15,7 @@ import { canPay } from './canPay';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 
 /** Taps within this time are one order. */
-const BURST = 1000;
+const BURST_MS = 1000;
 
 /** Null when something is missing; the user has been told what. */
 function requestOf(form: SpotOrderFormView): OrderRequest | null {
@@ -62,7 +62,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         body: request,
         read: anything,
         find: findOrder(request),
-        pause: BURST,
+        pause: BURST_MS,
         mayLeave: () => canPay(form, spentBy(request), client),
       },
       { placed: l10nTranslate('trade_createOrderSuccess') },

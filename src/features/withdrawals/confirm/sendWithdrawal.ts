@@ -1,5 +1,5 @@
 import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
-import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE } from '@/data/sending';
+import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
 import { post } from '@/net/http';
@@ -118,7 +118,7 @@ export async function sendWithdrawal(
 
   // After a tap that the phone has slept on, only the user's proof lets anything leave.
   const goesWithoutProof =
-    choices.save !== true && (await isTrustedNow(withdrawal)) && elapsed() < TOO_LATE;
+    choices.save !== true && (await isTrustedNow(withdrawal)) && elapsed() < TOO_LATE_MS;
   if (goesWithoutProof) {
     if (!isCurrent(session)) return null;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };

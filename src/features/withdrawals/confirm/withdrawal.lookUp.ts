@@ -7,7 +7,7 @@ import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
-const A_WHILE = 60_000;
+const A_WHILE_MS = 60_000;
 const SECOND = 1000;
 
 /** Whatever else was chosen: records tell no more than this. */
@@ -35,7 +35,7 @@ const findSent = lookUp('withdrawal', {
     const { kind: channel, coin, amount } = sent;
     // Records tell whole seconds.
     const start = since - SECOND;
-    const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE) };
+    const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE_MS) };
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
     return items
       .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)

@@ -25,7 +25,7 @@ interface Typed {
 }
 
 /** The allowance is one in dollars: what it comes to in the coin moves with the price. In milliseconds. */
-const PRICES_MOVE = 10_000;
+const PRICES_MOVE_MS = 10_000;
 
 /** The amount of a withdrawal as it is typed, and what follows from it. */
 export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
@@ -35,7 +35,7 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
   const { data: allowance } = useQuery({
     ...allowanceQuery(coin),
     ...untilLoaded,
-    refetchInterval: PRICES_MOVE,
+    refetchInterval: PRICES_MOVE_MS,
   });
   const means = meansOf(useCoinBalance(coin), allowance);
   const most = mostToWithdraw(means, terms);

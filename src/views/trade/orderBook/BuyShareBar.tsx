@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { buyShare } from './buyShare';
 import { usePaced } from './usePaced';
 
-const PAUSE = 200;
+const PAUSE_MS = 200;
 
 /** Rounded: 100 less a share is a little off the mark. */
 const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
@@ -18,7 +18,7 @@ interface BuyShareBarProps {
 /** Whether more is offered to buy or to sell. */
 export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
   const t = useText();
-  const buy = usePaced(buyShare(book), PAUSE);
+  const buy = usePaced(buyShare(book), PAUSE_MS);
   const Look = large ? LargeBar : SmallBar;
   const [buyText, sellText] = book ? [percent(buy), percent(100 - buy)] : ['--', '--'];
   return (

@@ -54,14 +54,14 @@ async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | nul
 export const hasEnded = ({ expireAt }: ActiveBonus) =>
   expireAt !== null && expireAt <= serverNowMs();
 
-const ASK_AGAIN = 5000;
+const ASK_AGAIN_MS = 5000;
 const DAY = 86_400_000;
 
 /** For `refetchInterval`: when a bonus is over, and then until the exchange has taken it back. */
 export function untilEnd(bonus: ActiveBonus | null | undefined): number | false {
   if (!bonus?.expireAt) return false;
   const left = bonus.expireAt - serverNowMs();
-  return left < DAY && Math.max(left, ASK_AGAIN);
+  return left < DAY && Math.max(left, ASK_AGAIN_MS);
 }
 
 /** The bonus that can pay for a new position. */

@@ -7,7 +7,7 @@ import { sendAndTell } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
 /** As long as nothing more is typed, a number is meant. */
-const PAUSE = 500;
+const PAUSE_MS = 500;
 
 /** An empty field is 0. */
 const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
@@ -33,7 +33,7 @@ export function useProfitShare(saved: string | null) {
     const ratio = ratioOf(text);
     const outcome = await sendAndTell({
       ...changingProfitShare(ratio),
-      pause: PAUSE,
+      pause: PAUSE_MS,
       isTap: false,
       async mayLeave() {
         const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
