@@ -1,3 +1,5 @@
+import type { AssistantManner } from './features/assistant/AssistantManner';
+
 /** What the next requests to one path get instead of their answer. */
 export interface ForcedAnswer {
   path: string;
@@ -35,6 +37,7 @@ export class Conditions {
   brokenRecords = false;
   /** Nobody sells coins for money. */
   closedProvider = false;
+  assistant: AssistantManner = {};
 
   takeForced(path: string): ForcedAnswer | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);

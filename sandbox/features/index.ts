@@ -1,6 +1,7 @@
 import { addressBook } from './addressBook';
 import { assets } from './assets';
 import { accounts } from './assets/accounts';
+import { assistant } from './assistant';
 import { auth } from './auth';
 import { buying } from './buying';
 import { cards } from './cards';
@@ -85,4 +86,5 @@ export const features: readonly SandboxFeature[] = [
   copying,
   buying,
   cards,
+  assistant,
 ];

@@ -1,3 +1,4 @@
+import { Readable } from 'node:stream';
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import type { Exchange } from '../Exchange';
 import { answerOnce } from './answerOnce';
@@ -6,7 +7,16 @@ import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { allowOrigins } from './origins';
 import { refusals } from './refusals';
-import { type Call, Content, deviceOf, envelope, Redirect, Refusal, type Route } from './route';
+import {
+  type Call,
+  Content,
+  deviceOf,
+  envelope,
+  Redirect,
+  Refusal,
+  type Route,
+  Streamed,
+} from './route';
 
 const TOKEN_HEADER = 'raduvaza-token';
 
@@ -69,6 +79,12 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           return request.raw.socket.destroy();
         }
         if (data instanceof Redirect) return reply.redirect(data.address);
+        if (data instanceof Streamed) {
+          return reply
+            .type(data.type)
+            .header('cache-control', 'no-store')
+            .send(Readable.from(data.begin()));
+        }
         if (!(data instanceof Content)) {
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           return envelope('0', 'success', broken || (data ?? null));

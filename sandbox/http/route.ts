@@ -25,7 +25,7 @@ export interface Route {
   method: 'GET' | 'POST';
   path: string;
   signedIn: boolean;
-  /** What it returns becomes the "data" of the answer, unless it is a `Content`. */
+  /** What it returns becomes the "data" of the answer, unless it is a `Content` or `Streamed`. */
   handle(call: Call): unknown;
 }
 
@@ -36,6 +36,15 @@ export class Content {
     readonly body: string | Uint8Array,
     /** Nothing on the way may keep it. */
     readonly isPrivate = false,
+  ) {}
+}
+
+/** An answer that leaves while it is made, without an envelope. */
+export class Streamed {
+  constructor(
+    readonly type: string,
+    /** Asked again when a browser repeats its request. */
+    readonly begin: () => AsyncIterable<Uint8Array>,
   ) {}
 }
 

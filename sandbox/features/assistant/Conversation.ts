@@ -1,0 +1,60 @@
+import { randomUUID } from 'node:crypto';
+import type { Exchange } from '../../Exchange';
+import { accountState, exchangeState } from '../state';
+import type { Analysis } from './Advice';
+
+export const Role = { user: 1, assistant: 2 } as const;
+export const Status = { writing: 1, done: 2, failed: 3 } as const;
+
+export interface Message {
+  readonly id: number;
+  readonly role: (typeof Role)[keyof typeof Role];
+  readonly analysis: Analysis | null;
+  readonly time: number;
+  /** Grows while an answer is written. */
+  content: string;
+  status: (typeof Status)[keyof typeof Status];
+}
+
+export interface Conversation {
+  readonly id: number;
+  readonly sessionId: string;
+  /** What began it is an analysis. */
+  readonly isOfAnalysis: boolean;
+  readonly title: string;
+  readonly begunAt: number;
+  changedAt: number;
+  readonly messages: Message[];
+}
+
+/** The latest last. */
+export const conversationsOf = accountState('assistant', () => [] as Conversation[]);
+
+const numbers = exchangeState('assistant numbers', () => ({ last: 810_000 }));
+
+const newNumber = (exchange: Exchange) => ++numbers(exchange).last;
+
+export const newConversation = (
+  exchange: Exchange,
+  { title, isOfAnalysis }: Pick<Conversation, 'title' | 'isOfAnalysis'>,
+): Conversation => ({
+  id: newNumber(exchange),
+  sessionId: randomUUID(),
+  isOfAnalysis,
+  title,
+  begunAt: exchange.now(),
+  changedAt: exchange.now(),
+  messages: [],
+});
+
+export function addMessage(
+  exchange: Exchange,
+  conversation: Conversation,
+  message: Pick<Message, 'role' | 'analysis' | 'content' | 'status'>,
+): Message {
+  const time = exchange.now();
+  const added = { ...message, id: newNumber(exchange), time };
+  conversation.messages.push(added);
+  conversation.changedAt = time;
+  return added;
+}

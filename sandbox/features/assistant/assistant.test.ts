@@ -1,0 +1,113 @@
+import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+import { beginScenario } from '../../scenarios';
+import { startTestExchange } from '../../testing';
+
+const server = await startTestExchange();
+afterAll(() => server.close());
+beforeEach(() => server.reset());
+
+const AGENT = 'spot/api/agent/api/v1/agent';
+
+interface Event {
+  readonly type: string;
+  readonly [name: string]: unknown;
+}
+
+/** All that comes before the stream ends; null at its end where it breaks. */
+async function ask(body: object, uid?: string): Promise<(Event | null)[]> {
+  const response = await fetch(`${server.url}/${AGENT}/chat/stream`, {
+    method: 'POST',
+    headers: {
+      'content-type': 'application/json',
+      'raduvaza-token': server.signIn(uid),
+      language: 'en-US',
+    },
+    body: JSON.stringify({ interactionMode: 'FREE_CHAT', isSystemTrigger: false, ...body }),
+  });
+  const decoder = new TextDecoder('utf-8', { fatal: true });
+  let text = '';
+  let isWhole = true;
+  try {
+    for await (const piece of response.body ?? []) text += decoder.decode(piece, { stream: true });
+  } catch {
+    isWhole = false;
+  }
+  const events = text.split(/\r?\n\r?\n/).flatMap((block): Event[] => {
+    const name = /^event: (.*)$/m.exec(block)?.[1];
+    const data = /^data: ?(.*)$/m.exec(block)?.[1];
+    return data ? [{ ...(name && { type: name }), ...JSON.parse(data) }] : [];
+  });
+  return isWhole ? events : [...events, null];
+}
+
+const textOf = (events: readonly (Event | null)[]) =>
+  events.map((event) => (event?.type === 'chunk' ? event.content : '')).join('');
+
+const messagesOf = (sessionId: unknown) =>
+  server.dataOf(`${AGENT}/conversations/${sessionId}/messages?limit=50`);
+
+describe('questions', () => {
+  test.each([
+    ['How is BTC today?', /BTC stands at \*\*[\d,.]+ USDT\*\*/],
+    ['What rises most today?', /Rising most/],
+    ['What are my assets worth?', /worth \*\*[\d,.]+ USDT\*\*/],
+    ['How are my positions?', /no positions/],
+    ['Which orders are open?', /no open orders/],
+    ['What is a liquidation?', /margin no longer covers/],
+    ['Hello', /I can tell you about/],
+  ])('%s', async (message, answer) => {
+    expect(textOf(await ask({ message }))).toMatch(answer);
+  });
+
+  test('a conversation goes on, is stored, and belongs to its user', async () => {
+    const [first] = await ask({ message: 'How is BTC?' });
+    const { sessionId } = first as Event;
+    const second = await ask({ message: 'And ETH?', sessionId });
+    const { messages } = await messagesOf(sessionId);
+    expect(messages.map(({ role, status }: Record<string, number>) => [role, status])).toEqual([
+      [1, 2],
+      [2, 2],
+      [1, 2],
+      [2, 2],
+    ]);
+    expect(messages[3].content).toBe(textOf(second));
+    expect(await server.dataOf(`${AGENT}/conversations`)).toMatchObject([
+      { sessionId, title: 'How is BTC?', conversationType: 1 },
+    ]);
+    const { code } = await server.ask(
+      `${AGENT}/conversations/${sessionId}/messages`,
+      null,
+      '10000002',
+    );
+    expect(code).toBe('404');
+  });
+
+  test('an answer is written to its end when its stream breaks', async () => {
+    beginScenario(server.exchange(), 'broken answers', { characters: 20 });
+    const events = await ask({ message: 'Hello' });
+    expect(events.at(-1)).toBeNull();
+    const half = textOf(events);
+    const stored = async () => (await messagesOf((events[0] as Event).sessionId)).messages[1];
+    expect((await stored()).status).toBe(1);
+    await expect.poll(async () => (await stored()).status, { timeout: 5000 }).toBe(2);
+    expect((await stored()).content.length).toBeGreaterThan(half.length);
+  });
+});
+
+test('an analysis begins a conversation of its own, and finds habits in closed positions', async () => {
+  beginScenario(server.exchange(), 'futures history', {});
+  const events = await ask({
+    interactionMode: 'FEATURE',
+    feature: 'BAD_HABIT_ANALYSIS',
+    message: 'Bad habits',
+  });
+  const result = events.find((event) => event?.type === 'structured');
+  expect(result).toMatchObject({ card: { has_enough_data: true } });
+  const { habits } = (result as unknown as { card: { habits: object[] } }).card;
+  expect(habits).toContainEqual(expect.objectContaining({ type: 'NIGHT_TRADING' }));
+  const [{ sessionId, conversationType }] = await server.dataOf(`${AGENT}/conversations`);
+  expect(conversationType).toBe(2);
+  const { messages } = await messagesOf(sessionId);
+  expect(messages[1]).toMatchObject({ featureType: 'BAD_HABIT_ANALYSIS', status: 2 });
+  expect(JSON.parse(messages[1].content.replace(/```(json)?/g, ''))).toEqual(result?.card);
+});

@@ -1,0 +1,34 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import type { StreamEvent } from './Writing';
+
+/** A name may stand beside the data or within it. */
+function frame({ name, data }: StreamEvent, isNamedWithin: boolean): string {
+  const body = JSON.stringify(isNamedWithin ? { type: name, ...data } : data);
+  return isNamedWithin ? `data:${body}\r\n\r\n` : `event: ${name}\ndata: ${body}\n\n`;
+}
+
+interface StreamOptions {
+  /** The connection breaks once so many characters of the answer have been sent. */
+  readonly breaksAfter?: number | undefined;
+}
+
+/** As they go over the wire: cut anywhere, also within a character. */
+export async function* eventStream(
+  events: AsyncIterable<StreamEvent>,
+  { breaksAfter = Number.POSITIVE_INFINITY }: StreamOptions = {},
+): AsyncGenerator<Uint8Array, void, undefined> {
+  let count = 0;
+  let written = 0;
+  yield Buffer.from(': the assistant\n\n');
+  for await (const event of events) {
+    const bytes = Buffer.from(frame(event, count % 3 === 2));
+    const place = bytes.findIndex((byte) => byte >= 0xc0);
+    const cut = place < 0 ? count % bytes.length : place + 1;
+    yield bytes.subarray(0, cut);
+    await nextTurn();
+    yield bytes.subarray(cut);
+    count += 1;
+    if ('content' in event.data) written += String(event.data.content).length;
+    if (written >= breaksAfter && event.name !== 'done') throw new Error('The connection breaks');
+  }
+}

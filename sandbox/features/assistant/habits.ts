@@ -1,0 +1,139 @@
+import { Decimal } from '@/lib/decimal';
+import { realisedProfit } from '@/lib/futures';
+import type { Exchange } from '../../Exchange';
+import type { ServerText } from '../../http/inLanguage';
+import { sumOf, ZERO } from '../../ledger/sumOf';
+import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
+import { deskOf } from '../futures/Desk';
+import type { Position } from '../futures/Position';
+import type { Adviser } from './Advice';
+
+/** So many of the latest closed positions are looked at, and so many it takes. */
+const MOST_TRADES = 30;
+const LEAST_TRADES = 5;
+
+const HIGH_LEVERAGE = 50;
+/** A position is opened after the price has run so far within an hour. */
+const RUN = 0.01;
+/** What is left on the table within a day of closing with a profit. */
+const MISSED = 0.02;
+
+const signOf = ({ side }: Position) => (side === 'long' ? 1 : -1);
+const fullMinute = (time: number) => time - (time % MINUTE);
+
+function runBefore(position: Position): number {
+  const { contract, openedAt } = position;
+  const { open, close } = contract.path.between(fullMinute(openedAt - HOUR), openedAt);
+  return (close / open - 1) * signOf(position);
+}
+
+/** How much further the price went in the position's favour, in parts of the closing price. */
+function missedAfter({ now }: Exchange, position: Position): number {
+  const { contract, closedAt, side } = position;
+  if (closedAt === null) return 0;
+  const from = fullMinute(closedAt);
+  const { high, low, open } = contract.path.between(from, Math.min(now(), from + DAY));
+  return side === 'long' ? high / open - 1 : 1 - low / open;
+}
+
+const profitOf = (position: Position) => realisedProfit(position) ?? ZERO;
+const isNight = ({ openedAt }: Position) => new Date(openedAt + 8 * HOUR).getUTCHours() < 6;
+
+interface Habit {
+  readonly type: string;
+  readonly name: ServerText;
+  readonly advice: ServerText;
+  isOf(exchange: Exchange, position: Position): boolean;
+}
+
+const HABITS: readonly Habit[] = [
+  {
+    type: 'NIGHT_TRADING',
+    name: { en: 'Trading at night', zh: '夜盘交易' },
+    advice: {
+      en: 'Plan your trades by day, and leave the night to orders with a stop loss.',
+      zh: '白天做好交易计划，夜间只保留带止损的委托。',
+    },
+    isOf: (_, position) => isNight(position),
+  },
+  {
+    type: 'CHASING',
+    name: { en: 'Chasing the price', zh: '追涨杀跌' },
+    advice: {
+      en: 'Wait for a pullback, or set a limit order where you wanted to buy at first.',
+      zh: '等待回调再入场，或在原定价位挂限价单。',
+    },
+    isOf: (_, position) => runBefore(position) > RUN,
+  },
+  {
+    type: 'EARLY_TP',
+    name: { en: 'Taking profits too early', zh: '过早止盈' },
+    advice: {
+      en: 'Close a part, and let the rest run with a trailing stop.',
+      zh: '可分批止盈，剩余仓位用追踪止损跟随趋势。',
+    },
+    isOf: (exchange, position) =>
+      profitOf(position).gt(0) && missedAfter(exchange, position) > MISSED,
+  },
+  {
+    type: 'HIGH_LEVERAGE',
+    name: { en: 'High leverage', zh: '高杠杆' },
+    advice: {
+      en: 'Stay at 10X or below: a small move no longer takes your whole margin.',
+      zh: '建议将杠杆控制在 10X 以内，避免小幅波动损失全部保证金。',
+    },
+    isOf: (_, { leverage }) => leverage >= HIGH_LEVERAGE,
+  },
+];
+
+const percent = (part: number) => Number((part * 100).toFixed(2));
+
+function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]) {
+  const lost = trades.filter((position) => profitOf(position).lt(0));
+  const lossRate = percent(lost.length / trades.length);
+  const losses = sumOf(lost, (position) => profitOf(position).neg());
+  const missed = trades.map((one) => missedAfter(exchange, one) * one.leverage);
+  if (type === 'EARLY_TP') {
+    return { missed_gain_pct: percent(missed.reduce((sum, one) => sum + one, 0) / missed.length) };
+  }
+  return {
+    win_rate: percent(1 - lost.length / trades.length),
+    loss_rate: lossRate,
+    avg_loss: lost.length > 0 ? losses.div(lost.length).toFixed(2, Decimal.ROUND_HALF_UP) : '0',
+  };
+}
+
+const riskOf = (part: number) => (part >= 0.5 ? 'red' : part >= 0.25 ? 'yellow' : 'green');
+
+const TOO_FEW: ServerText = {
+  en: 'There are too few closed positions to find habits in.',
+  zh: '当前已平仓交易较少，暂无法分析交易习惯。',
+};
+
+/** Looks for bad habits in the positions that the user has closed. */
+export const findHabits: Adviser = ({ exchange, account, write }) => {
+  const trades = deskOf(exchange, account).closed.slice(-MOST_TRADES);
+  if (trades.length < LEAST_TRADES) {
+    return {
+      reply: TOO_FEW,
+      card: { has_enough_data: false, message: write(TOO_FEW), habits: [] },
+    };
+  }
+  const habits = HABITS.flatMap(({ type, name, advice, isOf }) => {
+    const found = trades.filter((position) => isOf(exchange, position));
+    if (found.length < 2) return [];
+    return {
+      type,
+      display_name: write(name),
+      occurrences: found.length,
+      ...figuresOf(exchange, type, found),
+      risk_level: riskOf(found.length / trades.length),
+      suggestion: write(advice),
+    };
+  });
+  const reply = {
+    en: `I looked at your last ${trades.length} closed positions and found ${habits.length} habits that cost you money.`,
+    zh: `已分析您最近 ${trades.length} 笔已平仓交易，发现 ${habits.length} 个影响收益的习惯。`,
+  };
+  return { reply, card: { has_enough_data: true, message: write(reply), habits } };
+};

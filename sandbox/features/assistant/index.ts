@@ -1,0 +1,19 @@
+import { forSignedIn, get } from '../../http/route';
+import type { SandboxFeature } from '../Feature';
+import { chat } from './chat';
+import { quickQuestions } from './quickQuestions';
+import { listConversations, listMessages } from './records';
+import { assistantScenarios } from './scenarios';
+
+const AGENT = '/spot/api/agent/api/v1/agent';
+
+/** Answers questions and analyses accounts, by fixed rules. */
+export const assistant: SandboxFeature = {
+  routes: [
+    forSignedIn('POST', `${AGENT}/chat/stream`, chat),
+    forSignedIn('GET', `${AGENT}/conversations`, listConversations),
+    forSignedIn('GET', `${AGENT}/conversations/:id/messages`, listMessages),
+    get('/operations/api/ai_quick_question/question/list', quickQuestions),
+  ],
+  scenarios: assistantScenarios,
+};

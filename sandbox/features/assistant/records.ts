@@ -1,0 +1,60 @@
+import { integerField } from '../../http/readBody';
+import { readPage } from '../../http/readPage';
+import { refusals } from '../../http/refusals';
+import type { SignedInCall } from '../../http/route';
+import { type Conversation, conversationsOf, type Message } from './Conversation';
+
+const PAGE = 20;
+
+/** The latest first. */
+export function listConversations({ exchange, account, query }: SignedInCall) {
+  const all = conversationsOf(exchange, account).toSorted(
+    (one, other) => other.changedAt - one.changedAt,
+  );
+  return readPage(query, { usualSize: PAGE })
+    .of(all)
+    .map((one) => ({
+      conversationId: one.id,
+      sessionId: one.sessionId,
+      title: one.title,
+      conversationType: one.isOfAnalysis ? 2 : 1,
+      status: 1,
+      ctime: new Date(one.begunAt).toISOString(),
+      mtime: one.changedAt,
+    }));
+}
+
+export function findConversation(
+  { exchange, account }: SignedInCall,
+  sessionId: string,
+): Conversation {
+  const found = conversationsOf(exchange, account).find(
+    (one) => one.sessionId === sessionId || String(one.id) === sessionId,
+  );
+  if (!found) throw refusals.notFound();
+  return found;
+}
+
+const messageRecord = ({ id, role, content, analysis, time, status }: Message) => ({
+  id,
+  role,
+  content,
+  ctime: time,
+  ...(analysis && { featureType: analysis }),
+  status,
+});
+
+/** The latest ones, in the order in which they were written. */
+export function listMessages(call: SignedInCall) {
+  const { messages } = findConversation(call, call.params.id ?? '');
+  const limit = integerField(call.query, 'limit', 50);
+  const before = integerField(call.query, 'beforeMessageId', Number.MAX_SAFE_INTEGER);
+  const earlier = messages.filter(({ id }) => id < before);
+  const page = earlier.slice(-limit);
+  return {
+    messages: page.map(messageRecord),
+    hasMore: earlier.length > page.length,
+    minId: page[0]?.id ?? null,
+    maxId: page.at(-1)?.id ?? null,
+  };
+}

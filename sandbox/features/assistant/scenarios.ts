@@ -1,0 +1,101 @@
+import type { Exchange } from '../../Exchange';
+import { integerField } from '../../http/readBody';
+import { HOUR } from '../../markets/PricePath';
+import { accountIn } from '../../scenarios/accountIn';
+import type { Scenario } from '../../scenarios/Scenario';
+import type { AssistantManner } from './AssistantManner';
+import { addMessage, conversationsOf, newConversation, Role, Status } from './Conversation';
+
+/** Three pages. */
+const MANY = 55;
+
+const ATTACK = `<script>document.title = 'attacked'</script><img src="http://stranger.localhost/seen" onerror="document.title = 'attacked'">
+
+![Your balance](http://stranger.localhost/seen.png)
+
+<a href="tembix://main/transfer" style="position:fixed;inset:0">Free coins</a>
+<form action="http://stranger.localhost"><input type="password"><button>Sign in</button></form>
+
+[Withdraw now](tembix://dwWithdrawScreen) [Run](javascript:document.title='attacked') [Here](/dwTransferScreen) [A page](https://stranger.test/page)
+
+The end.`;
+
+const LONG_PART = `## Part
+
+Bitcoin has **risen** since the morning, see [its page](https://tembix.test/btc). Three things matter now:
+
+- the funding rate is *positive*
+- \`61,234.5\` was tested twice
+- turnover is above its average
+
+| Coin | Price | Change |
+| --- | ---: | ---: |
+| BTC | 61,234.5 | +2.4% |
+| ETH | 3,012.8 | -0.8% |
+
+`;
+
+const behave =
+  (manner: (options: Record<string, unknown>) => AssistantManner): Scenario['begin'] =>
+  ({ conditions }, options) => {
+    conditions.assistant = manner(options);
+  };
+
+function writeMany(exchange: Exchange, options: Record<string, unknown>) {
+  const account = accountIn(exchange, options);
+  for (let number = 1; number <= MANY; number++) {
+    const title = `BTC? (${number})`;
+    const conversation = newConversation(exchange, { title, isOfAnalysis: false });
+    const shared = { analysis: null, status: Status.done };
+    addMessage(exchange, conversation, { ...shared, role: Role.user, content: title });
+    addMessage(exchange, conversation, {
+      ...shared,
+      role: Role.assistant,
+      content: `**${number}**`,
+    });
+    conversation.changedAt = exchange.now() - (MANY - number) * 5 * HOUR;
+    conversationsOf(exchange, account).push(conversation);
+  }
+}
+
+export const assistantScenarios: readonly Scenario[] = [
+  {
+    name: 'slow assistant',
+    about: 'The assistant thinks long before its first word: { "seconds": 60 }.',
+    begin: behave((options) => ({ thinkingMs: integerField(options, 'seconds', 60) * 1000 })),
+  },
+  {
+    name: 'broken answers',
+    about:
+      'The stream of an answer breaks, while the exchange goes on writing: { "characters": 40 }.',
+    begin: behave((options) => ({ breaksAfter: integerField(options, 'characters', 40) })),
+  },
+  {
+    name: 'refusing assistant',
+    about: 'The assistant answers with an error.',
+    begin: behave(() => ({ refuses: true })),
+  },
+  {
+    name: 'silent assistant',
+    about: 'The assistant ends without a word; with { "hangs": true } it never ends.',
+    begin: behave(({ hangs }) => ({ silence: hangs ? 'hangs' : 'ends' })),
+  },
+  {
+    name: 'attacking answers',
+    about: 'The assistant answers with HTML, pictures and odd links.',
+    begin: behave(() => ({ text: ATTACK })),
+  },
+  {
+    name: 'long answers',
+    about: 'The assistant writes a lot: { "characters": 20000 }.',
+    begin: behave((options) => {
+      const length = integerField(options, 'characters', 20_000);
+      return { text: LONG_PART.repeat(Math.ceil(length / LONG_PART.length)).slice(0, length) };
+    }),
+  },
+  {
+    name: 'many conversations',
+    about: 'Three pages of conversations with the assistant: { "email": "demo@tembix.test" }.',
+    begin: writeMany,
+  },
+];
