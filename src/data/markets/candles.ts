@@ -1,8 +1,6 @@
-import { toDecimalOrZero } from '@/lib/decimal';
-import { decimalText, integer, list, optional, type Reader, record } from '@/lib/read';
+import { anything, list, optional, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { log } from '@/platform/log';
-import type { CandleModel } from '@/ui-kit/chart';
+import { type CandleListener, type CandleModel, type CandlePage, readCandle } from '@/ui-kit/chart';
 import type { Listed } from './MarketType';
 import { candlePathOf, followSymbol, sentNameOf } from './marketSources';
 import { loadedSymbols } from './symbols/loadSymbols';
@@ -18,18 +16,11 @@ export interface CandleSource extends Listed {
 
 const isMarkPrice = ({ market, price }: CandleSource) => market === 'future' && price === 'mark';
 
-interface CandlePage {
-  readonly limit: number;
-  /** Only those that opened before this time, in milliseconds; the newest unless given. */
-  readonly before?: number | undefined;
-  readonly signal?: AbortSignal;
-}
-
 interface EarlyPage {
   readonly of: string;
   readonly askedAt: number;
   /** Null when it hasn't come. */
-  readonly candles: Promise<CandleModel[] | null>;
+  readonly records: Promise<readonly unknown[] | null>;
 }
 
 let early: EarlyPage | null = null;
@@ -41,37 +32,42 @@ const nameOf = ({ market, symbol, interval, price }: CandleSource, limit: number
 
 /** Asks for the newest candles before the view is there that will want them. */
 export function fetchCandlesEarly(source: CandleSource, limit: number): void {
-  const candles = fetchPage(source, { limit }).catch(() => null);
-  early = { of: nameOf(source, limit), askedAt: performance.now(), candles };
+  const records = fetchPage(source, { limit }).catch(() => null);
+  early = { of: nameOf(source, limit), askedAt: performance.now(), records };
 }
 
 /** A page of past candles. Fails when the exchange can't be reached. */
 export async function fetchCandles(source: CandleSource, page: CandlePage): Promise<CandleModel[]> {
+  const records = await fetchCandleRecords(source, page);
+  const multiplier = multiplierOf(source);
+  if (!multiplier) throw new Error(`no contract ${source.symbol}`);
+  return records.map((sent) => readCandle(sent, multiplier)).filter((candle) => candle !== null);
+}
+
+/** The same as the exchange sends it, for whoever reads it elsewhere. */
+export async function fetchCandleRecords(
+  source: CandleSource,
+  page: CandlePage,
+): Promise<readonly unknown[]> {
   const asked = early;
   if (page.before === undefined && asked?.of === nameOf(source, page.limit)) {
     early = null;
     const isFresh = performance.now() - asked.askedAt < EARLIEST_MS;
-    const candles = isFresh && (await asked.candles);
-    if (candles) return candles;
+    const records = isFresh && (await asked.records);
+    if (records) return records;
   }
   return fetchPage(source, page);
 }
 
+const readPage = record({ data: optional(list(anything), []) });
+
 async function fetchPage(
   source: CandleSource,
   { limit, before, signal }: CandlePage,
-): Promise<CandleModel[]> {
-  const { market, symbol, interval } = source;
+): Promise<readonly unknown[]> {
+  const { market, interval } = source;
   // Volumes of a contract mean nothing before its size is known.
   if (!multiplierOf(source)) await loadedSymbols(market);
-  const multiplier = multiplierOf(source);
-  if (!multiplier) throw new Error(`no contract ${symbol}`);
-  const read = record({
-    data: optional(
-      list((candle) => readCandle(candle, multiplier)),
-      [],
-    ),
-  });
   const query = {
     symbol: sentNameOf(source),
     scaleType: interval,
@@ -82,14 +78,11 @@ async function fetchPage(
   const answer = await get(candlePathOf(market), {
     host: 'kline',
     query,
-    read,
+    read: readPage,
     ...(signal && { signal }),
   });
-  return dataOrThrow(answer).data.filter((candle) => candle !== null);
+  return dataOrThrow(answer).data;
 }
-
-/** `isFirst`: the connection is new, so candles before this one may have been missed. */
-type CandleListener = (candle: CandleModel, isFirst: boolean) => void;
 
 /** Hears of every change of the newest candle. Answers how to stop. */
 export function followCandles(source: CandleSource, onCandle: CandleListener): () => void {
@@ -105,42 +98,4 @@ export function followCandles(source: CandleSource, onCandle: CandleListener): (
     onCandle(candle, isFirst);
     isFirst = false;
   });
-}
-
-/** Each field has a short and a long name; the first that can be read counts. */
-function firstReadable<T>(candle: unknown, names: readonly string[], read: Reader<T>): T | null {
-  for (const name of names) {
-    const value = (candle as Record<string, unknown> | null)?.[name];
-    if (value === undefined || value === null) continue;
-    try {
-      return read(value);
-    } catch {
-      // The other name may hold it.
-    }
-  }
-  return null;
-}
-
-/** Null for a record that is no candle. Volumes count coins, contracts before `multiplier`. */
-function readCandle(sent: unknown, multiplier: string): CandleModel | null {
-  const number = (...names: string[]) => firstReadable(sent, names, decimalText);
-  const seconds = firstReadable(sent, ['id'], integer);
-  const open = number('o', 'open');
-  const high = number('h', 'high');
-  const low = number('l', 'low');
-  const close = number('c', 'close');
-  if (seconds === null || !open || !high || !low || !close) {
-    log.debug(`K线数据格式无效: ${JSON.stringify(sent)}`);
-    return null;
-  }
-  const volume = number('v', 'volume', 'vol') ?? '0';
-  return {
-    time: seconds * 1000,
-    open,
-    high,
-    low,
-    close,
-    volume: multiplier === '1' ? volume : toDecimalOrZero(volume).times(multiplier).toString(),
-    turnover: number('amount', 'vc'),
-  };
 }

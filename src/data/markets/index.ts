@@ -4,7 +4,13 @@ export {
   groupByDay,
   recordBrowse,
 } from './browseHistory';
-export { type CandleSource, fetchCandles, fetchCandlesEarly, followCandles } from './candles';
+export {
+  type CandleSource,
+  fetchCandleRecords,
+  fetchCandles,
+  fetchCandlesEarly,
+  followCandles,
+} from './candles';
 export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,

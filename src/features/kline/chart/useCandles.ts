@@ -1,11 +1,10 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { type Listed, latestTicker, useSymbol } from '@/data/markets';
+import { fetchCandles, followCandles, type Listed, latestTicker, useSymbol } from '@/data/markets';
 import { useChoice } from '@/platform/storage';
-import type { ChartController } from '@/ui-kit/chart';
+import { CandleFeed, type ChartController } from '@/ui-kit/chart';
 import { useInterval } from '../settings/interval';
 import { priceKind } from '../settings/priceKind';
 import { FIRST_CANDLES } from './askForCandles';
-import { CandleFeed } from './CandleFeed';
 
 /** What the view of a chart needs to know of its candles. */
 export interface CandleState {
@@ -36,8 +35,12 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
     // Neither prices nor volumes can be written before the symbol is known.
     if (!isKnown) return;
     const precision = listedPrecision ?? sentPrecision({ market, symbol });
+    const source = { market, symbol, interval: interval.bar, price } as const;
     const started = new CandleFeed(chart, {
-      source: { market, symbol, interval: interval.bar, price },
+      supply: {
+        fetch: (page) => fetchCandles(source, page),
+        follow: (onCandle) => followCandles(source, onCandle),
+      },
       request: {
         instId: `${market}-${symbol}-${price}`,
         after: null,

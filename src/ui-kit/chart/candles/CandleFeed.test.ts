@@ -1,12 +1,12 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type CandleSource, fetchCandles, fetchCandlesEarly } from '@/data/markets';
+import { type CandleSource, fetchCandles, fetchCandlesEarly, followCandles } from '@/data/markets';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { spotPublicStream } from '@/net/streams';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
-import type { ChartController } from '@/ui-kit/chart';
-import { testChart, testRequest } from '@/ui-kit/chart/testing/testChart';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { CandleFeed } from './CandleFeed';
+import type { ChartController } from '../ChartController';
+import { testChart, testRequest } from '../testing/testChart';
+import { CandleFeed, type CandleListener, type CandlePage } from './CandleFeed';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -49,7 +49,12 @@ const sourceOf = (interval: string): CandleSource => ({
 function show(key = '1m') {
   feed?.close();
   const request = { ...testRequest(key), limit: 300 };
-  feed = new CandleFeed(chart, { source: sourceOf(request.timeBar.bar), request, onFailed });
+  const source = sourceOf(request.timeBar.bar);
+  const supply = {
+    fetch: (page: CandlePage) => fetchCandles(source, page),
+    follow: (onCandle: CandleListener) => followCandles(source, onCandle),
+  };
+  feed = new CandleFeed(chart, { supply, request, onFailed });
 }
 
 const candles = () => chart.candles.shown.series.models;

@@ -1,15 +1,31 @@
-import { type CandleSource, fetchCandles, followCandles } from '@/data/markets';
 import { errorText, log } from '@/platform/log';
-import {
-  type CandleModel,
-  type ChartController,
-  closeTimeOf,
-  type KlineHistoryRequest,
-} from '@/ui-kit/chart';
+import type { ChartController } from '../ChartController';
+import type { Millis } from '../units';
+import type { CandleModel } from './CandleModel';
+import type { KlineHistoryRequest } from './KlineHistoryRequest';
+import { closeTimeOf } from './TimeBar';
 
 const RETRY_DELAY_MS = 3000;
 /** A stream that has said nothing for so long may be gone as well. */
 const QUIET_MS = 30_000;
+
+export interface CandlePage {
+  readonly limit: number;
+  /** Only those that opened before this time; the newest unless given. */
+  readonly before?: Millis | undefined;
+  readonly signal?: AbortSignal;
+}
+
+/** `isFirst`: the connection is new, so candles before this one may have been missed. */
+export type CandleListener = (candle: CandleModel, isFirst: boolean) => void;
+
+/** Where the candles of one symbol and interval come from. */
+export interface CandleSupply {
+  /** Fails when the exchange can't be reached. */
+  fetch(page: CandlePage): Promise<readonly CandleModel[]>;
+  /** Tells of every change of the newest candle. Answers how to stop. */
+  follow(onCandle: CandleListener): () => void;
+}
 
 interface Push {
   readonly candle: CandleModel;
@@ -18,7 +34,7 @@ interface Push {
 }
 
 interface FeedOptions {
-  readonly source: CandleSource;
+  readonly supply: CandleSupply;
   readonly request: KlineHistoryRequest;
   /** Tells whether the history can't be had at the moment. It is asked for again by itself. */
   readonly onFailed: (failed: boolean) => void;
@@ -44,9 +60,7 @@ export class CandleFeed {
   ) {
     chart.candles.switchTo(options.request, true);
     chart.loadOlder = (request) => this.loadOlder(request);
-    this.stopFollowing = followCandles(options.source, (candle, isFirst) =>
-      this.take({ candle, isFirst }),
-    );
+    this.stopFollowing = options.supply.follow((candle, isFirst) => this.take({ candle, isFirst }));
     void this.load();
   }
 
@@ -89,10 +103,10 @@ export class CandleFeed {
   private async load(next?: CandleModel) {
     clearTimeout(this.retryTimer);
     this.held = [];
-    const { onFailed, request, source } = this.options;
+    const { onFailed, request, supply } = this.options;
     const { signal } = this.leaving;
     try {
-      const candles = await fetchCandles(source, { limit: request.limit, signal });
+      const candles = await supply.fetch({ limit: request.limit, signal });
       if (signal.aborted) return;
       this.hasFailed = false;
       this.merge(candles);
@@ -122,8 +136,8 @@ export class CandleFeed {
   }
 
   private async loadOlder({ after }: KlineHistoryRequest): Promise<readonly CandleModel[]> {
-    const { request, source } = this.options;
-    const older = await fetchCandles(source, { limit: request.limit, before: after ?? undefined });
+    const { request, supply } = this.options;
+    const older = await supply.fetch({ limit: request.limit, before: after ?? undefined });
     // Candles that were dropped meanwhile leave nothing for the older ones to join.
     if (after !== this.chart.candles.request.after) throw new Error('the chart has moved on');
     return older;
