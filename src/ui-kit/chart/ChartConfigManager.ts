@@ -9,9 +9,12 @@ import {
   loadChartConfig,
   saveChartConfig,
 } from './config/storedConfig';
+import { candle } from './indicators/candle/candle';
 import type { CandleIndicatorConfig } from './indicators/candle/candleConfig';
+import type { IndicatorSpec } from './indicators/Indicator';
 import { type IndicatorPlace, offeredIndicators } from './indicators/registry';
 import { NOTHING_SHOWN, type ShownIndicators, showIndicators } from './indicators/shownIndicators';
+import type { Studies } from './indicators/studies';
 
 interface Surroundings {
   readonly state: ChartStateStore;
@@ -24,12 +27,14 @@ interface Surroundings {
 export class ChartConfigManager {
   indicators: ShownIndicators;
   private isSaved = true;
+  private candleSpec = candle;
+  private studies: Studies = {};
 
   constructor(
     private readonly chart: Surroundings,
     private theme: ChartTheme,
   ) {
-    this.indicators = showIndicators(this.config, theme, chart.candles(), NOTHING_SHOWN);
+    this.indicators = this.indicatorsFor(this.config, NOTHING_SHOWN);
   }
 
   get config(): ChartConfig {
@@ -40,7 +45,29 @@ export class ChartConfigManager {
   apply(config: ChartConfig) {
     this.isSaved = false;
     this.chart.state.setState({ config });
-    this.indicators = showIndicators(config, this.theme, this.chart.candles(), this.indicators);
+    this.indicators = this.indicatorsFor(config, this.indicators);
+    this.chart.redraw('all');
+  }
+
+  private indicatorsFor(config: ChartConfig, before: ShownIndicators): ShownIndicators {
+    const choices = { candle: this.candleSpec, studies: this.studies };
+    return showIndicators(config, this.theme, this.chart.candles(), before, choices);
+  }
+
+  /** Other candles are drawn, or drawn in another way. Indicators are worked out for these. */
+  drawBy(spec: IndicatorSpec<CandleIndicatorConfig>) {
+    this.candleSpec = spec;
+    this.calculateAnew();
+  }
+
+  /** The user's own periods and colours. */
+  applyStudies(studies: Studies) {
+    this.studies = studies;
+    this.calculateAnew();
+  }
+
+  private calculateAnew() {
+    this.indicators = this.indicatorsFor(this.config, NOTHING_SHOWN);
     this.chart.redraw('all');
   }
 

@@ -4,7 +4,9 @@ import { ChartConfigManager } from './ChartConfigManager';
 import type { ChartOverlay } from './ChartOverlay';
 import type { ChartState, ChartStateStore, Redraw } from './ChartState';
 import type { TradeMark } from './candles/CandleModel';
+import type { CandleSeries } from './candles/CandleSeries';
 import { type CandleChange, CandleStore, type LoadOlderCandles } from './candles/CandleStore';
+import type { ChartType } from './chartTypes/ChartType';
 import type { ChartTheme } from './config/ChartTheme';
 import { type ChartStorage, loadChartConfig } from './config/storedConfig';
 import { formatNumberText } from './numberText';
@@ -44,6 +46,7 @@ export class ChartController {
   onRedraw: (what: Redraw) => void = () => {};
   overlay: ChartOverlay | null = null;
 
+  private type: ChartType | null = null;
   private built: Scene | null = null;
   private tradeMarks: readonly TradeMark[] = [];
   /** Otherwise the newest candle held is an old one, whose price nobody should take for the last. */
@@ -69,7 +72,7 @@ export class ChartController {
       {
         state: this.state,
         storage,
-        candles: () => this.candles.shown.series,
+        candles: () => this.series,
         redraw: (what) => (what === 'all' ? this.relayout() : this.redraw(what)),
       },
       theme,
@@ -78,11 +81,17 @@ export class ChartController {
     this.relayout();
   }
 
+  /** What is drawn: the market's candles, or what the chart type makes of them. */
+  get series(): CandleSeries {
+    return this.type?.derivation?.series ?? this.candles.shown.series;
+  }
+
   /** Where everything stands now. */
   get scene(): Scene {
     this.built ??= buildScene({
-      ...this.candles.shown,
-      candles: this.candles.shown.series,
+      request: this.candles.shown.request,
+      candles: this.series,
+      newest: this.candles.shown.series.newest,
       config: this.settings.config,
       indicators: this.settings.indicators,
       time: this.time,
@@ -98,7 +107,7 @@ export class ChartController {
   /** Where the candles stand; known without looking at their prices. */
   get time(): TimeScale {
     const { size } = this.state.getState();
-    const { length } = this.candles.shown.series;
+    const { length } = this.series;
     return new TimeScale(this.settings.config.setting, length, 0, size.width, this.view.offset);
   }
 
@@ -178,8 +187,19 @@ export class ChartController {
     if (size.width !== known.size.width && !known.isInHistory) this.view.resetChartPosition();
   }
 
-  private onCandles({ added, from, isAnother }: CandleChange) {
-    const { series } = this.candles.shown;
+  setType(type: ChartType) {
+    const { length } = this.series;
+    const { request, series } = this.candles.shown;
+    this.type = type;
+    type.derivation?.update(series, 0, { request, isAnother: true });
+    this.settings.drawBy(type.spec);
+    // Bricks and columns are others than the candles that stood there.
+    if (this.series.length !== length) this.view.resetToLatest();
+  }
+
+  private onCandles(change: CandleChange) {
+    const { added, from, isAnother } = this.type?.derivation ? this.derive(change) : change;
+    const { series } = this;
     for (const indicator of Object.values(this.settings.indicators).flat())
       indicator.update(series, from);
     this.redraw('candles');
@@ -189,6 +209,16 @@ export class ChartController {
     } else if (added > 0) this.view.keepInPlace(added);
     // A few live candles stood at the left edge until their history came.
     else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
+  }
+
+  private derive({ from, isAnother }: CandleChange): CandleChange {
+    const { request, series } = this.candles.shown;
+    const newest = this.series.newest?.time;
+    const changed =
+      this.type?.derivation?.update(series, isAnother ? 0 : from, { request, isAnother }) ?? from;
+    const added =
+      newest === undefined ? 0 : this.series.length - this.series.firstAtOrAfter(newest + 1);
+    return { added, from: changed, isAnother };
   }
 
   /** As the chart shows it; null while none is known. */

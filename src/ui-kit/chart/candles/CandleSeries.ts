@@ -72,7 +72,8 @@ export class CandleSeries {
     return from;
   }
 
-  private replaceFrom(from: CandleIndex, candles: readonly CandleModel[]): CandleIndex {
+  /** All from there on, as they come. */
+  replaceFrom(from: CandleIndex, candles: readonly CandleModel[]): CandleIndex {
     this.models.length = from;
     this.makeRoomFor(from + candles.length);
     for (const candle of candles) this.append(candle);

@@ -3,7 +3,7 @@ import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
 import { newestLegend } from '../testing/newestLegend';
 import { randomCandles } from '../testing/randomCandles';
-import { testRequest, testTheme } from '../testing/testChart';
+import { testTheme } from '../testing/testChart';
 import { Indicator, type IndicatorSpec, type LegendPiece } from './Indicator';
 import { indicatorSpecs } from './registry';
 import { candleAt } from './tradeMark/tradeMark';
@@ -115,5 +115,5 @@ test.each([
   const series = new CandleSeries();
   const candles = closing(1, 2, 3, 4).toSpliced(2, 1);
   series.merge(candles);
-  expect(candleAt(series, time, testRequest().timeBar)).toBe(index);
+  expect(candleAt(series, time, 240_000)).toBe(index);
 });

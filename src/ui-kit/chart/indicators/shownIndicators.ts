@@ -1,9 +1,10 @@
 import type { CandleSeries } from '../candles/CandleSeries';
 import type { ChartTheme } from '../config/ChartTheme';
 import type { ChartConfig } from '../config/chartConfig';
-import { candle } from './candle/candle';
-import { Indicator } from './Indicator';
+import type { CandleIndicatorConfig } from './candle/candleConfig';
+import { Indicator, type IndicatorSpec } from './Indicator';
 import { type IndicatorPlace, indicatorSpecs } from './registry';
+import { configured, type Studies } from './studies';
 import { timeAxis } from './time/timeAxis';
 
 export type ShownIndicators = Readonly<
@@ -18,19 +19,26 @@ export const NOTHING_SHOWN: ShownIndicators = {
   trade: [],
 };
 
+interface Choices {
+  /** Draws the prices. */
+  readonly candle: IndicatorSpec<CandleIndicatorConfig>;
+  readonly studies: Studies;
+}
+
 /** What the configuration asks for; indicators that were shown before keep their values. */
 export function showIndicators(
   config: ChartConfig,
   theme: ChartTheme,
   candles: CandleSeries,
   before: ShownIndicators,
+  { candle, studies }: Choices,
 ): ShownIndicators {
   const shownAt = (place: IndicatorPlace) =>
     config[place].flatMap(({ id }) => {
       const spec = indicatorSpecs[place].find(({ key }) => key.id === id);
       if (!spec) return [];
       const known = before[place].find((indicator) => indicator.spec === spec);
-      return known ?? calculated(new Indicator(spec, spec.defaults(theme)), candles);
+      return known ?? calculated(new Indicator(spec, configured(spec, theme, studies)), candles);
     });
   return {
     candle: [calculated(new Indicator(candle, config.candle), candles)],

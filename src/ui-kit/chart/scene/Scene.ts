@@ -1,4 +1,4 @@
-import type { TradeMark } from '../candles/CandleModel';
+import type { CandleModel, TradeMark } from '../candles/CandleModel';
 import type { CandleSeries } from '../candles/CandleSeries';
 import type { KlineHistoryRequest } from '../candles/KlineHistoryRequest';
 import type { ChartConfig } from '../config/chartConfig';
@@ -20,7 +20,10 @@ export interface Pane {
 export interface Scene {
   readonly config: ChartConfig;
   readonly request: KlineHistoryRequest;
+  /** What is drawn: the market's candles, or what the chart type makes of them. */
   readonly candles: CandleSeries;
+  /** The market's newest candle, whatever is drawn. */
+  readonly newest: CandleModel | undefined;
   readonly tradeMarks: readonly TradeMark[];
   /** The newest candle held is also the market's. */
   readonly isLive: boolean;

@@ -7,7 +7,15 @@ import { type PriceAxis, type ValueRange, ValueScale, widenByValue } from './Val
 export interface SceneSource
   extends Pick<
     Scene,
-    'config' | 'request' | 'candles' | 'time' | 'priceAxis' | 'tradeMarks' | 'isLive' | 'now'
+    | 'config'
+    | 'request'
+    | 'candles'
+    | 'newest'
+    | 'time'
+    | 'priceAxis'
+    | 'tradeMarks'
+    | 'isLive'
+    | 'now'
   > {
   readonly size: Size;
   readonly indicators: ShownIndicators;
@@ -112,11 +120,10 @@ function handMadeRange({ centre, factor, span }: PriceAxis, inView: ValueRange):
  * The newest price stays in view too, unless the candles in view would shrink to less than half
  * the height for it. Where the price has not moved at all, it stands in the middle.
  */
-function priceRange({ candles }: SceneSource, { max, min }: ValueRange): ValueRange {
+function priceRange({ newest }: SceneSource, { max, min }: ValueRange): ValueRange {
   const range = { min, max };
   const span = max - min;
-  const newest = candles.close[candles.length - 1];
-  if (newest !== undefined) widenByValue(range, clamp(newest, min - span, max + span));
+  if (newest) widenByValue(range, clamp(Number(newest.close), min - span, max + span));
   // Averages of equal prices differ in digits that no price has.
   if (range.max - range.min > max * 1e-9) return range;
   const margin = Math.min(Math.max(max * 0.01, 0.01), max / 2);

@@ -56,9 +56,8 @@ function paintDistantPrice(plot: Plot, y: Px, { last }: CandleIndicatorConfig): 
 function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rect {
   const { pane, pen, scene } = plot;
   const { countDown, latest } = config;
-  const newest = scene.candles.length - 1;
   const { longColor, shortColor } = scene.config.setting;
-  const rising = (scene.candles.close[newest] as Value) >= (scene.candles.open[newest] as Value);
+  const rising = newestOf(scene) >= Number(scene.newest?.open);
   const colour = rising ? longColor : shortColor;
   paintLine(plot, y, { ...latest.line, paint: { ...latest.line.paint, color: colour } });
 
@@ -76,10 +75,9 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   return countdown ? { ...box, bottom: write(countdown, countDown, y).bottom } : box;
 }
 
-const newestOf = ({ candles }: Scene): Value => candles.close[candles.length - 1] ?? Number.NaN;
+const newestOf = ({ newest }: Scene): Value => Number(newest?.close);
 
 function countdownOf({ scene }: Plot): string | null {
-  const { candles, now, request } = scene;
-  const openTime = candles.newest?.time ?? 0;
-  return formatBarCountdown(closeTimeOf(openTime, request.timeBar), now);
+  const { newest, now, request } = scene;
+  return formatBarCountdown(closeTimeOf(newest?.time ?? 0, request.timeBar), now);
 }

@@ -1,5 +1,5 @@
 import type { CandleSeries } from '../../candles/CandleSeries';
-import { closeTimeOf, type TimeBar } from '../../candles/TimeBar';
+import { closeTimeOf } from '../../candles/TimeBar';
 import type { Colour } from '../../config/colour';
 import { indicatorKey } from '../../config/IndicatorKey';
 import { type TextStyle, textStyleOf } from '../../config/textStyle';
@@ -35,9 +35,10 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
   calculate() {},
   ranged: () => [],
   paint({ pane, pen, scene }, { candles }, config) {
+    const end = closeTimeOf(scene.newest?.time ?? 0, scene.request.timeBar);
     const lowest = pane.rect.bottom - config.height - GAP;
     for (const { side, time } of scene.tradeMarks) {
-      const index = candleAt(candles, time, scene.request.timeBar);
+      const index = candleAt(candles, time, end);
       if (index === null || index < scene.first || index >= scene.end) continue;
       const x = scene.time.xOf(index);
       const yOf = (value: Value | undefined) => pane.scale.clampedYOf(value ?? 0);
@@ -48,12 +49,14 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
 };
 
 /** The candle during which something happened. */
-export function candleAt(candles: CandleSeries, time: Millis, bar: TimeBar): CandleIndex | null {
+export function candleAt(
+  candles: CandleSeries,
+  time: Millis,
+  /** When the newest one closes. */
+  end: Millis,
+): CandleIndex | null {
   const index = candles.firstAtOrAfter(time + 1) - 1;
-  const openTime = candles.models[index]?.time;
-  const isNewest = index === candles.length - 1;
-  if (openTime === undefined || (isNewest && time >= closeTimeOf(openTime, bar))) return null;
-  return index;
+  return index < 0 || time >= end ? null : index;
 }
 
 /** A rounded square that hangs below its tip or stands above it. */

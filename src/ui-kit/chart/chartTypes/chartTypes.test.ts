@@ -1,0 +1,143 @@
+import { describe, expect, test } from 'vitest';
+import type { CandleModel } from '../candles/CandleModel';
+import { CandleSeries } from '../candles/CandleSeries';
+import { randomCandles } from '../testing/randomCandles';
+import { testRequest } from '../testing/testChart';
+import { averageTrueRange, ClosingLines, type FollowPrice } from './closingLines';
+import { followBoxes, followBreaks, followBricks, followTurns } from './followPrice';
+import { heikinAshi } from './heikinAshi';
+
+const MINUTE = 60_000;
+
+const candleOf = (
+  index: number,
+  [open, high, low, close]: readonly [number, number, number, number],
+): CandleModel => ({
+  time: index * MINUTE,
+  ...{ open: String(open), high: String(high), low: String(low), close: String(close) },
+  volume: '6',
+});
+
+/** Each candle moves by 10 in all, so that a brick is 10 high. */
+const closingAt = (...prices: readonly number[]) =>
+  prices.map((price, index) => candleOf(index, [price, price + 5, price - 5, price]));
+
+function seriesOf(candles: readonly CandleModel[]): CandleSeries {
+  const series = new CandleSeries();
+  series.merge(candles);
+  return series;
+}
+
+const change = { request: testRequest('1m'), isAnother: true };
+
+/** "open>close" of every line. */
+function linesOf(follow: FollowPrice, size: number, prices: readonly number[]): string {
+  const lines: { open: number; close: number }[] = [];
+  for (const price of prices) follow(lines, price, { size, start: prices[0] ?? 0 });
+  return lines.map(({ close, open }) => `${open}>${close}`).join(' ');
+}
+
+test('Heikin Ashi', () => {
+  const market = seriesOf([
+    candleOf(0, [10, 12, 9, 11]),
+    candleOf(1, [11, 15, 10, 14]),
+    candleOf(2, [14, 14, 8, 9]),
+  ]);
+  const averaged = heikinAshi();
+  averaged.update(market, 0, change);
+  const { close, high, low, open } = averaged.series;
+  expect([0, 1, 2].map((at) => [open[at], high[at], low[at], close[at]])).toEqual([
+    [10.5, 12, 9, 10.5],
+    [10.5, 15, 10, 12.5],
+    [11.5, 14, 8, 11.25],
+  ]);
+});
+
+// Worked out by hand on squared paper.
+describe('of the closing prices', () => {
+  test.each<[string, FollowPrice, readonly number[], string]>([
+    [
+      'a brick for each ten, and two tens back to turn',
+      followBricks,
+      [103, 109, 111, 119, 120, 134, 121, 111, 109, 100, 119, 120],
+      '100>110 110>120 120>130 120>110 110>100 110>120',
+    ],
+    ['bricks that begin downwards', followBricks, [103, 95, 90, 109, 110], '100>90 100>110'],
+    [
+      'a line for each new high until the last three are broken',
+      followBreaks,
+      [100, 104, 103, 108, 107, 111, 105, 101, 100, 99, 102, 97, 109, 112],
+      '100>104 104>108 108>111 108>99 99>97 99>112',
+    ],
+    [
+      'a turn after ten and not before',
+      followTurns,
+      [100, 105, 111, 118, 109, 112, 108, 95, 104, 105, 103],
+      '100>118 118>95 95>105',
+    ],
+    [
+      'columns of boxes, three back to turn',
+      followBoxes,
+      [101, 112, 125, 131, 109, 100, 95, 89, 113, 119, 120, 151, 121, 120],
+      '100>130 120>90 100>150 140>120',
+    ],
+  ])('%s', (_, follow, prices, lines) => {
+    expect(linesOf(follow, 10, prices)).toBe(lines);
+  });
+});
+
+test('the true range counts from the close before', () => {
+  const market = seriesOf([
+    candleOf(0, [10, 12, 9, 10]),
+    candleOf(1, [15, 16, 14, 15]),
+    candleOf(2, [15, 17, 13, 14]),
+  ]);
+  // 3, then 16 - 10, then 4.
+  expect(averageTrueRange(market)).toBeCloseTo(13 / 3, 12);
+});
+
+const FOLLOWERS = { followBricks, followBreaks, followTurns, followBoxes };
+
+test.each(Object.entries(FOLLOWERS))(
+  '%s: live and older candles lead to the same chart as all at once',
+  (_, follow) => {
+    const candles = randomCandles({ count: 400 });
+    const live = new ClosingLines(follow);
+    const market = seriesOf(candles.slice(100, 300));
+    live.update(market, 0, change);
+    const { size } = live;
+    for (const candle of candles.slice(300)) {
+      const early = { ...candle, close: candle.high };
+      for (const pushed of [early, candle]) {
+        live.update(market, market.merge([pushed]) ?? 0, { ...change, isAnother: false });
+      }
+    }
+    live.update(market, market.merge(candles.slice(0, 100)) ?? 0, { ...change, isAnother: false });
+    expect(live.size).toBe(size);
+    const lines: { open: number; close: number }[] = [];
+    const measures = { size, start: Number(candles[0]?.close) };
+    for (const { close } of candles) follow(lines, Number(close), measures);
+    const { close, length, open, time } = live.series;
+    expect(length).toBe(lines.length);
+    lines.forEach((line, at) => {
+      expect([open[at], close[at]]).toEqual([
+        expect.closeTo(line.open, 6),
+        expect.closeTo(line.close, 6),
+      ]);
+      if (at > 0) expect(time[at]).toBeGreaterThan(time[at - 1] as number);
+    });
+  },
+);
+
+test('a price that stands still is a line of its own, and the first brick takes its place', () => {
+  const bricks = new ClosingLines(followBricks);
+  const market = seriesOf(closingAt(...Array(20).fill(100)));
+  bricks.update(market, 0, change);
+  expect([bricks.size, bricks.series.length]).toEqual([10, 1]);
+  const next = closingAt(...Array(20).fill(100), 121).slice(-1);
+  bricks.update(market, market.merge(next) ?? 0, { ...change, isAnother: false });
+  expect(bricks.series.models.map(({ close, time }) => [close, time])).toEqual([
+    ['110', 20 * MINUTE],
+    ['120', 20.5 * MINUTE],
+  ]);
+});

@@ -1,0 +1,44 @@
+import type { CandleModel } from '../candles/CandleModel';
+import { CandleSeries } from '../candles/CandleSeries';
+import type { CandleIndex, Value } from '../units';
+import type { Derivation } from './ChartType';
+
+/** Averaged candles: each opens in the middle of the one before, so that trends show. */
+export function heikinAshi(): Derivation {
+  const series = new CandleSeries();
+  return {
+    series,
+    update(market, from) {
+      const candles: CandleModel[] = [];
+      let before = from > 0 ? { open: series.open[from - 1], close: series.close[from - 1] } : null;
+      for (const model of market.models.slice(from)) {
+        const candle = averaged(model, before as Body | null);
+        before = candle;
+        const { close, high, low, open } = candle;
+        const prices = { open, high, low, close };
+        const texts = Object.entries(prices).map(([name, price]) => [name, String(price)]);
+        candles.push({ ...model, ...Object.fromEntries(texts) });
+      }
+      return series.replaceFrom(from as CandleIndex, candles);
+    },
+  };
+}
+
+interface Body {
+  readonly open: Value;
+  readonly close: Value;
+}
+
+function averaged(model: CandleModel, before: Body | null) {
+  const [first, highest, lowest, last] = [model.open, model.high, model.low, model.close].map(
+    Number,
+  ) as [Value, Value, Value, Value];
+  const open = before ? (before.open + before.close) / 2 : (first + last) / 2;
+  const close = (first + highest + lowest + last) / 4;
+  return {
+    open,
+    close,
+    high: Math.max(highest, open, close),
+    low: Math.min(lowest, open, close),
+  };
+}

@@ -1,0 +1,80 @@
+import type { Plot } from '../paint/Plot';
+import type { CandleIndex, Px, Value } from '../units';
+
+/** Bricks and lines fill their place: they are steps of one way. */
+export function paintBricks(plot: Plot) {
+  const { close, open } = plot.scene.candles;
+  const { scale } = plot.pane;
+  const width = plot.scene.time.slot - 1 / plot.pen.ratio;
+  plot.inCandleColours((index) => {
+    const [from, to] = [scale.yOf(open[index] as Value), scale.yOf(close[index] as Value)];
+    plot.bar(index, Math.min(from, to), Math.max(from, to, Math.min(from, to) + 1), width);
+  });
+}
+
+const THIN: Px = 1;
+const THICK: Px = 3;
+
+/** Thick from where the last rise ended, thin from where the last fall did. */
+export function paintTurns(plot: Plot) {
+  const { candles, end, first, time } = plot.scene;
+  const { longColor, shortColor } = plot.scene.config.setting;
+  const { ctx } = plot.pen;
+  let isThick = (candles.close[0] as Value) >= (candles.open[0] as Value);
+  const stroke = (from: readonly [Px, Value], to: readonly [Px, Value]) => {
+    ctx.beginPath();
+    for (const [x, price] of [from, to]) ctx.lineTo(x, plot.pane.scale.yOf(price));
+    ctx.strokeStyle = isThick ? longColor : shortColor;
+    ctx.lineWidth = isThick ? THICK : THIN;
+    ctx.lineCap = 'square';
+    ctx.stroke();
+    ctx.lineCap = 'butt';
+  };
+  const last = Math.min(end, candles.length - 1);
+  for (let index = 0; index <= last; index++) {
+    const isInView = index >= first - 1;
+    const x = time.xOf(index);
+    const [from, to] = [candles.open[index] as Value, candles.close[index] as Value];
+    const border = borderOf(plot, index);
+    const isCrossed = border !== null && (to > from ? to > border : to < border);
+    if (isInView) stroke([x, from], [x, isCrossed ? border : to]);
+    if (isCrossed) isThick = to > from;
+    if (isInView && isCrossed) stroke([x, border], [x, to]);
+    if (isInView && index < last) stroke([x, to], [time.xOf(index + 1), to]);
+  }
+}
+
+/** Where the line before the last one ended: the last high for a line that rises. */
+const borderOf = ({ scene }: Plot, index: CandleIndex): Value | null =>
+  index < 2 ? null : (scene.candles.close[index - 2] as Value);
+
+/** Crosses for what rises, rings for what falls. */
+export function paintBoxes(plot: Plot, size: Value) {
+  const { ctx } = plot.pen;
+  const { candles, config, time } = plot.scene;
+  const { scale } = plot.pane;
+  const height = Math.abs(scale.yOf(0) - scale.yOf(size));
+  const reach = { x: config.setting.candleWidth * 0.45, y: height * 0.4 };
+  ctx.lineWidth = Math.max(1, Math.min(reach.x, reach.y) / 3);
+  plot.inCandleColours((index, rising) => {
+    const x = time.xOf(index);
+    ctx.beginPath();
+    for (
+      let price = candles.low[index] as Value;
+      price < (candles.high[index] as Value) + size / 2;
+      price += size
+    ) {
+      const y = scale.yOf(price);
+      if (rising) {
+        ctx.moveTo(x - reach.x, y - reach.y);
+        ctx.lineTo(x + reach.x, y + reach.y);
+        ctx.moveTo(x - reach.x, y + reach.y);
+        ctx.lineTo(x + reach.x, y - reach.y);
+      } else {
+        ctx.moveTo(x + reach.x, y);
+        ctx.ellipse(x, y, reach.x, reach.y, 0, 0, 2 * Math.PI);
+      }
+    }
+    ctx.stroke();
+  });
+}

@@ -1,0 +1,87 @@
+import type { ChartTheme } from '../config/ChartTheme';
+import { type Colour, withAlpha } from '../config/colour';
+import type { IndicatorConfig, IndicatorSpec } from './Indicator';
+import type { PeriodTips } from './periods';
+import type { TipsConfig } from './tips';
+
+/** What a user has set for an indicator: its periods, or what else it counts with, and its colours. */
+export interface Study {
+  readonly values: readonly number[];
+  readonly colours: readonly Colour[];
+}
+
+/** By the indicator's id. The others are as they come. */
+export type Studies = Readonly<Record<string, Study | undefined>>;
+
+type Members = Readonly<Record<string, unknown>>;
+
+const isTips = (member: unknown): member is TipsConfig =>
+  typeof member === 'object' && member !== null && 'label' in member && 'style' in member;
+
+/** The name of the volumes is written in the colour of all texts. */
+const linesOf = (config: Members) =>
+  Object.entries(config).filter(
+    (entry): entry is [string, TipsConfig] => entry[0] !== 'volTips' && isTips(entry[1]),
+  );
+
+const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
+const valuesIn = ({ calcParam }: Members) => calcParam as Readonly<Record<string, number>>;
+
+/** An indicator with the names of its values: "MA5" and "MA10", or "N" and "STD". */
+export function studyOf(config: IndicatorConfig): Study & { readonly names: readonly string[] } {
+  const members = config as unknown as Members;
+  const periods = periodsIn(members);
+  if (periods) {
+    return {
+      values: periods.map(({ count }) => count),
+      colours: periods.map(({ tips }) => tips.style.color as Colour),
+      names: periods.map(({ tips }, at) => tips.label.replace(/\d+: $/, ` ${at + 1}`)),
+    };
+  }
+  const values = valuesIn(members) ?? {};
+  return {
+    values: Object.values(values),
+    colours: linesOf(members).map(([, { style }]) => style.color as Colour),
+    names: Object.keys(values).map((name) => name.toUpperCase()),
+  };
+}
+
+const inColour = ({ label, style }: TipsConfig, color = style.color): TipsConfig => ({
+  label,
+  style: { ...style, color },
+});
+
+function withPeriods(periods: readonly PeriodTips[], { colours, values }: Study) {
+  return periods.map(({ count, tips }, at): PeriodTips => {
+    const next = values[at] ?? count;
+    const label = tips.label.replace(/\d+: $/, `${next}: `);
+    return { count: next, tips: inColour({ ...tips, label }, colours[at]) };
+  });
+}
+
+/** The configuration that an indicator starts with, and in it what the user has set. */
+export function configured<Config extends IndicatorConfig>(
+  { defaults, key }: IndicatorSpec<Config>,
+  theme: ChartTheme,
+  studies: Studies,
+): Config {
+  const config = defaults(theme);
+  const study = studies[key.id];
+  if (!study) return config;
+  const members = config as unknown as Members;
+  const periods = periodsIn(members);
+  if (periods) return { ...config, calcParams: withPeriods(periods, study) };
+  const names = Object.keys(valuesIn(members) ?? {});
+  const values = names.map((name, at) => [name, study.values[at] ?? valuesIn(members)[name]]);
+  const lines = linesOf(members).map(([name, tips], at) => [
+    name,
+    inColour(tips, study.colours[at]),
+  ]);
+  const [first] = study.colours;
+  return {
+    ...config,
+    ...Object.fromEntries(lines),
+    ...(names.length > 0 && { calcParam: Object.fromEntries(values) }),
+    ...('fillColor' in config && first && { fillColor: withAlpha(first, 0.1) }),
+  };
+}
