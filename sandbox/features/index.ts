@@ -2,6 +2,7 @@ import { addressBook } from './addressBook';
 import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { assistant } from './assistant';
+import { assistantTrading } from './assistant/trading';
 import { auth } from './auth';
 import { buying } from './buying';
 import { cards } from './cards';
@@ -87,4 +88,5 @@ export const features: readonly SandboxFeature[] = [
   buying,
   cards,
   assistant,
+  assistantTrading,
 ];

@@ -263,7 +263,7 @@ export const refusals = {
   ),
 
   futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
-  insufficientMargin: refusal('32002', 'Not enough margin', '保证金不足'),
+  insufficientMargin: refusal('10001', 'Not enough margin', '保证金不足'),
   lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),
   moreThanAllowed: (most: string) =>
     new Refusal('32004', {

@@ -21,7 +21,7 @@ test('what a changed order freezes follows it, and it never asks for more than t
   expect(await change(id, '58000', '5000')).toBe('0');
   expect(await day.openOrders()).toMatchObject([{ id, price: '58000', volume: '5000' }]);
   expect((await day.money()).lockAmount).toBe('1450');
-  expect(await change(id, '59900', '11000')).toBe('32002');
+  expect(await change(id, '59900', '11000')).toBe('10001');
   expect(await change(id, '58000.123', '5000')).toBe('31002');
   expect(await day.openOrders()).toMatchObject([{ price: '58000', volume: '5000' }]);
   expect((await day.money()).lockAmount).toBe('1450');

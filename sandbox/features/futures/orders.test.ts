@@ -105,7 +105,7 @@ const TO_BUY = { price: 59_000, volume: '10', isOto: true };
 
 describe('refuses', () => {
   test.each([
-    ['more than there is margin for', { price: 59_000, volume: '10200' }, '32002'],
+    ['more than there is margin for', { price: 59_000, volume: '10200' }, '10001'],
     ['a price with too many decimals', { price: 59_000.001, volume: '10' }, '31002'],
     ['half a contract', { price: 59_000, volume: '1.5' }, '31002'],
     ['a value below one contract', { type: 2, volume: '2' }, '32003'],

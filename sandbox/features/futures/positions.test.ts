@@ -54,7 +54,7 @@ test('margin moves in and out of an isolated position within its bounds', async 
   const change = (type: number, amount: string) =>
     ask('position/change_position_margin', { type, contractId: 1, positionId: String(id), amount });
   expect((await change(2, '-50')).code).toBe('32011');
-  expect((await change(1, '2000')).code).toBe('32002');
+  expect((await change(1, '2000')).code).toBe('10001');
   expect((await change(1, '500')).code).toBe('0');
   day.price(59_600, { isMark: true });
   expect(await day.positions()).toMatchObject([
@@ -70,7 +70,7 @@ test('less leverage takes margin, and opening orders hold it where it is', async
   await openAt(60_000, '500');
   const lever = (level: number) =>
     ask('user/level_edit', { contractId: 1, nowLevel: String(level), sellLeverage: String(level) });
-  expect((await lever(1)).code).toBe('32002');
+  expect((await lever(1)).code).toBe('10001');
   expect((await lever(10)).code).toBe('0');
   expect(await day.positions()).toMatchObject([{ leverageLevel: 10, openAmount: '300' }]);
   await order({ price: 59_000, volume: '10', leverageLevel: 10 });

@@ -1,33 +1,24 @@
 import { Decimal } from '@/lib/decimal';
-import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
-import { contractId } from '../markets/futuresInfo';
 import { lastPriceOf } from './contracts';
-import { type Desk, deskOf } from './Desk';
+import type { Desk } from './Desk';
 import { OrderKind } from './FuturesOrder';
-import { fill, finish, meet } from './matching';
-import { newOrder } from './newOrder';
+import {
+  clearDesk,
+  contractNamed,
+  contractsFor,
+  type Holding,
+  openHolding,
+  priceAt,
+} from './holdings';
+import { meet } from './matching';
 import { place } from './placing';
 import { plan } from './placingRoutes';
-import { closeAtMarket } from './positionRoutes';
 import { priceScenarios } from './priceRun';
-import { TriggerKind, TriggerStatus } from './TriggerOrder';
-import { addTarget, endTrigger, Memo } from './targets';
+import { TriggerKind } from './TriggerOrder';
+import { addTarget } from './targets';
 import { withNews } from './telling';
-
-interface Holding {
-  readonly symbol: string;
-  readonly buys: boolean;
-  /** In the quote coin. */
-  readonly value: number;
-  /** What it was opened at, in parts of the present price. */
-  readonly at: number;
-  readonly isCross: boolean;
-  readonly isSeparate?: boolean;
-}
 
 const HOLDINGS: readonly Holding[] = [
   { symbol: 'BTCUSDT', buys: true, value: 24_000, at: 0.985, isCross: false },
@@ -39,54 +30,6 @@ const HOLDINGS: readonly Holding[] = [
 ];
 
 const ONE = new Decimal(1);
-const FUNDS = { USDT: 6_000, USDC: 1_000 } as const;
-
-/** The demo account's, with nothing open and enough to trade with. */
-function clearDesk(exchange: Exchange): Desk {
-  const account = accountIn(exchange, {});
-  const desk = deskOf(exchange, account);
-  for (const order of desk.openOrders()) finish(desk, order);
-  for (const trigger of desk.waitingTriggers()) {
-    endTrigger(desk, trigger, TriggerStatus.cancelled, Memo.byUser);
-  }
-  for (const position of [...desk.positions]) closeAtMarket(desk, position);
-  desk.isOneWay = false;
-  for (const [coin, wanted] of Object.entries(FUNDS)) {
-    const purse = { account, wallet: 'futures', coin } as const;
-    const amount = new Decimal(wanted).minus(exchange.ledger.of(purse).free);
-    if (amount.gt(0)) exchange.ledger.move({ ...purse, amount, kind: 'gift', isPayment: true });
-  }
-  return desk;
-}
-
-function contractNamed({ markets }: Exchange, symbol: string): Instrument {
-  const contract = markets.find('futures', symbol);
-  if (!contract) throw new Error(`no ${symbol} for the scenario`);
-  return contract;
-}
-
-const priceAt = (desk: Desk, contract: Instrument, part: number) =>
-  lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(contract.priceDecimals);
-
-const contractsFor = (contract: Instrument, value: number) =>
-  new Decimal(Math.max(1, Math.round(value / (contract.coin.price * contract.unit))));
-
-/** As if it had been opened a while ago, at another price. */
-function open(desk: Desk, { symbol, buys, value, at, isCross, isSeparate = false }: Holding) {
-  const contract = contractNamed(desk.exchange, symbol);
-  const settings = { ...desk.settingsOf(contract), isCross, isSeparate };
-  desk.settings.set(contractId(contract), settings);
-  const price = priceAt(desk, contract, at);
-  const contracts = contractsFor(contract, value);
-  const leverage = settings.leverage[buys ? 'long' : 'short'];
-  const entry = {
-    ...{ contract, opens: true, buys, kind: OrderKind.limit, price, volume: contracts },
-    ...{ leverage, isCross, isSeparate, positionId: null, targets: null },
-  };
-  const order = newOrder(desk, entry, contracts);
-  fill(desk, { order, price, contracts, feeRate: desk.fees.maker });
-  finish(desk, order);
-}
 
 /** One order of each kind, far enough from the market to wait for a while. */
 function addOrders(desk: Desk) {
@@ -146,7 +89,7 @@ export const futuresScenarios: readonly Scenario[] = [
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {
-        for (const holding of HOLDINGS) open(desk, holding);
+        for (const holding of HOLDINGS) openHolding(desk, holding);
         addOrders(desk);
         addTargets(desk);
       });

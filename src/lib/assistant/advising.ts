@@ -53,6 +53,15 @@ export function adviseTrade(trade: Trade) {
 export const riskPercent = (marginRatio: Decimal): number =>
   decimalSetScale(marginRatio.times(100), 0, 'round').toNumber();
 
+export type RiskLevel = 'safe' | 'controllable' | 'elevated' | 'high';
+
+/** In whole percent; what is beyond the scale has the level of its end. */
+export function riskLevel(percent: number): RiskLevel {
+  if (percent <= 30) return 'safe';
+  if (percent <= 60) return 'controllable';
+  return percent <= 80 ? 'elevated' : 'high';
+}
+
 /** The part of the account that is in a position. */
 export const weightOf = (margin: Figure, equity: Figure): Figure =>
   whenKnown({ margin, equity }, (known) =>

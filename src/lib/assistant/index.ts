@@ -1,4 +1,12 @@
-export { adviseTrade, liquidationDistance, riskPercent, type Trade, weightOf } from './advising';
+export {
+  adviseTrade,
+  liquidationDistance,
+  type RiskLevel,
+  riskLevel,
+  riskPercent,
+  type Trade,
+  weightOf,
+} from './advising';
 export {
   type AdvisedContract,
   contractPrice,

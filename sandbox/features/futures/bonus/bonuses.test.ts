@@ -87,7 +87,7 @@ test('what a bonus does not allow is refused, and opens nothing', async () => {
   begin('trading bonus', { leverage: '10' });
   expect((await day.order({ ...ORDER, ...source })).code).toBe('32015');
   begin('trading bonus', { amount: '48.4' });
-  expect((await day.order({ ...ORDER, ...source })).code).toBe('32002');
+  expect((await day.order({ ...ORDER, ...source })).code).toBe('10001');
   expect(await day.positions()).toEqual([]);
 });
 

@@ -1,0 +1,99 @@
+import { liquidationDistance, riskLevel, riskPercent } from '@/lib/assistant';
+import type { ServerText } from '../../../http/inLanguage';
+import { markPriceOf } from '../../futures/contracts';
+import { type Desk, deskOf } from '../../futures/Desk';
+import type { Position } from '../../futures/Position';
+import { liquidationPriceOf, marginRatioOf } from '../../futures/risk';
+import type { Adviser } from '../Advice';
+import { GOOD_SCORE, outlooksOf } from '../plans/outlook';
+import { ownPositions, weaknessesOf, weightIn } from '../rebalancing/weaknesses';
+
+const LEVELS = {
+  safe: { en: 'Safe', zh: '安全' },
+  controllable: { en: 'Controllable', zh: '可控' },
+  elevated: { en: 'Elevated', zh: '偏高' },
+  high: { en: 'High', zh: '高风险' },
+} as const;
+
+/** How much each weakness of a position counts beside the others. */
+function sourcesOf(desk: Desk, position: Position) {
+  const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
+  const name = position.contract.symbol;
+  const sources: { readonly weight: number; readonly text: ServerText }[] = [];
+  const add = (weight: number, en: string, zh: string) =>
+    sources.push({ weight, text: { en: `${name}: ${en}`, zh: `${name} ${zh}` } });
+  if (isLarge) add(weightIn(desk, position).times(100).toNumber(), 'too large', '仓位过大');
+  if (isLevered) add(position.leverage, 'leverage too high', '杠杆过高');
+  if (isUnprotected) add(10, 'no stop loss', '未设置止损');
+  return sources;
+}
+
+const MOST_SOURCES = 5;
+
+function breakdown(desk: Desk, write: (text: ServerText) => string) {
+  const sources = ownPositions(desk)
+    .flatMap((position) => sourcesOf(desk, position))
+    .sort((one, other) => other.weight - one.weight)
+    .slice(0, MOST_SOURCES);
+  const whole = sources.reduce((sum, { weight }) => sum + weight, 0);
+  return sources.map(({ weight, text }) => ({
+    source: write(text),
+    contribution_pct: Math.round((weight / whole) * 100),
+  }));
+}
+
+/** Closer to its liquidation than this, in percent, a position is in danger. */
+const NEAR = 5;
+
+function warningOf(desk: Desk, position: Position, write: (text: ServerText) => string) {
+  const mark = markPriceOf(position.contract, desk.now());
+  const liquidation = liquidationPriceOf(desk, position);
+  const distance = liquidationDistance(mark, liquidation);
+  if (liquidation.isZero() || !distance?.lt(NEAR)) return [];
+  return [
+    {
+      symbol: position.contract.symbol,
+      liquidation_price: liquidation.toNumber(),
+      current_price: mark.toNumber(),
+      distance_pct: distance.toNumber(),
+      warning: write({
+        en: 'Add margin or reduce the position soon.',
+        zh: '请尽快追加保证金或减仓。',
+      }),
+    },
+  ];
+}
+
+/** How safe the futures account is at this moment. */
+export const scanAccount: Adviser = ({ exchange, account, write }) => {
+  const desk = deskOf(exchange, account);
+  const positions = ownPositions(desk);
+  const score = Math.max(0, ...positions.map((one) => riskPercent(marginRatioOf(desk, one))));
+  const warnings = positions.flatMap((one) => warningOf(desk, one, write));
+  const sources = breakdown(desk, write);
+  const isHigh = warnings.length > 0 || positions.some((one) => weaknessesOf(desk, one).isLarge);
+  const level = riskLevel(score);
+  const isUnderstated = isHigh && (level === 'safe' || level === 'controllable');
+  const opportunities = outlooksOf(exchange).filter((one) => one.score >= GOOD_SCORE);
+  return {
+    reply: { en: 'I have looked through your account.', zh: '已完成账户健康扫描。' },
+    card: {
+      greeting: write({ en: 'Hello', zh: '您好' }),
+      risk_score: score,
+      risk_level: write(LEVELS[isUnderstated ? 'elevated' : level]),
+      risk_breakdown: sources,
+      liquidation_warnings: warnings,
+      opportunities: opportunities.map((one) => ({
+        symbol: one.contract.symbol,
+        score: one.score,
+        direction: one.side,
+        summary: write({
+          en: `Moved ${one.change.toFixed(2)}% within 4 hours`,
+          zh: `近4小时涨跌 ${one.change.toFixed(2)}%`,
+        }),
+      })),
+      has_opportunity: opportunities.length > 0,
+      has_high_risk: isHigh,
+    },
+  };
+};

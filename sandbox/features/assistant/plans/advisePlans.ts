@@ -1,0 +1,89 @@
+import { adviseTrade } from '@/lib/assistant';
+import { Decimal } from '@/lib/decimal';
+import type { ServerText } from '../../../http/inLanguage';
+import type { Instrument } from '../../../markets/Instrument';
+import { lastPriceOf, multiplierOf } from '../../futures/contracts';
+import { type Desk, deskOf } from '../../futures/Desk';
+import { availableOf } from '../../futures/money';
+import { maxLeverageOf } from '../../markets/futuresInfo';
+import type { Adviser } from '../Advice';
+import { equityOf } from '../equity';
+import { riskOf } from '../riskSettings/riskPreference';
+import { GOOD_SCORE, type Outlook, outlooksOf } from './outlook';
+import { spoiledPlans } from './spoiledPlans';
+
+const USUAL_LEVERAGE = 10;
+/** How far the stop loss is from the price, and how many times as far the gain. */
+const STOP = 0.02;
+const GAIN = 2.5;
+
+const priceAt = (contract: Instrument, price: Decimal, part: number) =>
+  price.times(part).toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
+
+/** Null where the account hasn't the money for a single contract. */
+function tradePlan(desk: Desk, { contract, side }: Outlook) {
+  const { exchange, account } = desk;
+  const price = lastPriceOf(contract, desk.now());
+  const sign = side === 'long' ? 1 : -1;
+  const stopLoss = priceAt(contract, price, 1 - sign * STOP);
+  const takeProfit = priceAt(contract, price, 1 + sign * STOP * GAIN);
+  const advised = adviseTrade({
+    ...riskOf(exchange, account),
+    ...{ price, stopLoss, takeProfit },
+    equity: equityOf(desk),
+    leverage: Math.min(USUAL_LEVERAGE, maxLeverageOf(contract)),
+    available: availableOf(desk, contract.quote),
+    multiplier: multiplierOf(contract),
+  });
+  if (!advised?.contracts.gte(1)) return null;
+  const { isCross, isSeparate } = desk.settingsOf(contract);
+  return {
+    direction: side,
+    entry_price: price.toNumber(),
+    stop_loss: stopLoss.toNumber(),
+    take_profit_1: takeProfit.toNumber(),
+    suggested_position_value: advised.margin.toNumber(),
+    max_loss_amount: advised.loss.toDecimalPlaces(2).toNumber(),
+    r_value: advised.rValue.toDecimalPlaces(2).toNumber(),
+    leverageLevel: advised.leverage,
+    marginModel: isCross ? 1 : 2,
+    mergeSplitFlag: isSeparate ? 2 : 1,
+    positionModel: 0,
+  };
+}
+
+export type PlanItem = ReturnType<typeof planItem>;
+
+function planItem(desk: Desk, outlook: Outlook, write: (text: ServerText) => string) {
+  const { contract, score, change } = outlook;
+  const plan = tradePlan(desk, outlook);
+  const percent = Math.abs(change).toFixed(2);
+  const [en, zh] = change < 0 ? ['fallen', '下跌'] : ['risen', '上涨'];
+  return {
+    symbol: contract.symbol,
+    trade_score: score,
+    is_recommended: score >= GOOD_SCORE && plan !== null,
+    reason: write({
+      en: `${contract.symbol} has ${en} by ${percent}% within 4 hours.`,
+      zh: `${contract.symbol} 近4小时${zh} ${percent}%。`,
+    }),
+    analysis_logic: write({
+      en: `- **Trend**: the plan goes with the move of the last hours.\n- **Stop loss**: 2% from the entry, so that the loss stays within your risk per trade.\n- **Take profit**: ${GAIN} times as far as the stop loss.`,
+      zh: `- **趋势**：顺应近几小时的走势。\n- **止损**：距入场价 2%，亏损控制在您的单笔风险之内。\n- **止盈**：距离为止损的 ${GAIN} 倍。`,
+    }),
+    ...(plan && { trade_plan: plan }),
+  };
+}
+
+/** Trades of the user's own size, by the prices of now. */
+export const advisePlans: Adviser = ({ exchange, account, write }) => {
+  const desk = deskOf(exchange, account);
+  const items = outlooksOf(exchange).map((outlook) => planItem(desk, outlook, write));
+  const isAny = items.some((item) => item.is_recommended);
+  return {
+    reply: isAny
+      ? { en: 'Here are your trading plans.', zh: '已为您生成交易计划。' }
+      : { en: 'There is nothing worth opening now.', zh: '暂无合适的开仓机会。' },
+    card: { items: spoiledPlans(exchange, items) },
+  };
+};

@@ -1,0 +1,53 @@
+import type { Exchange } from '../../../Exchange';
+import type { Scenario } from '../../../scenarios/Scenario';
+import type { PlanItem } from './advisePlans';
+
+type Plan = NonNullable<PlanItem['trade_plan']>;
+
+/** Each lacks something without which it can't be ordered; the last one is sound. */
+const FAULTS: readonly ((plan: Plan) => Partial<Record<keyof Plan, unknown>>)[] = [
+  () => ({ direction: 'up' }),
+  () => ({}),
+  () => ({ entry_price: 0 }),
+  () => ({ suggested_position_value: 0.001 }),
+  ({ stop_loss, take_profit_1 }) => ({ stop_loss: take_profit_1, take_profit_1: stop_loss }),
+  () => ({}),
+];
+const UNLISTED = 1;
+
+/** What the scenarios make of plans. */
+export function spoiledPlans(
+  { scenario }: Exchange,
+  items: readonly PlanItem[],
+): readonly object[] {
+  const sound = items.find((item) => item.trade_plan);
+  const plan = sound?.trade_plan;
+  if (!plan) return items;
+  if (scenario === 'plans with faults') {
+    return FAULTS.map((faultOf, place) => ({
+      ...sound,
+      is_recommended: true,
+      symbol: place === UNLISTED ? 'GONEUSDT' : sound.symbol,
+      trade_plan: { ...plan, ...faultOf(plan) },
+    }));
+  }
+  if (scenario === 'plan with other modes') {
+    const modes = { marginModel: 1, mergeSplitFlag: 2, positionModel: 1 };
+    return [{ ...sound, trade_plan: { ...plan, ...modes } }];
+  }
+  return items;
+}
+
+export const planScenarios: readonly Scenario[] = [
+  {
+    name: 'plans with faults',
+    about:
+      'The assistant’s next trading plans lack a side, a listed contract, a price, a whole contract, sensible targets; the last one can be ordered.',
+    begin() {},
+  },
+  {
+    name: 'plan with other modes',
+    about: 'The assistant’s next trading plan wants separate positions, and one side at a time.',
+    begin() {},
+  },
+];

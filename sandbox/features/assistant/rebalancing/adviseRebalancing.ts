@@ -1,0 +1,63 @@
+import { riskPercent } from '@/lib/assistant';
+import type { ServerText } from '../../../http/inLanguage';
+import { lastPriceOf, multiplierOf } from '../../futures/contracts';
+import { type Desk, deskOf } from '../../futures/Desk';
+import { profitOf } from '../../futures/money';
+import { mannerCodes } from '../../futures/orderRecord';
+import type { Position } from '../../futures/Position';
+import { marginRatioOf } from '../../futures/risk';
+import { contractId } from '../../markets/futuresInfo';
+import type { Adviser } from '../Advice';
+import { replaced, stepsFor } from './steps';
+import { ownPositions, weaknessesOf, weightIn } from './weaknesses';
+
+type Write = (text: ServerText) => string;
+
+function positionAdvice(desk: Desk, position: Position, write: Write) {
+  const { contract, contracts, leverage, id, side } = position;
+  const last = lastPriceOf(contract, desk.now());
+  const steps = stepsFor(desk, position);
+  const after = steps.at(-1)?.after ?? position;
+  const risks = {
+    before: riskPercent(marginRatioOf(desk, position)),
+    after: riskPercent(marginRatioOf(replaced(desk, position, after), after)),
+  };
+  return {
+    symbol: contract.symbol,
+    positionId: id,
+    contractId: contractId(contract),
+    side: side === 'long' ? 'BUY' : 'SELL',
+    leverage,
+    ...mannerCodes(position),
+    position_value: contracts
+      .times(multiplierOf(contract))
+      .times(last)
+      .toDecimalPlaces(2)
+      .toNumber(),
+    current_price: last.toNumber(),
+    unRealizedAmount: profitOf(desk, position).toDecimalPlaces(4).toNumber(),
+    concentration_pct: weightIn(desk, position).toDecimalPlaces(4).toNumber(),
+    has_stop_loss: !weaknessesOf(desk, position).isUnprotected,
+    risk_before: risks.before,
+    risk_after: risks.after,
+    risk_change: `${risks.before}% → ${risks.after}%`,
+    steps: steps.map(({ advice, description }, place) => ({
+      step_no: place + 1,
+      symbol: contract.symbol,
+      description: write(description),
+      ...advice,
+    })),
+  };
+}
+
+/** What would make the user's positions safer, by the prices of now. */
+export const adviseRebalancing: Adviser = ({ exchange, account, write }) => {
+  const desk = deskOf(exchange, account);
+  const positions = ownPositions(desk).map((position) => positionAdvice(desk, position, write));
+  return {
+    reply: positions.some(({ steps }) => steps.length > 0)
+      ? { en: 'This would make your account safer.', zh: '已为您生成再平衡方案。' }
+      : { en: 'Your positions are within a safe range.', zh: '当前仓位处于安全范围。' },
+    card: { positions },
+  };
+};

@@ -1,0 +1,98 @@
+import { inLanguage } from '../../../http/inLanguage';
+import { badParameter, integerField, textField } from '../../../http/readBody';
+import { Refusal, type SignedInCall } from '../../../http/route';
+import { contractIn } from '../../futures/contracts';
+import { deskOf } from '../../futures/Desk';
+import { sideOf } from '../../futures/Position';
+import { createOrder } from '../../futures/placingRoutes';
+import { editLeverage } from '../../futures/settings';
+import { createTargets } from '../../futures/targetRoutes';
+
+type Body = Record<string, unknown>;
+
+/** What each kind of step is under, and who does it for an order by hand. */
+const OPERATIONS = {
+  LEVERAGE: { name: 'levelEdit', run: editLeverage },
+  REDUCE: { name: 'orderCreate', run: createOrder },
+  ADD: { name: 'orderCreate', run: createOrder },
+  TPSL: { name: 'conditionCreate', run: createTargets },
+} as const;
+
+type Dimension = keyof typeof OPERATIONS;
+
+interface Step {
+  readonly contractId: number;
+  readonly dimension: Dimension;
+  readonly body: Body;
+}
+
+function listIn(body: Body, name: string): Body[] {
+  const list = body[name];
+  if (!Array.isArray(list)) throw badParameter(name);
+  return list.map((item) => ({ ...item }));
+}
+
+function readSteps(body: Body): Step[] {
+  return listIn(body, 'contracts').flatMap((contract) => {
+    const contractId = integerField(contract, 'contractId');
+    return listIn(contract, 'positions').flatMap((position) =>
+      listIn(position, 'steps').map((step) => {
+        const dimension = textField(step, 'dimension') as Dimension;
+        const operation = OPERATIONS[dimension]?.name;
+        const own = operation && step[operation];
+        if (!own || typeof own !== 'object') throw badParameter('dimension');
+        // A step can't reach beyond the contract that it stands under.
+        return { contractId, dimension, body: { ...own, contractId } };
+      }),
+    );
+  });
+}
+
+/** The leverage comes first: what the same plan opens then has the new one. */
+const byTurn = (steps: readonly Step[]) => [
+  ...steps.filter(({ dimension }) => dimension === 'LEVERAGE'),
+  ...steps.filter(({ dimension }) => dimension !== 'LEVERAGE'),
+];
+
+function withNewLeverage(call: SignedInCall, { body }: Step): Body {
+  const desk = deskOf(call.exchange, call.account);
+  const side = sideOf({ opens: true, buys: body.side === 'BUY' });
+  return {
+    ...body,
+    leverageLevel: desk.settingsOf(contractIn(call.exchange, body)).leverage[side],
+  };
+}
+
+/** Each step is checked like an order by hand. Those that fail are named, the others count. */
+export function executeRebalancing(call: SignedInCall) {
+  const steps = readSteps(call.body);
+  if (steps.length === 0) throw badParameter('contracts');
+  const levered = new Set<number>();
+  const failures = byTurn(steps).flatMap((step) => {
+    const { contractId, dimension } = step;
+    const takesNew = dimension === 'ADD' && levered.has(contractId);
+    try {
+      const body = takesNew ? withNewLeverage(call, step) : step.body;
+      OPERATIONS[dimension].run({ ...call, body });
+      if (dimension === 'LEVERAGE') levered.add(contractId);
+      return [];
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      const message = inLanguage(call, error.text);
+      return [{ contractId, failedDimension: dimension, message }];
+    }
+  });
+  const isNone = failures.length === steps.length;
+  return { status: failures.length === 0 ? 'SUCCESS' : isNone ? 'FAILED' : 'PARTIAL', failures };
+}
+
+/** The leverage of several contracts at once. */
+export function userLevels({ exchange, account, body }: SignedInCall) {
+  const desk = deskOf(exchange, account);
+  const { contractIds } = body;
+  if (!Array.isArray(contractIds)) throw badParameter('contractIds');
+  return contractIds.map((contractId) => {
+    const { long, short } = desk.settingsOf(contractIn(exchange, { contractId })).leverage;
+    return { contractId, nowLevel: long, sellNowLevel: short };
+  });
+}

@@ -1,0 +1,61 @@
+import type { Scenario } from '../../../scenarios/Scenario';
+import type { Desk } from '../../futures/Desk';
+import { OrderKind } from '../../futures/FuturesOrder';
+import {
+  clearDesk,
+  contractNamed,
+  contractsFor,
+  openHolding,
+  priceAt,
+} from '../../futures/holdings';
+import { place } from '../../futures/placing';
+import { withNews } from '../../futures/telling';
+import { contractId } from '../../markets/futuresInfo';
+
+function setLeverage(desk: Desk, symbol: string, level: number) {
+  const contract = contractNamed(desk.exchange, symbol);
+  const settings = { ...desk.settingsOf(contract), leverage: { long: level, short: level } };
+  desk.settings.set(contractId(contract), settings);
+}
+
+/** The leverage of a contract is held by what waits there. */
+function holdLeverage(desk: Desk, symbol: string) {
+  const contract = contractNamed(desk.exchange, symbol);
+  const { leverage, ...manner } = desk.settingsOf(contract);
+  place(desk, {
+    ...{ ...manner, contract, opens: true, buys: true, kind: OrderKind.limit },
+    ...{ price: priceAt(desk, contract, 0.8), volume: contractsFor(contract, 200) },
+    ...{ leverage: leverage.long, positionId: null, targets: null },
+  });
+}
+
+const ISOLATED = { buys: true, isCross: false } as const;
+
+export const rebalancingScenarios: readonly Scenario[] = [
+  {
+    name: 'rebalancing',
+    about:
+      'The demo account’s positions call for steps of each kind; the leverage of SOLUSDT can’t change, as an order waits there.',
+    begin(exchange) {
+      const desk = clearDesk(exchange);
+      withNews(desk, () => {
+        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 45_000, at: 0.995 });
+        openHolding(desk, { ...ISOLATED, symbol: 'SOLUSDT', value: 3_000, at: 1.005 });
+        setLeverage(desk, 'ETHUSDT', 5);
+        openHolding(desk, { ...ISOLATED, symbol: 'ETHUSDT', value: 1_500, at: 0.97 });
+        holdLeverage(desk, 'SOLUSDT');
+      });
+    },
+  },
+  {
+    name: 'near liquidation',
+    about: 'A large position of the demo account is close to its liquidation.',
+    begin(exchange) {
+      const desk = clearDesk(exchange);
+      withNews(desk, () => {
+        setLeverage(desk, 'BTCUSDT', 50);
+        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 90_000, at: 1.006 });
+      });
+    },
+  },
+];

@@ -1,0 +1,165 @@
+import { adviseTrade, reducedContracts } from '@/lib/assistant';
+import { Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
+import type { ServerText } from '../../../http/inLanguage';
+import { ZERO } from '../../../ledger/sumOf';
+import { lastPriceOf, marginAt, multiplierOf } from '../../futures/contracts';
+import type { Desk } from '../../futures/Desk';
+import { availableOf, profitOf } from '../../futures/money';
+import type { Position } from '../../futures/Position';
+import { liquidationPriceOf } from '../../futures/risk';
+import { equityOf } from '../equity';
+import { riskOf } from '../riskSettings/riskPreference';
+import { MOST_WEIGHT, mostLeverageFor, weaknessesOf, weightIn } from './weaknesses';
+
+/** One piece of advice, and the position as it would be with it. */
+interface Step {
+  readonly advice: Readonly<Record<string, unknown>> & { readonly type: string };
+  readonly description: ServerText;
+  readonly after: Position;
+}
+
+/** The desk as it would be with other positions. */
+export const deskWith = (desk: Desk, positions: Position[]): Desk =>
+  Object.assign(Object.create(desk) as Desk, { positions });
+
+export const replaced = (desk: Desk, position: Position, after: Position): Desk =>
+  deskWith(
+    desk,
+    desk.positions.map((one) => (one === position ? after : one)),
+  );
+
+const sign = ({ side }: Position) => (side === 'long' ? 1 : -1);
+
+const roundPrice = ({ contract }: Position, price: Decimal) =>
+  price.toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
+
+/** The lowest leverage that can be paid, of those that would help. */
+function lessLeverage(desk: Desk, position: Position): Step | null {
+  const { contract, contracts, entryPrice, margin, leverage, isCross } = position;
+  const available = availableOf(desk, contract.quote);
+  for (let target = mostLeverageFor(desk); target < leverage; target++) {
+    const needed = marginAt(contract, contracts, entryPrice, target);
+    const next = isCross ? needed : maxDecimal(margin, needed);
+    if (next.minus(margin).gt(available)) continue;
+    const after = { ...position, leverage: target, margin: next };
+    const now = liquidationPriceOf(desk, position);
+    const then = liquidationPriceOf(replaced(desk, position, after), after);
+    return {
+      after,
+      description: {
+        en: `Liquidation price $${now} → $${then}`,
+        zh: `强平价 $${now} → $${then}`,
+      },
+      advice: { type: 'REDUCE_LEVERAGE', current_leverage: leverage, target_leverage: target },
+    };
+  }
+  return null;
+}
+
+const MOST_REDUCED = 50;
+
+function lessPosition(desk: Desk, position: Position): Step | null {
+  const weight = weightIn(desk, position).toNumber();
+  const percent = Math.min(MOST_REDUCED, Math.ceil((1 - MOST_WEIGHT / weight) * 100));
+  const reduced = reducedContracts(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
+  if (reduced.lt(1)) return null;
+  const contracts = position.contracts.minus(reduced);
+  const margin = position.margin.times(contracts).div(position.contracts);
+  return {
+    after: { ...position, contracts, margin, entrySum: contracts.times(position.entryPrice) },
+    description: { en: 'Holds too much of the account', zh: '仓位占账户比例过高' },
+    advice: { type: 'REDUCE_POSITION', reduce_pct: percent, release_risk_pct: percent },
+  };
+}
+
+const LITTLE = 0.1;
+const ENTRY = 0.002;
+const STOP = 0.03;
+
+/** Half of the usual risk, a little below the market for a long position. */
+function morePosition(desk: Desk, position: Position): Step | null {
+  const { contract, leverage } = position;
+  const { risk, leverageLimit } = riskOf(desk.exchange, desk.account);
+  const price = roundPrice(
+    position,
+    lastPriceOf(contract, desk.now()).times(1 - sign(position) * ENTRY),
+  );
+  const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP));
+  const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP * 2));
+  const advised = adviseTrade({
+    ...{ price, stopLoss, takeProfit, leverage, leverageLimit },
+    equity: equityOf(desk),
+    risk: risk.div(2),
+    available: minDecimal(availableOf(desk, contract.quote), position.margin),
+    multiplier: multiplierOf(contract),
+  });
+  // What is there can't be added to with another leverage.
+  if (!advised?.contracts.gte(1) || advised.leverage !== leverage) return null;
+  const contracts = position.contracts.plus(advised.contracts);
+  const entrySum = position.entrySum.plus(advised.contracts.times(price));
+  return {
+    after: {
+      ...{ ...position, contracts, entrySum, entryPrice: entrySum.div(contracts) },
+      margin: position.margin.plus(marginAt(contract, advised.contracts, price, leverage)),
+    },
+    description: {
+      en: 'is in profit at a low risk, and has room for more.',
+      zh: '处于盈利且风险较低，可适度加仓。',
+    },
+    advice: {
+      type: 'ADD_POSITION',
+      trade_plan: {
+        volume: advised.contracts.times(multiplierOf(contract)).toNumber(),
+        entry: price.toNumber(),
+        sl: stopLoss.toNumber(),
+        tp1: takeProfit.toNumber(),
+        r_value: advised.rValue.toDecimalPlaces(2).toNumber(),
+        suggested_position_pct: advised.margin
+          .times(100)
+          .div(equityOf(desk))
+          .toDecimalPlaces(2)
+          .toNumber(),
+      },
+    },
+  };
+}
+
+const LEAST_DISTANCE = 0.005;
+
+/** Where the user's risk is lost, but well before the liquidation. */
+function stopLoss(desk: Desk, position: Position): Step {
+  const last = lastPriceOf(position.contract, desk.now());
+  const quantity = position.contracts.times(multiplierOf(position.contract));
+  const { risk } = riskOf(desk.exchange, desk.account);
+  const lost = equityOf(desk).times(risk).div(quantity);
+  const liquidation = liquidationPriceOf(desk, position);
+  const room = liquidation.isZero() ? last.div(10) : last.minus(liquidation).abs().div(2);
+  const distance = maxDecimal(minDecimal(lost, room), last.times(LEAST_DISTANCE));
+  const price = roundPrice(position, last.minus(distance.times(sign(position))));
+  return {
+    after: position,
+    description: { en: 'Has no stop loss', zh: '当前未设置止损' },
+    advice: { type: 'SET_STOPLOSS', stop_loss_price: price.toNumber() },
+  };
+}
+
+/** What would make a position safer, in the order in which the exchange carries it out. */
+export function stepsFor(desk: Desk, position: Position): Step[] {
+  const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
+  const isGood = !isLarge && !isLevered && profitOf(desk, position).gt(0);
+  const makers = [
+    [isLevered, lessLeverage],
+    [isLarge, lessPosition],
+    [isGood && weightIn(desk, position).lt(LITTLE), morePosition],
+    [isUnprotected, stopLoss],
+  ] as const;
+  const steps: Step[] = [];
+  let present = position;
+  for (const [isCalledFor, make] of makers) {
+    const step = isCalledFor ? make(replaced(desk, position, present), present) : null;
+    if (!step) continue;
+    steps.push(step);
+    present = step.after;
+  }
+  return steps;
+}

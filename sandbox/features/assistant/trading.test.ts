@@ -1,0 +1,119 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { planOrder, readTradePlan } from '@/lib/assistant';
+import { Decimal } from '@/lib/decimal';
+import { beginScenario } from '../../scenarios';
+import { accountIn } from '../../scenarios/accountIn';
+import { TriggerKind } from '../futures/TriggerOrder';
+import { startTradingDay } from '../futures/testing';
+import type { Adviser } from './Advice';
+import { scanAccount } from './health/scanAccount';
+import { advisePlans } from './plans/advisePlans';
+import { adviseRebalancing } from './rebalancing/adviseRebalancing';
+
+const day = await startTradingDay();
+afterAll(() => day.server.close());
+beforeEach(() => day.reset());
+
+// biome-ignore lint/suspicious/noExplicitAny: what is expected of a card stands in the tests
+function cardOf(adviser: Adviser): any {
+  const exchange = day.server.exchange();
+  return adviser({ exchange, account: accountIn(exchange, {}), write: ({ en }) => en }).card;
+}
+
+const begin = (name: string) => beginScenario(day.server.exchange(), name, {});
+
+const CAREFUL = {
+  ...{ uid: 10000001, riskMode: 2, singleRisk: 0.01 },
+  ...{ leverageLimit: 5, dailyLossThreshold: 0.03, badHabitMode: 1 },
+};
+
+test('a plan risks what the user has chosen, and another choice makes another plan', async () => {
+  const [plan] = cardOf(advisePlans).items;
+  const contract = { multiplier: new Decimal('0.001'), pricePlaces: 2 };
+  const order = planOrder(readTradePlan(plan.trade_plan), contract);
+  const distance = order.price?.minus(order.stopLoss ?? 0).abs() ?? 0;
+  const loss = order.contracts?.times('0.001').times(distance).toNumber() ?? 0;
+  expect(loss).toBeLessThanOrEqual(60);
+  expect(loss).toBeGreaterThan(59);
+
+  expect((await day.ask('user/riskPreference/save', CAREFUL)).code).toBe('0');
+  const [next] = cardOf(advisePlans).items;
+  expect(next.trade_plan.leverageLevel).toBe(5);
+  expect(next.trade_plan.max_loss_amount).toBeCloseTo(plan.trade_plan.max_loss_amount / 2, 0);
+});
+
+test.each([
+  ['of somebody else', { uid: 10000002 }],
+  ['without a mode', { riskMode: 9 }],
+  ['beyond its mode', { singleRisk: 0.2 }],
+  ['with another limit', { leverageLimit: 125 }],
+])('a preference %s isn’t taken', async (_, change) => {
+  expect((await day.ask('user/riskPreference/save', { ...CAREFUL, ...change })).code).toBe('10001');
+});
+
+test('rebalancing begins with the leverage, names what fails, and the next scan shows less risk', async () => {
+  begin('rebalancing');
+  const before = cardOf(scanAccount);
+  const { positions } = cardOf(adviseRebalancing);
+  const types = positions.flatMap(({ steps }: { steps: { type: string }[] }) =>
+    steps.map(({ type }) => type),
+  );
+  expect(new Set(types).size).toBe(4);
+
+  const [btc, sol] = positions;
+  const held = day.desk().positions[0]?.contracts.toNumber() ?? 0;
+  const { stop_loss_price: stop } = btc.steps.at(-1);
+  const common = { positionType: 2, orderUnit: 2 };
+  const [target] = [{ triggerType: 1, triggerPrice: String(stop), type: 1, price: String(stop) }];
+  const add = { ...common, open: 'OPEN', side: 'BUY', type: 1, volume: 3, leverageLevel: 20 };
+  const reduce = { ...common, open: 'CLOSE', side: 'SELL', price: '0', type: '2', volume: '100' };
+  const { code, data } = await day.ask('order/ai_rebalance_execute', {
+    contracts: [
+      {
+        contractId: 1,
+        positions: [
+          {
+            positionId: btc.positionId,
+            steps: [
+              { dimension: 'REDUCE', orderCreate: reduce },
+              { dimension: 'ADD', orderCreate: { ...add, price: '90000' } },
+              {
+                dimension: 'TPSL',
+                conditionCreate: { ...common, side: 'SELL', orderList: [{ ...target, volume: 1 }] },
+              },
+              { dimension: 'LEVERAGE', levelEdit: { nowLevel: '10', sellLeverage: '20' } },
+            ],
+          },
+        ],
+      },
+      {
+        contractId: 3,
+        positions: [
+          {
+            positionId: sol.positionId,
+            steps: [{ dimension: 'LEVERAGE', levelEdit: { nowLevel: '10', sellLeverage: '20' } }],
+          },
+        ],
+      },
+    ],
+  });
+  expect([code, data.status]).toEqual(['0', 'PARTIAL']);
+  expect(data.failures).toMatchObject([{ contractId: 3, failedDimension: 'LEVERAGE' }]);
+  const [position] = day.desk().positions;
+  expect([position?.leverage, position?.contracts.toNumber()]).toEqual([10, held - 100]);
+  expect(day.desk().openOrders().at(-1)?.leverage).toBe(10);
+  expect(day.desk().waitingTriggers()).toMatchObject([
+    { kind: TriggerKind.stopLoss, isPart: false },
+  ]);
+  const after = cardOf(adviseRebalancing).positions[0];
+  expect(after.risk_before).toBeLessThan(btc.risk_before);
+  expect(cardOf(scanAccount).risk_breakdown).not.toEqual(before.risk_breakdown);
+});
+
+test('a scan warns of a position that is close to its liquidation', () => {
+  expect(cardOf(scanAccount)).toMatchObject({ risk_score: 0, has_high_risk: false });
+  begin('near liquidation');
+  const { has_high_risk, liquidation_warnings } = cardOf(scanAccount);
+  expect(has_high_risk).toBe(true);
+  expect(liquidation_warnings[0].distance_pct).toBeLessThan(2);
+});
