@@ -5,16 +5,17 @@ import { accountState } from '../state';
 import { planScenarios } from './plans/spoiledPlans';
 import { executeRebalancing, userLevels } from './rebalancing/executing';
 import { rebalancingScenarios } from './rebalancing/scenarios';
+import { findConversation } from './records';
 import { riskModes, riskPreference, saveRiskPreference } from './riskSettings/riskPreference';
 
 /** When the user has acted on what a conversation advised, by its id. */
-export const operatedOf = accountState('advice acted on', () => new Map<string, number>());
+export const operatedOf = accountState('advice acted on', () => new Map<number, number>());
 
-function markOperated({ exchange, account, params, body }: SignedInCall) {
-  if (integerField(body, 'isOperated') !== 1 || !params.conversation) {
-    throw badParameter('isOperated');
-  }
-  operatedOf(exchange, account).set(params.conversation, integerField(body, 'operateTime'));
+function markOperated(call: SignedInCall) {
+  const { exchange, account, params, body } = call;
+  const { id } = findConversation(call, params.conversation ?? '');
+  if (integerField(body, 'isOperated') !== 1) throw badParameter('isOperated');
+  operatedOf(exchange, account).set(id, integerField(body, 'operateTime'));
   return {};
 }
 
