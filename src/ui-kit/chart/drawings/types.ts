@@ -85,22 +85,38 @@ export interface Drawing {
 
 export type DrawingChange = Partial<Pick<Drawing, 'style' | 'text'>>;
 
+/** Of the drawing in the making. */
+export interface DrawingProgress {
+  readonly set: number;
+  /** Null for a line that has as many points as the user likes. */
+  readonly of: number | null;
+}
+
 /** What the app shows beside the chart. */
 export interface DrawingState {
   /** In the user's hand; null while he only looks at the chart. */
   readonly tool: DrawingTool | null;
+  /** Null where no points are counted. */
+  readonly progress: DrawingProgress | null;
   readonly selected: Drawing | null;
   /** A drawing that waits for its text: the app asks for it, then changes or erases the drawing. */
   readonly asksText: Drawing | null;
 }
 
-export const NOTHING_DRAWN: DrawingState = { tool: null, selected: null, asksText: null };
+export const NOTHING_DRAWN: DrawingState = {
+  tool: null,
+  progress: null,
+  selected: null,
+  asksText: null,
+};
 
 /** What can be done with the drawings, from inside the page and from the app alike. */
 export interface DrawingCommands {
   start(tool: DrawingTool): void;
   /** Puts the tool away, with what was begun, and lets go of the chosen drawing. */
-  cancel(): void;
+  stop(): void;
+  /** A line of any length ends with its newest point. */
+  finish(): void;
   select(id: string | null): void;
   change(id: string, change: DrawingChange): void;
   erase(id: string): void;

@@ -1,0 +1,264 @@
+import { deepEquals } from '@/lib/deepEquals';
+import type { ChartController } from '../ChartController';
+import type { Pen } from '../paint/Pen';
+import type { Scene } from '../scene/Scene';
+import { contains, type Point, type Px, type Rect } from '../units';
+import { ChartSpace, type Spot } from './ChartSpace';
+import { isTouched } from './figure/isTouched';
+import { paintHandles } from './figure/paintHandles';
+import { paintSketch } from './figure/paintSketch';
+import type { Sketch } from './figure/Sketch';
+import { Eraser } from './hand/Eraser';
+import { Grip } from './hand/Grip';
+import type { Board, Hand } from './hand/Hand';
+import { Placing } from './hand/Placing';
+import { paintMagnifier } from './magnify';
+import { readDrawings } from './readDrawings';
+import { sketchOf, spotsOf, toolFor } from './sketchOf';
+import type { Tool } from './tools/Tool';
+import {
+  type Drawing,
+  type DrawingChange,
+  type DrawingPoint,
+  type DrawingState,
+  type Drawings,
+  type DrawingTool,
+  NOTHING_DRAWN,
+} from './types';
+
+/** Exactly there, or as near as a finger can tell. */
+const REACHES: readonly Px[] = [3, 20];
+const HANDLE_REACH: Px = 24;
+/** A finger sets a point at a candle's price when it comes this near. */
+const MAGNET: Px = 12;
+
+interface Shown {
+  readonly drawing: Drawing;
+  readonly sketch: Sketch;
+  readonly labels: readonly Rect[];
+}
+
+export class ChartDrawings implements Drawings, Board {
+  onChange = () => {};
+  onState: (state: DrawingState) => void = () => {};
+  state = NOTHING_DRAWN;
+  drawings: readonly Drawing[] = [];
+  private isHidden = false;
+  private placing: Placing | null = null;
+  /** It tells its figures until the next tap. */
+  private measured: Drawing | null = null;
+  private hand: Hand | null = null;
+  /** As they were painted last: that is what a finger aims at. */
+  private shown: readonly Shown[] = [];
+
+  constructor(private readonly chart: ChartController) {}
+
+  get all(): readonly Drawing[] {
+    return this.drawings.filter((drawing) => toolFor(drawing)?.shows !== 'text' || drawing.text);
+  }
+
+  load(stored: unknown) {
+    this.stop();
+    this.drawings = readDrawings(stored);
+    this.report({ asksText: null });
+  }
+
+  hide(hidden: boolean) {
+    this.stop();
+    this.isHidden = hidden;
+  }
+
+  start(name: DrawingTool) {
+    this.stop();
+    this.isHidden = false;
+    this.takeUp(name);
+  }
+
+  stop() {
+    this.hand?.cancel();
+    this.hand = null;
+    this.placing = null;
+    this.measured = null;
+    this.report({ tool: null, selected: null });
+  }
+
+  finish() {
+    if (this.placing?.canEnd) this.placing.end();
+  }
+
+  select(id: string | null) {
+    this.report({ selected: this.drawings.find((drawing) => drawing.id === id) ?? null });
+  }
+
+  change(id: string, change: DrawingChange) {
+    this.drawings = this.drawings.map((drawing) =>
+      drawing.id === id ? { ...drawing, ...change } : drawing,
+    );
+    this.keep('text' in change ? { asksText: null } : {});
+  }
+
+  erase(id: string) {
+    this.drawings = this.drawings.filter((drawing) => drawing.id !== id);
+    this.keep();
+  }
+
+  eraseAll() {
+    this.stop();
+    this.drawings = [];
+    this.keep();
+  }
+
+  keep(change: Partial<DrawingState> = {}) {
+    this.report(change);
+    this.onChange();
+  }
+
+  private takeUp(name: DrawingTool) {
+    const tool = toolFor({ tool: name });
+    if (tool) {
+      const { scene } = this.chart;
+      const style = { colour: scene.config.draw.drawLine.paint.color, width: 1.5 };
+      const begun: Drawing = {
+        ...{ id: crypto.randomUUID(), tool: name, points: [] },
+        style: { ...style, ...tool.style?.(scene) },
+      };
+      this.placing = new Placing(this, begun, tool, (drawing) => this.add(drawing, tool));
+    }
+    this.report({ tool: name, selected: null });
+  }
+
+  private add(drawing: Drawing, { isFreehand, shows }: Tool) {
+    this.placing = null;
+    if (drawing.tool === 'measure') {
+      this.measured = drawing;
+      return this.report({ tool: null });
+    }
+    this.drawings = [...this.drawings, drawing];
+    this.onChange();
+    // Nobody draws by hand with a single line.
+    if (isFreehand) this.takeUp(drawing.tool);
+    else this.report({ tool: null, selected: drawing, asksText: shows ? drawing : null });
+  }
+
+  /** Also takes in what has become of the drawings that the state speaks of. */
+  private report(change: Partial<DrawingState>) {
+    const { asksText, selected, tool } = { ...this.state, ...change };
+    const now = (known: Drawing | null) => this.drawings.find(({ id }) => id === known?.id) ?? null;
+    const progress = this.placing?.progress ?? null;
+    const state = { tool, progress, selected: now(selected), asksText: now(asksText) };
+    this.chart.redraw('picture');
+    if (deepEquals(state, this.state)) return;
+    this.state = state;
+    this.onState(state);
+  }
+
+  get space(): ChartSpace {
+    return new ChartSpace(this.chart.scene);
+  }
+
+  snap(at: Point): DrawingPoint {
+    return this.space.snappedPointAt(at, MAGNET);
+  }
+
+  drawingAt(at: Point): Drawing | null {
+    for (const reach of REACHES) {
+      const touched = this.shown.findLast(({ labels, sketch }) =>
+        isTouched(sketch, labels, at, reach),
+      );
+      if (touched) return touched.drawing;
+    }
+    return null;
+  }
+
+  down(at: Point): boolean {
+    const { candles, main } = this.chart.scene;
+    if (this.isHidden || candles.length === 0 || !contains(main.rect, at)) return false;
+    this.hand = this.handAt(at);
+    this.chart.redraw('picture');
+    return this.hand !== null;
+  }
+
+  private handAt(at: Point): Hand | null {
+    const { selected, tool } = this.state;
+    if (tool === 'eraser') return new Eraser(this, at);
+    if (this.placing) {
+      this.placing.down(at);
+      return this.placing;
+    }
+    if (!selected) return null;
+    const handle = nearestHandle(this.handlesOf(selected), at);
+    const isHeld = handle !== null || this.drawingAt(at)?.id === selected.id;
+    return isHeld ? new Grip(this, selected, at, handle) : null;
+  }
+
+  move(at: Point) {
+    this.hand?.move(at);
+    this.chart.redraw('picture');
+  }
+
+  up(at: Point) {
+    const { hand } = this;
+    this.hand = null;
+    hand?.up(at);
+    this.report({});
+  }
+
+  cancel() {
+    this.hand?.cancel();
+    this.hand = null;
+    this.chart.redraw('picture');
+  }
+
+  tap(at: Point): boolean {
+    if (this.isHidden) return false;
+    const touched = this.measured ? null : this.drawingAt(at);
+    const isMeant = touched !== null || this.measured !== null || this.state.selected !== null;
+    this.measured = null;
+    if (isMeant) this.report({ selected: touched });
+    return isMeant;
+  }
+
+  hover(at: Point): boolean {
+    if (!this.placing) return this.state.tool !== null;
+    this.placing.hover(at);
+    this.chart.redraw('picture');
+    return true;
+  }
+
+  private handlesOf(drawing: Drawing): Spot[] {
+    return toolFor(drawing)?.isFreehand ? [] : spotsOf(drawing, this.space);
+  }
+
+  paint(pen: Pen, scene: Scene) {
+    const space = new ChartSpace(scene);
+    const { selected } = this.state;
+    pen.ctx.lineJoin = 'round';
+    pen.ctx.lineCap = 'round';
+    const passing = [this.placing?.drawing, this.measured].filter((drawing) => !!drawing);
+    const drawings = this.isHidden ? [] : [...this.drawings, ...passing];
+    this.shown = drawings.map((drawing) => {
+      const sketch = sketchOf(drawing, space, drawing.id === selected?.id);
+      return { drawing, sketch, labels: paintSketch(pen, sketch) };
+    });
+    const inHand = this.placing?.drawing ?? drawings.find(({ id }) => id === selected?.id);
+    if (inHand) paintHandles(pen, this.handlesOf(inHand), scene.config.draw);
+  }
+
+  get hasFront(): boolean {
+    return this.hand?.held != null && this.chart.scene.config.draw.magnifier.enable;
+  }
+
+  paintFront(pen: Pen, scene: Scene, behind: readonly HTMLCanvasElement[]) {
+    const held = this.hand?.held;
+    const space = new ChartSpace(scene);
+    if (held) paintMagnifier(pen, space, space.spotOf(held), behind);
+  }
+}
+
+function nearestHandle(handles: readonly Spot[], { x, y }: Point) {
+  const [nearest] = handles
+    .map((spot, at) => ({ ...spot, at, distance: Math.hypot(spot.x - x, spot.y - y) }))
+    .filter(({ distance }) => distance <= HANDLE_REACH)
+    .sort((a, b) => a.distance - b.distance);
+  return nearest ?? null;
+}

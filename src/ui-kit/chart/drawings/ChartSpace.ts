@@ -1,0 +1,124 @@
+import { closeTimeOf } from '../candles/TimeBar';
+import { priceText } from '../paint/paintAxes';
+import type { Scene } from '../scene/Scene';
+import type { CandleIndex, Millis, Point, Px, Rect, Value } from '../units';
+import type { DrawingPlace, DrawingPoint } from './types';
+
+/** A point of a drawing where it stands on the screen. */
+export interface Spot extends DrawingPoint, Point {
+  /** With a fraction where it lies between two candles. */
+  readonly index: CandleIndex;
+}
+
+const PRICES = ['open', 'high', 'low', 'close'] as const;
+
+/** Leads from times and prices to places on the screen, and back. */
+export class ChartSpace {
+  constructor(readonly scene: Scene) {}
+
+  get rect(): Rect {
+    return this.scene.main.rect;
+  }
+
+  /** What was drawn along a finger lies between the candles too, everything else on one of them. */
+  spotOf({ price, time }: DrawingPoint, isFree = false): Spot {
+    const index = isFree ? this.placeOf(time) : this.indexOf(time);
+    return { time, price, index, x: this.xOf(index), y: this.yOf(price) };
+  }
+
+  xOf(index: CandleIndex): Px {
+    return this.scene.time.xOf(index);
+  }
+
+  yOf(price: Value): Px {
+    return this.scene.main.scale.yOf(price);
+  }
+
+  /** The candle during which it was that time. Beyond those held they go on at the same pace. */
+  indexOf(time: Millis): CandleIndex {
+    const { candles, request } = this.scene;
+    const { milliseconds, next } = request.timeBar;
+    const last = candles.length - 1;
+    const oldest = candles.time[0] ?? 0;
+    const newest = candles.time[last] ?? 0;
+    if (time < oldest) return Math.floor((time - oldest) / milliseconds);
+    if (time < newest) return candles.firstAtOrAfter(time + 1) - 1;
+    if (!next) return last + Math.floor((time - newest) / milliseconds);
+    let index = last;
+    for (let end = next(newest); end <= time; end = next(end)) index++;
+    return index;
+  }
+
+  /** When a candle opened or will open. */
+  timeAt(index: CandleIndex): Millis {
+    const { candles, request } = this.scene;
+    const { timeBar } = request;
+    const last = candles.length - 1;
+    if (index < 0) return (candles.time[0] ?? 0) + index * timeBar.milliseconds;
+    if (index <= last) return candles.time[index] ?? 0;
+    let time = candles.time[last] ?? 0;
+    for (let at = last; at < index; at++) time = closeTimeOf(time, timeBar);
+    return time;
+  }
+
+  private placeOf(time: Millis): CandleIndex {
+    const index = this.indexOf(time);
+    const start = this.timeAt(index);
+    return index + (time - start) / (this.timeAt(index + 1) - start || 1);
+  }
+
+  pointAt({ x, y }: Point, isFree = false): DrawingPoint {
+    const place = (x - this.xOf(0)) / this.scene.time.slot;
+    const index = isFree ? Math.floor(place) : Math.round(place);
+    const start = this.timeAt(index);
+    const beyond = isFree ? (place - index) * (this.timeAt(index + 1) - start) : 0;
+    const price = this.priceAt(y);
+    return { time: Math.round(start + beyond), price: isFree ? price : this.rounded(price) };
+  }
+
+  priceAt(y: Px): Value {
+    return this.scene.main.scale.valueAt(y);
+  }
+
+  /** As exact as prices are; lines drawn by hand need more. */
+  rounded(price: Value): Value {
+    return Number(price.toFixed(this.scene.request.precision));
+  }
+
+  placeAt({ x, y }: Point): DrawingPlace {
+    const { bottom, left, right, top } = this.rect;
+    return { x: (x - left) / (right - left), y: (y - top) / (bottom - top) };
+  }
+
+  atPlace({ x, y }: DrawingPlace): Point {
+    const { bottom, left, right, top } = this.rect;
+    return { x: left + x * (right - left), y: top + y * (bottom - top) };
+  }
+
+  /** The nearest price of the candle there, unless all are further away than `reach`. */
+  snappedPointAt(point: Point, reach: Px): DrawingPoint {
+    const free = this.pointAt(point);
+    const index = this.indexOf(free.time);
+    const near = PRICES.map((name) => this.scene.candles[name][index] ?? Number.NaN)
+      .map((price) => ({ price, distance: Math.abs(this.yOf(price) - point.y) }))
+      .filter(({ distance }) => distance <= reach)
+      .sort((a, b) => a.distance - b.distance);
+    const isHeld = index >= 0 && index < this.scene.candles.length;
+    return { time: free.time, price: (isHeld && near[0]?.price) || free.price };
+  }
+
+  /** As on the price axis. The same prices are written in every frame. */
+  priceText(price: Value): string {
+    const { precision } = this.scene.request;
+    const key = `${precision}:${price}`;
+    const known = priceTexts.get(key);
+    if (known !== undefined) return known;
+    if (priceTexts.size >= REMEMBERED) priceTexts.clear();
+    const text = priceText(price, this.scene);
+    priceTexts.set(key, text);
+    return text;
+  }
+}
+
+const REMEMBERED = 2000;
+const priceTexts = new Map<string, string>();

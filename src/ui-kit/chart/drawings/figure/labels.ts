@@ -1,0 +1,84 @@
+import type { Colour } from '../../config/colour';
+import { cornersOf } from '../../config/shapes';
+import { type TextStyle, textStyleOf } from '../../config/textStyle';
+import type { Pen } from '../../paint/Pen';
+import { drawBox, lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
+import { clamp, type Px, type Rect } from '../../units';
+import type { Label } from './Sketch';
+
+export interface LabelLook {
+  /** One of those below: the pen remembers the letters of each. */
+  readonly style: TextStyle;
+  readonly colour: Colour;
+  readonly background?: Colour;
+  readonly border?: Colour;
+  readonly padding?: Px;
+  /** Moved to where it can be read as a whole. */
+  readonly staysInView?: boolean;
+}
+
+export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
+export const BOLD_TEXT = textStyleOf({ fontSize: 12, height: 1.2, fontWeight: 'w600' });
+export const NOTE_TEXT = textStyleOf({ fontSize: 13, height: 1.35 });
+
+const CORNER: Px = 3;
+
+/** Answers where it stands; nothing is written where it can't be seen. */
+export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
+  const { at, background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
+  if (!staysInView && !isNear(label, bounds)) return null;
+  const widths = lines.map((line) => measureLabelText(pen, line, style));
+  const width = Math.max(...widths) + 2 * padding;
+  const height = lines.length * lineHeight(style) + 2 * padding;
+  let left = at.x - width * hold.x;
+  let top = at.y - height * hold.y;
+  if (staysInView) {
+    left = clamp(left, bounds.left, Math.max(bounds.right - width, bounds.left));
+    top = clamp(top, bounds.top, Math.max(bounds.bottom - height, bounds.top));
+  }
+  const box = { left, top, right: left + width, bottom: top + height };
+  if (background) drawBox(pen, box, boxLook(background, border));
+  for (const [row, line] of lines.entries()) {
+    const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * hold.x;
+    writeLine(pen, line, { x, y: top + padding + row * lineHeight(style) }, style, colour);
+  }
+  return box;
+}
+
+/** Longer texts are broken into lines. */
+const WIDEST: Px = 260;
+
+const isNear = ({ at, lines }: Label, { bottom, left, right, top }: Rect) =>
+  at.x > left - WIDEST &&
+  at.x < right + WIDEST &&
+  at.y > top - lines.length * 20 &&
+  at.y < bottom + lines.length * 20;
+
+const boxLook = (background: Colour, border: Colour | undefined) => ({
+  background,
+  border: border ? ({ color: border, width: 1, style: 'solid' } as const) : null,
+  borderRadius: ROUND,
+});
+
+const ROUND = cornersOf(CORNER);
+
+/** In columns of a Latin letter; those of East Asia take two. */
+const LINE_COLUMNS = 32;
+
+/** As the user has written it, but with no line longer than a phone has room for. */
+export function brokenIntoLines(text: string): string[] {
+  return text.split('\n').flatMap((paragraph) => {
+    const lines = [''];
+    let columns = 0;
+    for (const word of paragraph.match(/[\u2e80-\uffdc]|[^\s\u2e80-\uffdc]{1,32}|\s/gu) ?? []) {
+      const wide = word > '\u2e80' ? 2 : word.length;
+      if (columns + wide > LINE_COLUMNS && word.trim()) {
+        lines.push('');
+        columns = 0;
+      }
+      lines[lines.length - 1] += word;
+      columns += wide;
+    }
+    return lines.map((line) => line.trimEnd());
+  });
+}

@@ -1,0 +1,45 @@
+import type { Pen } from '../../paint/Pen';
+import type { Rect } from '../../units';
+import { paintLabel } from './labels';
+import type { DrawnIcon, Shape, Sketch } from './Sketch';
+
+/** Answers where its labels and icons stand, for touches. */
+export function paintSketch(pen: Pen, sketch: Sketch): readonly Rect[] {
+  for (const shape of sketch.shapes) paintShape(pen, shape);
+  const boxes = sketch.icons.map((icon) => paintIcon(pen, icon));
+  for (const label of sketch.labels) {
+    const box = paintLabel(pen, label, sketch.space.rect);
+    if (box) boxes.push(box);
+  }
+  return boxes;
+}
+
+function paintShape({ ctx }: Pen, { fill, line, trace }: Shape) {
+  ctx.beginPath();
+  trace(ctx);
+  if (fill) {
+    ctx.fillStyle = fill;
+    ctx.fill();
+  }
+  if (!line) return;
+  ctx.strokeStyle = line.colour;
+  ctx.lineWidth = line.width;
+  if (line.dashes) ctx.setLineDash([...line.dashes]);
+  ctx.stroke();
+  if (line.dashes) ctx.setLineDash([]);
+}
+
+const outlines = new Map<string, Path2D>();
+
+function paintIcon({ ctx }: Pen, { at, colour, outline, size }: DrawnIcon): Rect {
+  const path = outlines.get(outline) ?? new Path2D(outline);
+  outlines.set(outline, path);
+  const [left, top] = [at.x - size / 2, at.y - size / 2];
+  ctx.save();
+  ctx.translate(left, top);
+  ctx.scale(size / 24, size / 24);
+  ctx.fillStyle = colour;
+  ctx.fill(path, 'evenodd');
+  ctx.restore();
+  return { left, top, right: left + size, bottom: top + size };
+}

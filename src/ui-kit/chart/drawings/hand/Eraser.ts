@@ -1,0 +1,31 @@
+import type { Point } from '../../units';
+import type { Drawing } from '../types';
+import type { Board, Hand } from './Hand';
+
+/** Takes away whatever the finger comes across. */
+export class Eraser implements Hand {
+  readonly held = null;
+  private readonly before: readonly Drawing[];
+
+  constructor(
+    private readonly board: Board,
+    at: Point,
+  ) {
+    this.before = board.drawings;
+    this.move(at);
+  }
+
+  move(at: Point) {
+    const touched = this.board.drawingAt(at);
+    if (touched) this.board.drawings = this.board.drawings.filter(({ id }) => id !== touched.id);
+  }
+
+  up(at: Point) {
+    this.move(at);
+    if (this.board.drawings !== this.before) this.board.keep();
+  }
+
+  cancel() {
+    this.board.drawings = this.before;
+  }
+}

@@ -1,0 +1,56 @@
+import { withAlpha } from '../config/colour';
+import type { Pen } from '../paint/Pen';
+import { clamp, type Point, type Px, type Rect, type Value } from '../units';
+import type { ChartSpace } from './ChartSpace';
+import { BOLD_TEXT, paintLabel } from './figure/labels';
+
+/** A smaller one would show no more than the finger hides. */
+const LEAST_SIZE: Px = 104;
+/** From the finger to its middle. */
+const AWAY: Px = 96;
+
+/** Above the finger, or beside it where there is no room. */
+function placeBeside({ x, y }: Point, radius: Px, { left, right, top }: Rect): Point {
+  if (y - AWAY - radius >= top) return { x: clamp(x, left + radius, right - radius), y: y - AWAY };
+  const side = x > (left + right) / 2 ? -1 : 1;
+  return { x: x + side * AWAY, y: Math.max(y - AWAY / 2, top + radius) };
+}
+
+/** What a finger covers, enlarged, with the price of the point that it sets. */
+export function paintMagnifier(
+  pen: Pen,
+  space: ChartSpace,
+  { price, ...at }: Point & { readonly price: Value },
+  behind: readonly HTMLCanvasElement[],
+) {
+  const { draw, setting } = space.scene.config;
+  const { magnificationScale, size } = draw.magnifier;
+  const radius = Math.max(size.width, LEAST_SIZE) / 2;
+  const middle = placeBeside(at, radius, space.rect);
+  const { ctx, ratio } = pen;
+  const circle = new Path2D();
+  circle.arc(middle.x, middle.y, radius, 0, 2 * Math.PI);
+  ctx.save();
+  ctx.clip(circle);
+  ctx.fillStyle = withAlpha(setting.ticksText.background ?? '#000000ff', 1);
+  ctx.fill(circle);
+  const part = radius / magnificationScale;
+  for (const canvas of behind) {
+    const [x, y, side] = [(at.x - part) * ratio, (at.y - part) * ratio, 2 * part * ratio];
+    const [left, top] = [middle.x - radius, middle.y - radius];
+    ctx.drawImage(canvas, x, y, side, side, left, top, 2 * radius, 2 * radius);
+  }
+  ctx.restore();
+  ctx.strokeStyle = draw.crosshair.paint.color;
+  ctx.lineWidth = 1.5;
+  ctx.stroke(circle);
+  const look = {
+    style: BOLD_TEXT,
+    colour: '#ffffffff',
+    padding: 3,
+    lines: [space.priceText(price)],
+  } as const;
+  const background = draw.ticksText.background ?? draw.crosshair.paint.color;
+  const below = { x: middle.x, y: middle.y + radius + 4 };
+  paintLabel(pen, { ...look, background, at: below, hold: { x: 0.5, y: 1 } }, space.rect);
+}

@@ -1,0 +1,48 @@
+import { list, oneOf, optional, ReadError, type Reader, record, text } from '@/lib/read';
+import { errorText, log } from '@/platform/log';
+import type { Colour } from '../config/colour';
+import { tools } from './tools/tools';
+import type { Drawing, DrawingTool } from './types';
+
+const number: Reader<number> = (value) => {
+  if (Number.isFinite(value)) return value as number;
+  throw new ReadError('a number', value);
+};
+
+const colour: Reader<Colour> = (value) => {
+  if (typeof value === 'string' && /^#[\da-f]{8}$/i.test(value)) return value as Colour;
+  throw new ReadError('a colour', value);
+};
+
+const members = record({
+  id: text,
+  tool: oneOf(...(Object.keys(tools) as Exclude<DrawingTool, 'eraser'>[])),
+  points: list(record({ time: number, price: number })),
+  place: optional(record({ x: number, y: number })),
+  style: record({ colour, width: number }),
+  text: optional(text),
+});
+
+const readDrawing: Reader<Drawing> = (value) => {
+  const { place, text, ...drawing } = members(value);
+  const { points, staysOnScreen } = tools[drawing.tool];
+  const { length } = drawing.points;
+  const isWhole = staysOnScreen
+    ? place !== null
+    : points === (Number.isFinite(points) ? length : points) && length > 0;
+  if (!isWhole) throw new ReadError('all points of a drawing', value);
+  return { ...drawing, ...(place && { place }), ...(text !== null && { text }) };
+};
+
+/** A broken drawing, or one by a tool that is gone, doesn't take the others with it. */
+export function readDrawings(stored: unknown): Drawing[] {
+  if (!Array.isArray(stored)) return [];
+  return stored.flatMap((value) => {
+    try {
+      return [readDrawing(value)];
+    } catch (error) {
+      log.warning(`a drawing was left out: ${errorText(error)}`);
+      return [];
+    }
+  });
+}

@@ -1,0 +1,56 @@
+import { countdownParts } from '@/lib/dates';
+import { l10nTranslate } from '@/texts';
+import { formatNumberText } from '../../numberText';
+import type { Millis, Point, Value } from '../../units';
+import type { ChartSpace, Spot } from '../ChartSpace';
+import type { Sketch } from '../figure/Sketch';
+
+const signed = (value: number, text: string) => (value > 0 ? `+${text}` : text);
+
+export const percentText = (from: Value, to: Value): string => {
+  const percent = ((to - from) / from) * 100;
+  return signed(percent, formatNumberText(percent, 2, { suffix: '%' }));
+};
+
+/** +120.50 (+1.23%) */
+export function changeText(from: Value, to: Value, space: ChartSpace): string {
+  const change = to - from;
+  return `${signed(change, space.priceText(change))} (${percentText(from, to)})`;
+}
+
+/** 2D 5h, 5h 15m: the two largest parts. */
+export function durationText(time: Millis): string {
+  const { days, hours, minutes } = countdownParts(Math.abs(time));
+  const parts = [
+    [days, 'kline_day'],
+    [hours, 'kline_hour'],
+    [minutes, 'kline_min'],
+  ] as const;
+  const first = Math.max(
+    parts.findIndex(([count]) => count > 0),
+    0,
+  );
+  const shown = parts.slice(first, first + 2).filter(([count], at) => at === 0 || count > 0);
+  return shown.map(([count, unit]) => `${count}${l10nTranslate(unit)}`).join(' ');
+}
+
+/** How far it is from one point to another in price, in candles and in time. */
+export const changeBetween = (from: Spot, to: Spot, space: ChartSpace): string[] => [
+  changeText(from.price, to.price, space),
+  l10nTranslate('kline_drawSpan', {
+    count: to.index - from.index,
+    time: durationText(to.time - from.time),
+  }),
+];
+
+/** Numbers in a box like that of the cross-hair. */
+export function writeFigures(
+  sketch: Sketch,
+  lines: readonly string[],
+  at: Point,
+  hold: Point,
+  border = sketch.space.scene.config.tooltip.borderColor,
+) {
+  const { background } = sketch.space.scene.config.tooltip;
+  sketch.write(lines, at, hold, { background, border, padding: 5, staysInView: true });
+}

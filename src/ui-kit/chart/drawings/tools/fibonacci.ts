@@ -1,0 +1,128 @@
+import type { Colour } from '../../config/colour';
+import type { Point, Px, Value } from '../../units';
+import type { Sketch } from '../figure/Sketch';
+import { circle, corners } from '../figure/traces';
+import { toolOf } from './Tool';
+
+/** Closer to each other they couldn't be read. */
+const LEAST_ROW: Px = 11;
+const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
+
+/** Each in a colour of its own, unless the user has chosen one for the drawing. */
+function levelsOf({ colour, params, space }: Sketch): { rate: number; colour: Colour }[] {
+  const { fibColors, fibRates } = params;
+  const isUsual = colour === space.scene.config.draw.drawLine.paint.color;
+  return fibRates.map((rate, at) => ({
+    rate,
+    colour: (isUsual && fibColors[at % fibColors.length]) || colour,
+  }));
+}
+
+const between = (from: number, to: number, rate: number) => from + (to - from) * rate;
+
+interface Level {
+  readonly ends: readonly [Point, Point];
+  readonly price: Value;
+  /** Where the price is written, and which part of the text stands there. */
+  readonly at: Point;
+  readonly hold: Point;
+}
+
+/** A line for each level, with its price, and the colour of each up to the one before. */
+function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
+  let before: Level | null = null;
+  let written = Number.NaN;
+  for (const { colour, rate } of levelsOf(sketch)) {
+    const level = levelOf(rate);
+    const { at, ends, hold, price } = level;
+    const band = before ? [...ends, before.ends[1], before.ends[0]] : [];
+    sketch.tint(corners(band), sketch.params.fibBgOpacity, colour);
+    sketch.line(ends, { colour });
+    before = level;
+    if (Math.abs(at.y - written) < LEAST_ROW) continue;
+    sketch.write(`${rate} (${sketch.space.priceText(price)})`, at, hold);
+    written = at.y;
+  }
+}
+
+/** To the right edge: what the price does after the move is what they are for. */
+const levelLine =
+  ({ space }: Sketch, left: Px, [none, whole]: readonly [Value, Value]) =>
+  (rate: number): Level => {
+    const price = between(none, whole, rate);
+    const start = { x: left, y: space.yOf(price) };
+    const end = { x: Math.max(left, space.rect.right), y: start.y };
+    return { ends: [start, end], price, at: { x: Math.max(left, 0), y: start.y }, hold: ABOVE };
+  };
+
+const ABOVE = { x: 0, y: 1 };
+
+/** How much of a move from the first point to the second is taken back: 0 at its end. */
+export const fibRetracement = toolOf(2, (sketch, [from, to]) => {
+  sketch.dashed([from, to]);
+  drawLevels(sketch, levelLine(sketch, Math.min(from.x, to.x), [to.price, from.price]));
+});
+
+/** How far a move goes that begins at the third point and is like that between the first two. */
+export const fibTrendExt = toolOf(3, (sketch, [from, to, next]) => {
+  sketch.dashed([from, to, next]);
+  const whole = next.price + to.price - from.price;
+  drawLevels(sketch, levelLine(sketch, next.x, [next.price, whole]));
+});
+
+/** Lines beside the one between the first two points; that of 1 leads through the third. */
+export const fibChannel = toolOf(3, (sketch, [from, to, third]) => {
+  const { space } = sketch;
+  const share = from.x === to.x ? 0 : (third.x - from.x) / (to.x - from.x);
+  const width = third.price - between(from.price, to.price, share);
+  const hold = { x: from.x < to.x ? 0 : 1, y: 0.5 };
+  drawLevels(sketch, (rate) => {
+    const price = to.price + width * rate;
+    const end = { x: to.x, y: space.yOf(price) };
+    const ends = [{ x: from.x, y: space.yOf(from.price + width * rate) }, end] as const;
+    return { ends, price, at: end, hold };
+  });
+});
+
+function upright(sketch: Sketch, x: Px, text: string, colour = sketch.colour) {
+  const { bottom, left, right, top } = sketch.space.rect;
+  if (x < left || x > right) return;
+  sketch.line(
+    [
+      { x, y: top },
+      { x, y: bottom },
+    ],
+    { colour },
+  );
+  sketch.write(text, { x, y: bottom }, ABOVE);
+}
+
+/** Upright lines at 1, 2, 3, 5, 8 … times the first distance. */
+export const fibTimezone = toolOf(2, (sketch, [from, to]) => {
+  sketch.dashed([from, to]);
+  const distance = to.index - from.index;
+  for (const zone of distance === 0 ? [0] : ZONES)
+    upright(sketch, sketch.space.xOf(from.index + zone * distance), String(zone));
+});
+
+/** The levels of the time between the first two points, counted from the third. */
+export const fibTrendTime = toolOf(3, (sketch, [from, to, start]) => {
+  sketch.dashed([from, to, start]);
+  const distance = to.index - from.index;
+  for (const { colour, rate } of levelsOf(sketch))
+    upright(sketch, sketch.space.xOf(start.index + rate * distance), String(rate), colour);
+});
+
+/** Half circles around the end of the line. Each meets it, or would, at the price of its level. */
+export const fibSpeedResistArcs = toolOf(2, (sketch, [from, to]) => {
+  sketch.dashed([from, to]);
+  const length = Math.hypot(to.x - from.x, to.y - from.y);
+  const start = from.y > to.y ? 0 : Math.PI;
+  for (const { colour, rate } of levelsOf(sketch)) {
+    if (rate <= 0) continue;
+    sketch.stroke(circle(to, rate * length, start, start + Math.PI), { colour });
+    const price = sketch.space.priceText(between(to.price, from.price, rate));
+    const at = { x: between(to.x, from.x, rate), y: between(to.y, from.y, rate) };
+    sketch.write(`${rate} (${price})`, at, { x: 0.5, y: 0.5 });
+  }
+});

@@ -1,0 +1,96 @@
+import { l10nTranslate } from '@/texts';
+import type { Spot } from '../ChartSpace';
+import { BOLD_TEXT } from '../figure/labels';
+import type { Sketch } from '../figure/Sketch';
+import { corners } from '../figure/traces';
+import type { Tool } from './Tool';
+
+const WHITE = '#ffffffff';
+
+/** Above a peak, below a valley. */
+function writeName(sketch: Sketch, spots: readonly Spot[], at: number, text: string) {
+  const spot = spots[at];
+  const neighbour = spots[at - 1] ?? spots[at + 1];
+  if (!spot || text === '') return;
+  const isPeak = !neighbour || spot.y < neighbour.y;
+  const place = { x: spot.x, y: spot.y + (isPeak ? -6 : 6) };
+  const look = { style: BOLD_TEXT, colour: sketch.colour };
+  sketch.write(text, place, { x: 0.5, y: isPeak ? 1 : 0 }, look);
+}
+
+/** Named points, joined. */
+const pattern = (names: readonly string[], drawBehind?: Tool['draw']): Tool => ({
+  points: names.length,
+  growsByPoint: true,
+  draw(sketch, spots) {
+    drawBehind?.(sketch, spots);
+    sketch.line(spots);
+    for (const [at, text] of names.entries()) writeName(sketch, spots, at, text);
+  },
+});
+
+export const elliottImpulseWave = pattern(['0', '1', '2', '3', '4', '5']);
+export const elliottTriangleWave = pattern(['0', 'A', 'B', 'C', 'D', 'E']);
+export const elliottCorrection = pattern(['0', 'A', 'B', 'C']);
+
+const lengthOf = (from: Spot, to: Spot) => Math.abs(to.price - from.price);
+
+function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
+  sketch.dashed([from, to]);
+  const at = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
+  const look = { background: sketch.colour, colour: WHITE } as const;
+  if (Number.isFinite(ratio)) sketch.write(ratio.toFixed(3), at, { x: 0.5, y: 0.5 }, look);
+}
+
+/** Each leg as a part of the one before it. */
+function writeRatios(sketch: Sketch, spots: readonly Spot[]) {
+  for (const [at, from] of spots.entries()) {
+    const [turn, to] = [spots[at + 1], spots[at + 2]];
+    if (turn && to) writeRatio(sketch, from, to, lengthOf(turn, to) / lengthOf(from, turn));
+  }
+}
+
+function fillWings(sketch: Sketch, spots: readonly Spot[], starts: readonly number[]) {
+  for (const start of starts) {
+    const wing = spots.slice(start, start + 3);
+    if (wing.length === 3) sketch.tint(corners(wing), 0.15);
+  }
+}
+
+export const abcdPattern = pattern(['A', 'B', 'C', 'D'], writeRatios);
+
+export const xabcdPattern = pattern(['X', 'A', 'B', 'C', 'D'], (sketch, spots) => {
+  fillWings(sketch, spots, [0, 2]);
+  writeRatios(sketch, spots);
+  const [x, a, , , d] = spots;
+  if (x && a && d) writeRatio(sketch, x, d, lengthOf(a, d) / lengthOf(x, a));
+});
+
+/** The line under the shoulders goes on as far as the drawing does. */
+function drawNeckline(sketch: Sketch, spots: readonly Spot[]) {
+  const [first, , left, , right, , last] = spots;
+  if (!first || !left || !right || left.x === right.x) return;
+  const yAt = (x: number) => left.y + ((right.y - left.y) * (x - left.x)) / (right.x - left.x);
+  const ends = [first.x, (last ?? right).x];
+  sketch.dashed(ends.map((x) => ({ x, y: yAt(x) })));
+}
+
+export const headAndShoulders: Tool = {
+  points: 7,
+  growsByPoint: true,
+  draw(sketch, spots) {
+    fillWings(sketch, spots, [0, 2, 4]);
+    drawNeckline(sketch, spots);
+    sketch.line(spots);
+    const names = [
+      '',
+      'kline_drawLeftShoulder',
+      '',
+      'kline_drawHead',
+      '',
+      'kline_drawRightShoulder',
+    ];
+    for (const [at, key] of names.entries())
+      writeName(sketch, spots, at, key && l10nTranslate(key));
+  },
+};

@@ -1,0 +1,40 @@
+import { textStyleOf } from '../../config/textStyle';
+import { BOLD_TEXT } from '../figure/labels';
+import { EMOJIS, ICONS, STICKERS } from '../pictures';
+import { toolOf } from './Tool';
+
+const WHITE = '#ffffffff';
+const CENTRE = { x: 0.5, y: 0.5 };
+const EMOJI_TEXT = textStyleOf({ fontSize: 26, height: 1.2 });
+const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
+
+const isPicture = { shows: 'picture' } as const;
+
+export const emoji = toolOf(
+  1,
+  (sketch, [at]) =>
+    sketch.write(sketch.drawing.text || EMOJIS[0], at, CENTRE, { style: EMOJI_TEXT }),
+  isPicture,
+);
+
+/** A large picture with a word on a plate. */
+export const sticker = toolOf(
+  1,
+  (sketch, [at]) => {
+    const chosen = STICKERS[sketch.drawing.text ?? ''] ?? STICKERS.moon;
+    if (!chosen) return;
+    sketch.write(chosen.emoji, at, { x: 0.5, y: 0.75 }, { style: STICKER_TEXT });
+    const plate = { background: chosen.colour, border: WHITE, colour: WHITE, padding: 4 } as const;
+    sketch.write(chosen.word, at, { x: 0.5, y: 0 }, { ...plate, style: BOLD_TEXT });
+  },
+  isPicture,
+);
+
+export const icon = toolOf(
+  1,
+  (sketch, [at]) => {
+    const outline = ICONS[sketch.drawing.text ?? ''] ?? ICONS.star;
+    if (outline) sketch.icons.push({ outline, at, size: 28, colour: sketch.colour });
+  },
+  isPicture,
+);
