@@ -1,6 +1,6 @@
 import { createRoot } from 'react-dom/client';
 import { initKvStore } from '@/platform/storage';
-import { chooseLocale } from '@/texts';
+import { chooseLocale, loadAllTexts } from '@/texts';
 import { resolveLocale } from '@/texts/locales';
 import '../styles.css';
 import { OverlayHost } from '../overlays/OverlayHost';
@@ -14,6 +14,7 @@ page.dataset.vision = query.get('vision') ?? 'normal';
 page.dataset.priceStyle = query.get('price') ?? 'greenUp';
 await initKvStore();
 await chooseLocale(resolveLocale([query.get('lang') ?? 'zh']));
+await loadAllTexts();
 
 const root = document.getElementById('root');
 if (root)
