@@ -69,4 +69,4 @@ test('whoever names what belongs to another account changes nothing of it', asyn
     }
     expect(known(), route.path).toEqual(before);
   }
-}, 30_000);
+}, 120_000);

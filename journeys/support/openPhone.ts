@@ -5,6 +5,7 @@ import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
+import { tapWhatHasArrived } from './tapWhatHasArrived';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
@@ -94,8 +95,7 @@ export async function openPhone(
       expect(errors).toEqual([]);
     });
     waitForLaunch(page);
-    // Whatever is tapped, or typed in, has stopped moving with its page.
-    await page.addLocatorHandler(page.locator('[data-moving]'), () => Promise.resolve());
+    tapWhatHasArrived(page);
     await page.goto(at);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
   };

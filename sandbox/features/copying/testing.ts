@@ -44,8 +44,8 @@ export async function startCopyingDay() {
     ...day,
     ask,
     lead,
-    begin() {
-      day.reset();
+    begin(at?: number) {
+      day.reset(at);
       day.price(60_000);
       server.exchange().ledger.move({
         ...{ account: accountOf(LEADER), wallet: 'futures', coin: 'USDT' },

@@ -35,8 +35,8 @@ export async function startTradingDay() {
     server,
     ask,
     order,
-    reset() {
-      now = noon;
+    reset(at = noon) {
+      now = at;
       server.reset();
     },
     setTime(time: number) {

@@ -35,9 +35,8 @@ beforeEach(async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
-  day.begin();
   // Records are looked for by the time of the tap.
-  day.setTime(Date.now());
+  day.begin(Date.now());
   await connectTo(server);
   await signInTo(server);
   letLead();
