@@ -12,6 +12,7 @@ export {
 export { type LeaderPosition, leaderHistoryPositions, leaderPositions } from './leaderPositions';
 export {
   askLeaderProfile,
+  askOwnLeaderProfile,
   leaderProfile,
   ownLeaderProfile,
   useOwnLeaderProfile,

@@ -9,7 +9,7 @@ const PARTS = [
   { name: 'enableAum', title: 'trade_aum', tips: 'trade_closeViewAumTips' },
   {
     name: 'enablePositionSize',
-    title: 'trade_positionQuantity',
+    title: 'trade_sizeOfPositions',
     tips: 'trade_closeViewPositonTips',
   },
   { name: 'enableFollowers', title: 'trade_follower', tips: 'trade_closeViewFollowerTips' },

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { askOwnLeaderProfile } from '@/data/copying/leaders';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const EMAIL = 'second@tembix.test';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+});
+
+const refuse = (path: string) =>
+  exchange.begin('default', { answers: [{ path, code: '9', msg: '请稍后再试' }] });
+
+async function openSettings() {
+  await exchange.begin('copied trader', { amount: 0, profitShare: 10 });
+  await signInTo(exchange, EMAIL);
+  const app = await openApp('/futuresCopyTraderSetting');
+  const share = app.getByRole('textbox', { name: '分润配置' });
+  await expect.element(share).toHaveValue('10');
+  return { app, share };
+}
+
+const savedShare = async () => (await askOwnLeaderProfile())?.profitShareRatio;
+
+test('the last number typed is the share that holds, and an empty field is 0', async () => {
+  const { share } = await openSettings();
+  await exchange.begin('slow network', { milliseconds: 700 });
+  await share.fill('5');
+  // By now the first number is on its way.
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  await share.fill('45');
+  await expect.element(share).toHaveValue('30');
+  await expect.poll(savedShare, { timeout: 10_000 }).toBe('30');
+  await exchange.begin('default');
+  await share.fill('');
+  await expect.poll(savedShare, { timeout: 5000 }).toBe('0');
+  await expect.element(share).toHaveValue('0');
+});
+
+test('what is refused goes back to what holds, and says why', async () => {
+  const { app, share } = await openSettings();
+  await refuse('/follow/leader/profit-share/update');
+  await share.fill('25');
+  await expect.element(app.getByText('请稍后再试')).toBeVisible();
+  await expect.element(share).toHaveValue('10');
+
+  await refuse('/follow/leader/settings/update');
+  const aum = app.getByRole('switch', { name: 'AUM' });
+  await aum.click();
+  await expect.element(aum).not.toBeChecked();
+  await expect.element(aum).toBeChecked();
+  await exchange.begin('default');
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await aum.click();
+  await expect.poll(async () => (await askOwnLeaderProfile())?.enableAum).toBe(false);
+});
+
+test('an application that is refused stays as it was typed', async () => {
+  await signInTo(exchange, EMAIL);
+  const app = await openApp('/futuresCopyApplyTraderStep2');
+  const submit = app.getByRole('button', { name: '提交申请' });
+  const nickName = app.getByRole('textbox', { name: '昵称' });
+  await app.getByRole('checkbox').click();
+  await nickName.fill('   ');
+  await expect.element(app.getByText('*最多允许输入20个字符')).toBeVisible();
+  await expect.element(submit).toBeDisabled();
+  await nickName.fill('稳健');
+  const answers = [{ path: '/follow/leader/apply', code: '110018', msg: '' }];
+  await exchange.begin('default', { answers });
+  await submit.click();
+  await expect.element(app.getByText(/合仓/)).toBeVisible();
+  await app.getByRole('button', { name: '取消' }).click();
+  await expect.element(nickName).toHaveValue('稳健');
+});
