@@ -54,6 +54,12 @@ export const copyingList = <Item>({
 export const askFirst = async <Item>(source: CopyingSource<Item>) =>
   (await fetchRecords(sourceOf(source))).items;
 
+/** How many there are, also of those that can't be read. */
+export async function askCount<Item>(source: CopyingSource<Item>): Promise<number> {
+  const { total, items } = await fetchRecords(sourceOf(source));
+  return total ?? items.length;
+}
+
 /** All of them, however many pages that takes. */
 export async function askAll<Item>(
   source: CopyingSource<Item>,

@@ -1,9 +1,9 @@
 import {
   type AmountChange,
-  askCopyPositions,
   type CopyTerms,
   changingTerms,
   endingCopy,
+  holdsNothing,
   movingCopyMoney,
   startingCopy,
 } from '@/data/copying/copies';
@@ -12,6 +12,17 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { useSendCopying } from './useSendCopying';
+
+/** Longer than this nobody waits between a tap and what it does. */
+const SOON_MS = 1500;
+
+const agreesTo = async (message: string): Promise<boolean> =>
+  (await confirm({
+    title: l10nTranslate('common_reminder'),
+    message: l10nTranslate(message),
+    cancelText: l10nTranslate('trade_cancel'),
+    confirmText: l10nTranslate('trade_confirm'),
+  })) === true;
 
 /** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
 export function useCopyActions(uid: string) {
@@ -26,16 +37,21 @@ export function useCopyActions(uid: string) {
       send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
 
     async end(): Promise<boolean> {
-      const positions = await whileLoading(askCopyPositions(uid).catch(() => null));
-      // Where nobody knows of any, there may be some.
-      const sellsNothing = positions?.length === 0;
-      const isAgreed = await confirm({
-        title: l10nTranslate('common_reminder'),
-        message: l10nTranslate(sellsNothing ? 'trade_cancelCopyConfirm' : 'trade_cancelCopyTips'),
-        cancelText: l10nTranslate('trade_cancel'),
-        confirmText: l10nTranslate('trade_confirm'),
-      });
-      return isAgreed === true && send(endingCopy(uid), 'trade_operationSuccessful');
+      const sendEnd = (mayLeave = async () => true) =>
+        send({ ...endingCopy(uid), mayLeave }, 'trade_operationSuccessful');
+
+      if (await whileLoading(holdsNothing(uid))) {
+        if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
+        let sellsNothing = true;
+        const isDone = await sendEnd(async () => {
+          const late = new Promise<false>((resolve) => setTimeout(resolve, SOON_MS, false));
+          sellsNothing = await Promise.race([holdsNothing(uid), late]);
+          return sellsNothing;
+        });
+        // Unless the lead trader has opened something while the question stood there.
+        if (sellsNothing) return isDone;
+      }
+      return (await agreesTo('trade_cancelCopyTips')) && sendEnd();
     },
   };
 }

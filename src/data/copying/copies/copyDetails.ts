@@ -18,6 +18,14 @@ export async function askCopySettings(
   return dataOrThrow(await post('/follow/follower/query-info', request), null);
 }
 
+/** For what has to work also where its positions can't be had. */
+export const copySettings = (leaderUid: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'settings', leaderUid],
+    staleTime: 0,
+    queryFn: ({ signal }) => askCopySettings(leaderUid, signal),
+  });
+
 /** The money and the positions of a copy, from one moment. */
 export const copyDetails = (leaderUid: string) =>
   queryOptions({

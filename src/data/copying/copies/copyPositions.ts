@@ -13,7 +13,7 @@ import {
   text,
   textForm,
 } from '@/lib/read';
-import { askAll } from '../recordPages';
+import { askAll, askCount } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 
 /** Copies trade in USDT only. */
@@ -71,17 +71,24 @@ const readCopyPosition: Reader<FuturesPosition> = (value) => {
   };
 };
 
+const positionsOf = (leaderUid: string) =>
+  ({
+    path: '/follow/follower/contract/current/position',
+    method: 'GET',
+    params: { leaderUid },
+    size: 100,
+    read: readCopyPosition,
+  }) as const;
+
 /** All positions that copying a lead trader has opened, as they are now. */
 export const askCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
-  askAll(
-    {
-      path: '/follow/follower/contract/current/position',
-      method: 'GET',
-      params: { leaderUid },
-      size: 100,
-      read: readCopyPosition,
-    },
-    signal,
+  askAll(positionsOf(leaderUid), signal);
+
+/** Whether ending a copy sells nothing. Where nobody knows of any positions, there may be some. */
+export const holdsNothing = (leaderUid: string): Promise<boolean> =>
+  askCount(positionsOf(leaderUid)).then(
+    (count) => count === 0,
+    () => false,
   );
 
 /** What the positions of a copy stand on: its own money alone. */

@@ -8,9 +8,9 @@ export {
   startingCopy,
 } from './changeCopies';
 export type { AmountChange, CopyTerms } from './copies.lookUp';
-export { copyDetails } from './copyDetails';
+export { copyDetails, copySettings } from './copyDetails';
 export { copyHistoryPositions } from './copyHistory';
-export { askCopyPositions, marginAccountOf } from './copyPositions';
+export { askCopyPositions, holdsNothing, marginAccountOf } from './copyPositions';
 export {
   type CapitalFlowEntry,
   type CopySummary,

@@ -4,13 +4,16 @@ import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { copyingKey } from '../recordPages';
 import { CURRENT_COPIES } from './copyRecords';
 
-const SECONDS = 10;
-/** Together, so that the figures of one copy and of all copies agree. */
-const LIVE = ['details', 'result', CURRENT_COPIES];
+const LIVE_SECONDS = 10;
+/**
+ * Together, so that the figures of one copy and of all copies agree. The lead trader's profile says on
+ * which terms he is copied, and whether he still is.
+ */
+const LIVE = ['details', 'settings', 'result', 'profile', CURRENT_COPIES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
-const NEEDED = ['details', 'result', 'profile', 'ownProfile', 'brief'];
-const SOON = 3;
+const NEEDED = ['details', 'settings', 'result', 'profile', 'ownProfile', 'brief'];
+const NEEDED_SECONDS = 3;
 
 /** Whoever has gone on in a list isn't waiting for news of its beginning. */
 const AT_REST = 2;
@@ -36,6 +39,6 @@ export function useLiveCopies() {
   const askForNeeded = () => {
     for (const part of NEEDED) askUnseen(client, { queryKey: [copyingKey, part] });
   };
-  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
-  useIntervalTask(SOON, askForNeeded, { firstCounter: 1 });
+  useIntervalTask(LIVE_SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(NEEDED_SECONDS, askForNeeded, { firstCounter: 1 });
 }

@@ -1,5 +1,7 @@
+import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
 import { copyHistoryPositions, useLiveCopies } from '@/data/copying/copies';
+import { leaderProfile } from '@/data/copying/leaders';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -8,6 +10,7 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { ClosedPositions } from '../figures/ClosedPositions';
 import { LeaderHead } from '../leader/LeaderHead';
 import { TradeInfo } from '../leader/TradeInfo';
@@ -39,15 +42,17 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
   const t = useText();
   const { close } = usePage<'/futuresCopierCurrentCopyDetailsScreen'>();
   const [part, setPart] = useState<Part>(parts[0] ?? 'closed');
+  const hasEnded = useHasEnded(uid) && isRunning;
   return (
     <PageFrame
       padding="none"
       scroll={false}
       bar={<NavigationBar title={t('trade_copyDetails')} />}
-      footer={footer}
+      footer={!hasEnded && footer}
     >
       <PullToRefresh onRefresh={useReloadCopying()}>
         <div className="px-4">
+          {hasEnded && <TipsBar>{t('trade_copyHasEnded')}</TipsBar>}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
           <CopyEarnings uid={uid} />
         </div>
@@ -71,4 +76,10 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
       </PullToRefresh>
     </PageFrame>
   );
+}
+
+/** By the lead trader, or on another phone. What was known before this page can be older than the copy. */
+function useHasEnded(uid: string): boolean {
+  const { data, isSuccess, isFetchedAfterMount } = useQuery(leaderProfile(uid));
+  return isSuccess && isFetchedAfterMount && data?.isFollowed === false;
 }

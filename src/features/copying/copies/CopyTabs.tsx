@@ -49,7 +49,8 @@ interface CopiesProps {
 const Copies = ({ part, hidesAmounts }: CopiesProps) => (
   <PagedItems
     {...usePagedList(LISTS[part])}
-    idOf={(copy) => Object.values(copy).join(' ')}
+    // What a running copy brings changes all the time: its card stays the same one.
+    idOf={(copy) => (part === 'current' ? copy.leaderUid : Object.values(copy).join(' '))}
     rowHeight={150}
     loading={<CardListSkeleton cards={2} />}
     renderItem={(copy) => (

@@ -25,13 +25,22 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   const { data: profile, isError } = useQuery(leaderProfile(uid));
   const canEnd = isCopied !== false && (profile?.isFollowed ?? isCopied);
   const action = canEnd && <EndButton uid={uid} onEnded={onEnded} />;
-  if (profile === undefined && !isError) return <SkeletonBlock className="my-2 h-24 w-full" />;
+  if (profile === undefined && !isError) {
+    return (
+      <div className="flex items-start gap-3 py-2">
+        <SkeletonBlock className="h-24 min-w-0 flex-1" />
+        {action}
+      </div>
+    );
+  }
   return (
     <>
       {!leads(profile) && (
         <div className="flex items-center gap-3 py-2">
           <div className="min-w-0 flex-1">
-            <TipsBar>{t(isError ? 'trade_leaderUnknown' : 'trade_leadsNoMore')}</TipsBar>
+            <TipsBar>
+              {t(profile === undefined ? 'trade_leaderUnknown' : 'trade_leadsNoMore')}
+            </TipsBar>
           </div>
           {!profile && action}
         </div>

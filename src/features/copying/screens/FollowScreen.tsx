@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyDetails, useLiveCopies } from '@/data/copying/copies';
+import { copySettings, useLiveCopies } from '@/data/copying/copies';
 import { leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
@@ -17,9 +17,9 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   useLiveCopies();
   const { data: profile, error, refetch } = useQuery(leaderProfile(uid));
   const isFollowed = profile?.isFollowed === true;
-  const copy = useQuery({ ...copyDetails(uid), enabled: isFollowed });
+  const copy = useQuery({ ...copySettings(uid), enabled: isFollowed });
   const symbols = useLeaderSymbols(profile);
-  const settings = isFollowed ? copy.data?.settings : null;
+  const settings = isFollowed ? copy.data : null;
   const canCopy = profile && (isFollowed || traderApplyStatus(profile) === 'isTrader');
   // What isn't known yet would be wiped or taken for "all" by whoever confirms too early.
   if (canCopy && symbols && settings !== undefined) {
