@@ -8,7 +8,7 @@ import {
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
 import { homeBrief } from '@/data/copying/leading';
-import { formatDate } from '@/lib/dates';
+import { formatFuturesDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
@@ -59,10 +59,10 @@ export function StatusBanner() {
   );
 }
 
-/** "2026-05-20 08:00:00 UTC+8" */
+/** "2026/05/20 08:00:00 UTC+8" */
 function momentText(time: number): string {
   const hours = Math.trunc(-new Date().getTimezoneOffset() / 60);
-  return `${formatDate(time)} UTC${hours < 0 ? '-' : '+'}${Math.abs(hours)}`;
+  return `${formatFuturesDate(time)} UTC${hours < 0 ? '-' : '+'}${Math.abs(hours)}`;
 }
 
 function CopyEarned() {
