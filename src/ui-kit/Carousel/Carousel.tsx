@@ -64,7 +64,8 @@ export function Carousel({ label, slides, onChange, share = 1, className = '' }:
 
   return (
     <section aria-label={label} aria-roledescription="carousel">
-      <div ref={view} onPointerDown={() => setTouched(true)} className="overflow-hidden">
+      {/* The library measures where slides lie from here: the track is a place of its own to them. */}
+      <div ref={view} onPointerDown={() => setTouched(true)} className="relative overflow-hidden">
         <div
           className={`flex touch-pan-y will-change-transform ${turns || isSeries ? '' : 'justify-center'} ${className}`}
         >
