@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
 interface ChoiceStripProps {
@@ -11,6 +11,8 @@ interface ChoiceStripProps {
 /** Cards side by side, with the chosen one in view. */
 export function ChoiceStrip({ chosen, children }: ChoiceStripProps) {
   const strip = useRef<HTMLDivElement>(null);
+  const count = Children.count(children);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the others may come later than the chosen one
   useEffect(() => {
     if (!chosen) return;
     strip.current?.querySelector('[aria-pressed=true]')?.scrollIntoView({
@@ -18,7 +20,7 @@ export function ChoiceStrip({ chosen, children }: ChoiceStripProps) {
       block: 'nearest',
       inline: 'center',
     });
-  }, [chosen]);
+  }, [chosen, count]);
   return (
     <div ref={strip} className="-mx-4 flex gap-2 overflow-x-auto px-4 [scrollbar-width:none]">
       {children}
