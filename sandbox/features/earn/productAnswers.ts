@@ -104,7 +104,9 @@ export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean)
     ? []
     : productsOf(call.exchange)
         .filter((product) => stateOf(product, call.exchange.now()) !== 'COMPLETED')
-        .filter((product) => fits(inLanguage(call, nameOf(product)), nameOf(product).en))
+        .filter((product) =>
+          fits(inLanguage(call, nameOf(product)), nameOf(product).en, 'earn', '理财'),
+        )
         .map((product) => ({
           productId: product.id,
           productName: inLanguage(call, nameOf(product)),
