@@ -30,13 +30,18 @@ export function AmountAndKind({ calculator }: { readonly calculator: Calculator 
         }
       />
       <TitledSection title={t('assets_calcInvestType')}>
-        <TabRow
-          kind="segmented"
-          className=""
-          tabs={TYPES.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
-          value={type}
-          onChange={chooseType}
-        />
+        <div className="flex items-center gap-3">
+          <div className="min-w-0 flex-1">
+            <TabRow
+              kind="segmented"
+              className=""
+              tabs={TYPES.map((value) => ({ value, label: t(PRODUCT_TYPES[value]) }))}
+              value={type}
+              onChange={chooseType}
+            />
+          </div>
+          <span className="shrink-0 font-medium text-14">{t('assets_earnProductLabel')}</span>
+        </div>
       </TitledSection>
     </>
   );

@@ -17,10 +17,19 @@ interface AmountToRedeemProps {
   readonly position: EarnPosition;
   readonly value: string;
   readonly onChange: (value: string) => void;
+  readonly placeholder?: string;
+  /** What the present amount is called. */
+  readonly totalLabel: string;
 }
 
 /** How much of a position, out of how much. */
-export function AmountToRedeem({ position, value, onChange }: AmountToRedeemProps) {
+export function AmountToRedeem({
+  position,
+  value,
+  onChange,
+  placeholder,
+  totalLabel,
+}: AmountToRedeemProps) {
   const t = useText();
   const { symbol, totalAmount } = position;
   const isTooMuch = totalAmount !== null && tryParseDecimal(value)?.gt(totalAmount);
@@ -30,15 +39,13 @@ export function AmountToRedeem({ position, value, onChange }: AmountToRedeemProp
         label={t('assets_quantity')}
         value={value}
         onChange={onChange}
+        placeholder={placeholder}
         decimals={EARN_DECIMALS}
         unit={symbol}
         action={{ label: t('assets_max'), onClick: () => totalAmount && onChange(totalAmount) }}
         error={isTooMuch ? t('assets_exceedRedeemAvailable') : undefined}
       />
-      <LabelFigure
-        label={t('assets_redeemAvailable')}
-        value={`${earnAmount(totalAmount)} ${symbol}`}
-      />
+      <LabelFigure label={totalLabel} value={`${earnAmount(totalAmount)} ${symbol}`} />
     </div>
   );
 }

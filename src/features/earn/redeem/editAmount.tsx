@@ -25,7 +25,13 @@ function AmountForm({ position, present, onDone }: AmountFormProps) {
   const amount = redeemable(position, typed);
   return (
     <div className="space-y-5">
-      <AmountToRedeem position={position} value={typed} onChange={setTyped} />
+      <AmountToRedeem
+        position={position}
+        value={typed}
+        onChange={setTyped}
+        placeholder={t('assets_singleMinimum')}
+        totalLabel={t('assets_redeemEditTotal')}
+      />
       <Button label={t('assets_save')} onClick={amount ? () => onDone(amount) : undefined} />
     </div>
   );

@@ -41,7 +41,12 @@ export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemS
               {data.productName}
             </h2>
             {data.productType === 'FIXED' && <TipsBar>{t('assets_redeemManageFixedTip')}</TipsBar>}
-            <AmountToRedeem position={data} value={typed} onChange={setTyped} />
+            <AmountToRedeem
+              position={data}
+              value={typed}
+              onChange={setTyped}
+              totalLabel={t('assets_redeemAvailable')}
+            />
           </div>
         )}
       </LoadState>
