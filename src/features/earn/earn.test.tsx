@@ -114,6 +114,19 @@ test('the risk letter stays until the exchange knows, and who thinks it over is 
   await expect.element(app.getByText('理财总金额')).not.toBeInTheDocument();
 });
 
+test('nobody subscribes while it is unknown whether he has agreed to the risks', async () => {
+  await signInTo(exchange, 'second@tembix.test');
+  const failure = { path: '/api/earn/consent/check', code: '5', msg: 'Not known', times: 99 };
+  await exchange.begin('default', { answers: [failure] });
+  const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  await amount.fill('100');
+  await button('立即申购').click();
+  await sees('网络请求失败');
+  await exchange.begin('default');
+  await button('立即申购').click();
+  await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
+});
+
 test('broken products hide themselves, and a rate that nobody knows is not 0', async () => {
   await exchange.begin('broken records');
   const { app, button, sees } = await open('/earnRedeemManageScreen');

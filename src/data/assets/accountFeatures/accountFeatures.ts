@@ -43,6 +43,9 @@ const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(sign
 export const askForEarnConsent = (signal?: AbortSignal): Promise<boolean> =>
   get('/api/earn/consent/check', { read: flag, ...(signal && { signal }) }).then(dataOrThrow);
 
+/** From what is known, or else from the exchange; fails when it can't be had. */
+export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(earnConsentQuery);
+
 /** What isn't known is undefined: it isn't "no". */
 export interface AccountFeatures {
   /** False until the exchange has answered for the first time. */

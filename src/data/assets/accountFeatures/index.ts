@@ -1,6 +1,7 @@
 export {
   type AccountFeatures,
   askForEarnConsent,
+  fetchEarnConsent,
   markEarnAgreed,
   reloadAccountFeatures,
   useAccountFeatures,

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
+import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -13,11 +14,14 @@ import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { Switch } from '@/ui-kit/Switch/Switch';
 import { useSwitchAutomatic } from '../automatic/useSwitchAutomatic';
+import { useConsent } from '../consent/useConsent';
 import { earnRate } from '../products/earnRate';
 
 /** Which idle coins go into their flexible product by themselves. */
 export function AutoSubscribeScreen() {
   const t = useText();
+  const { close } = usePage();
+  useConsent(close);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_autoSubscribeManageTitle')} />}>
       <LoadState

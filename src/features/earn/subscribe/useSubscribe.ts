@@ -1,3 +1,5 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { fetchEarnConsent } from '@/data/assets/accountFeatures';
 import { type Subscription, subscription, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { currentLocation, push, usePage } from '@/navigation';
@@ -25,11 +27,23 @@ declare module '@/navigation/routes/PageRecords' {
 
 /** Subscribes once, and leads to what came of it. */
 export function useSubscribe(onDone: () => void) {
+  const client = useQueryClient();
   const reload = useReloadEarn();
   const { location } = usePage();
   const { isBusy, run } = useBusy();
 
+  /** Whether the user has agreed to the risks may still be unknown. Who hasn't is asked by the page. */
+  async function hasAgreed() {
+    try {
+      return await fetchEarnConsent(client);
+    } catch {
+      showToast(l10nTranslate('common_networkError'));
+      return false;
+    }
+  }
+
   async function send(order: Subscription) {
+    if (!(await hasAgreed())) return;
     const { coin } = order.product;
     const amount = earnAmount(order.amount);
     /** Whoever has gone on to another page is told in passing. */
