@@ -1,4 +1,10 @@
-import { type HolderField, isLongEnough, latestBirthday } from '@/lib/cards';
+import {
+  type HolderField,
+  type HolderStatus,
+  isHolderLocked,
+  isLongEnough,
+  latestBirthday,
+} from '@/lib/cards';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
@@ -12,13 +18,11 @@ import { type CardType, typeWithNumber } from './cardTypes';
 import { courseOf } from './course';
 import { knowsCity, knowsCountry, knowsDialCode, knowsOccupation } from './places';
 
-export type HolderState = 'wait_audit' | 'under_review' | 'pass_audit' | 'reject';
-
 /** Whom the cards of one type are made for. */
 export interface Holder {
   readonly id: number;
   readonly type: CardType;
-  state: HolderState;
+  state: HolderStatus;
   /** When its review has begun. */
   since: number;
   fields: Readonly<Record<string, string | number>>;
@@ -121,10 +125,6 @@ function readPhotos({ exchange, account, body }: SignedInCall) {
   );
 }
 
-/** Under review or approved, nothing but its photos can change. */
-export const isLocked = (holder: Holder | undefined) =>
-  holder !== undefined && holder.state !== 'reject';
-
 function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
   const { exchange, account } = call;
   const known = holderOf(exchange, account, type);
@@ -156,7 +156,7 @@ export function saveHolder(call: SignedInCall) {
   const known = holderOf(exchange, account, type);
   const photos = type.isPersonal ? readPhotos(call) : {};
   const holder =
-    known && isLocked(known)
+    known && isHolderLocked(known.state)
       ? known
       : begin(call, type, {
           ...readTexts(body, TEXTS),
@@ -173,7 +173,7 @@ export function saveHolder(call: SignedInCall) {
 export function holderOfPage(call: SignedInCall, type: CardType): Holder {
   const { exchange, account, body } = call;
   const known = holderOf(exchange, account, type);
-  if (known && isLocked(known)) return known;
+  if (known && isHolderLocked(known.state)) return known;
   const names = ['firstName', 'lastName', 'email', 'address', 'postCode'];
   const texts = names.map((name) => [name, textField(body, name)]);
   const mobile = optionalText(body, 'mobile') ?? '';

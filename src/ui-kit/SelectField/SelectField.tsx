@@ -3,6 +3,7 @@ import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
 import { SelectButton, type SelectLook } from './SelectButton';
 
 interface SelectFieldProps extends FieldFrameProps, SelectLook {
+  'aria-label'?: string;
   /** Opens the choice and ends when that is closed: `() => chooseOption({ … })`. */
   onOpen: () => Promise<unknown>;
 }

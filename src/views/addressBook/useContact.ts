@@ -1,4 +1,4 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type Contact,
@@ -9,14 +9,7 @@ import {
 } from '@/data/addressBook';
 import { untilLoaded } from '@/net/http';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
-import { fetchDialCode } from '../countries';
-
-const usualDialCode = queryOptions({
-  queryKey: ['usualDialCode'],
-  queryFn: fetchDialCode,
-  // Empty, it only says that the exchange couldn't tell.
-  staleTime: ({ state }) => (state.data ? Number.POSITIVE_INFINITY : 0),
-});
+import { usualDialCode } from '../countries';
 
 type Texts = Readonly<Record<ContactKind, string>>;
 const EMPTY: Texts = { uid: '', email: '', phone: '' };

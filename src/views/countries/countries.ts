@@ -1,3 +1,4 @@
+import { queryOptions } from '@tanstack/react-query';
 import { lenientList, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
@@ -39,3 +40,11 @@ export async function fetchDialCode(): Promise<string> {
   if (!code) return '';
   return code.startsWith('+') ? code : `+${code}`;
 }
+
+/** The same for a form, which begins with it. */
+export const usualDialCode = queryOptions({
+  queryKey: ['usualDialCode'],
+  queryFn: fetchDialCode,
+  // Empty, it only says that the exchange couldn't tell.
+  staleTime: ({ state }) => (state.data ? Number.POSITIVE_INFINITY : 0),
+});

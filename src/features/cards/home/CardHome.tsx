@@ -19,7 +19,8 @@ export function CardHome() {
           <Introduction isPreview />
         ) : (
           <LoadState of={cards} loading={<HomeSkeleton />} empty={<Introduction />}>
-            {(list) => <OwnCards cards={list} />}
+            {/* With another number of cards it begins with the latest. */}
+            {(list) => <OwnCards key={list.length} cards={list} />}
           </LoadState>
         )}
       </section>

@@ -26,14 +26,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   if (hasRoom) slides.push(<NewCard key="new" />);
   return (
     <div className="space-y-5 pt-4">
-      <Carousel
-        // With another number of cards it begins with the latest.
-        key={slides.length}
-        label={t('assets_cardTitle')}
-        slides={slides}
-        onChange={setShown}
-        share={0.87}
-      />
+      <Carousel label={t('assets_cardTitle')} slides={slides} onChange={setShown} share={0.87} />
       {shown === cards.length && <ForAnother />}
     </div>
   );

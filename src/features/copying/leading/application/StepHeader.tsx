@@ -1,6 +1,7 @@
 import type { LucideIcon } from 'lucide-react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
+import { StepIndicator } from '@/ui-kit/StepIndicator/StepIndicator';
 
 const STEPS = ['trade_traderAssetAuth', 'market_personalInformation'] as const;
 
@@ -15,30 +16,9 @@ export function StepHeader({ step, icon, tips }: StepHeaderProps) {
   const t = useText();
   return (
     <header className="flex flex-col items-center gap-1 py-4 text-center">
-      <ol className="mb-5 flex w-full max-w-72">
-        {STEPS.map((label, index) => {
-          const isReached = index < step;
-          return (
-            <li
-              key={label}
-              aria-current={index + 1 === step ? 'step' : undefined}
-              className="relative flex flex-1 flex-col items-center gap-1.5"
-            >
-              {index > 0 && (
-                <span
-                  className={`absolute end-1/2 top-2.75 h-0.5 w-full ${isReached ? 'bg-accent' : 'bg-fill-strong'}`}
-                />
-              )}
-              <span
-                className={`relative z-1 grid size-6 place-items-center rounded-full font-medium text-12 tabular-nums ${isReached ? 'bg-accent text-on-strong' : 'bg-fill-strong text-secondary'}`}
-              >
-                {index + 1}
-              </span>
-              <span className={`text-12 ${isReached ? '' : 'text-secondary'}`}>{t(label)}</span>
-            </li>
-          );
-        })}
-      </ol>
+      <div className="mb-5 flex w-full max-w-72">
+        <StepIndicator steps={STEPS.map((label) => t(label))} current={step - 1} />
+      </div>
       <span className="grid size-12 place-items-center rounded-full bg-accent/12 text-accent">
         <Icon icon={icon} size={24} />
       </span>

@@ -1,0 +1,102 @@
+import { cardTerms } from '@/data/cards';
+import { HOLDER_STATUS } from '@/lib/cards';
+import {
+  integer,
+  lenientList,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  text,
+  textOrEmpty,
+} from '@/lib/read';
+
+/** Sums that the exchange counts as 0 while nobody has named them. */
+const wholeAmount: Reader<string> = (value) => {
+  const amount = orElse(integer, 0)(value);
+  return amount > 0 ? String(amount) : '';
+};
+
+const holderFields = {
+  firstName: textOrEmpty,
+  lastName: textOrEmpty,
+  gender: textOrEmpty,
+  birthday: textOrEmpty,
+  occupation: textOrEmpty,
+  accountPurpose: textOrEmpty,
+  annualSalary: wholeAmount,
+  expectedMonthlyVolume: wholeAmount,
+  areaCode: textOrEmpty,
+  mobile: textOrEmpty,
+  email: textOrEmpty,
+  country: textOrEmpty,
+  town: textOrEmpty,
+  address: textOrEmpty,
+  postCode: textOrEmpty,
+  nationality: textOrEmpty,
+  idType: textOrEmpty,
+  idNumber: textOrEmpty,
+  idIssueDate: textOrEmpty,
+  idExpiryDate: textOrEmpty,
+  ssn: textOrEmpty,
+  idFrontId: textOrEmpty,
+  idFrontIdUrl: textOrEmpty,
+  idBackId: textOrEmpty,
+  idBackIdUrl: textOrEmpty,
+  idHoldId: textOrEmpty,
+  idHoldIdUrl: textOrEmpty,
+};
+
+export const readHolderFields = record(holderFields);
+
+/**
+ * What is typed and chosen of a card holder, under the exchange's own names: codes for what is
+ * chosen, days as "2026-05-20", "" for what is missing.
+ */
+export type HolderFields = ReturnType<typeof readHolderFields>;
+
+export const readCardHolderInfo = record({
+  holderId: orElse(integer, -1),
+  /** Null for one that the app doesn't know. */
+  status: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
+  ...holderFields,
+  countryName: textOrEmpty,
+  townName: textOrEmpty,
+  /** Changes with everything that is sent in. */
+  merchantOrderNo: textOrEmpty,
+  /** By which the exchange tells how the making of this holder goes on. */
+  createHolderOrderNo: textOrEmpty,
+});
+
+/** The person to whom cards of one type are issued, as the exchange knows them. */
+export type CardHolderInfo = ReturnType<typeof readCardHolderInfo>;
+
+const readCountry = record({
+  code: text,
+  name: textOrEmpty,
+  cityList: optional(lenientList(record({ code: text, name: textOrEmpty })), []),
+});
+
+const readAreaCode = record({
+  /** Such as "+49". */
+  code: text,
+  avatar: textOrEmpty,
+  name: textOrEmpty,
+  /** Such as "DE". */
+  areaCode: textOrEmpty,
+});
+
+export const readCardTypeDetail = record({
+  ...cardTerms,
+  holderCardVo: optional(readCardHolderInfo),
+  areaCodeList: optional(lenientList(readAreaCode), []),
+  countryInfoList: optional(lenientList(readCountry), []),
+  ip: textOrEmpty,
+});
+
+/** A kind of card with all that its form needs. */
+export interface CardTypeDetail extends ReturnType<typeof readCardTypeDetail> {
+  /** Its number in the shop. */
+  readonly id: number;
+}

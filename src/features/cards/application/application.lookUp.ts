@@ -1,0 +1,40 @@
+import { fetchUserCards } from '@/data/cards';
+import { lookUp, SHORT_PATIENCE } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { showCards } from '../showCards';
+import { fetchCardType } from './queries';
+
+interface WantedCard {
+  readonly cardTypeId: number | null;
+  /** The cards that were there before. */
+  readonly others: readonly number[];
+}
+
+/** A card is in the list from its payment on. */
+export const findNewCard = lookUp('cardApplication', {
+  title: () => l10nTranslate('sending_cardApplication'),
+  async find({ cardTypeId, others }: WantedCard) {
+    const cards = await fetchUserCards();
+    return cards
+      .filter((card) => card.cardTypeId === cardTypeId && !others.includes(card.id))
+      .map(({ id }) => String(id));
+  },
+  openRecords: showCards,
+});
+
+interface WantedHolder {
+  /** The number of the card type in the shop. */
+  readonly type: number;
+  /** The order under which the exchange knew the holder before; "" for a new one. */
+  readonly lastOrder: string;
+}
+
+/** Only the order is written down, which changes with everything that is sent in. */
+export const findSavedHolder = lookUp('cardHolder', {
+  title: () => l10nTranslate('sending_cardHolder'),
+  patience: SHORT_PATIENCE,
+  async find({ type, lastOrder }: WantedHolder) {
+    const { holderCardVo } = await fetchCardType(type);
+    return holderCardVo !== null && holderCardVo.merchantOrderNo !== lastOrder;
+  },
+});

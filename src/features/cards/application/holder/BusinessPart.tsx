@@ -1,0 +1,24 @@
+import {
+  BirthdayPart,
+  FormHeader,
+  NameParts,
+  PhonePart,
+  PlaceParts,
+  PostCodePart,
+} from './sharedParts';
+import { EmailPart, TextPart } from './TextPart';
+import type { HolderForm } from './useHolderForm';
+
+/** Who gets a business card. */
+export const BusinessPart = ({ form }: { readonly form: HolderForm }) => (
+  <div className="space-y-4">
+    <FormHeader />
+    <PhonePart form={form} />
+    <EmailPart form={form} />
+    <NameParts form={form} />
+    <BirthdayPart form={form} />
+    <PostCodePart form={form} />
+    <PlaceParts form={form} />
+    <TextPart form={form} name="address" label="assets_address" />
+  </div>
+);

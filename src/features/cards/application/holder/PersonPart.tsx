@@ -1,0 +1,92 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { l10nTranslate, useText } from '@/texts';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { ipAddress } from '../holderForm';
+import { occupationsQuery } from '../queries';
+import { ChoicePart } from './ChoicePart';
+import {
+  BirthdayPart,
+  FormHeader,
+  NameParts,
+  PhonePart,
+  PlaceParts,
+  PostCodePart,
+} from './sharedParts';
+import { EmailPart, TextPart, UsualPart } from './TextPart';
+import type { HolderForm } from './useHolderForm';
+
+const GENDERS = [
+  { code: 'M', name: 'assets_male' },
+  { code: 'F', name: 'assets_female' },
+] as const;
+
+/** Letters that the issuer can print and check. */
+const PLAIN_LETTERS = /[A-Za-z0-9\- ]/;
+
+/** Who gets a personal card. */
+export function PersonPart({ form }: { readonly form: HolderForm }) {
+  const t = useText();
+  const usd = <span className="text-12 text-secondary">USD</span>;
+  const sum = { inputMode: 'numeric', trailing: usd } as const;
+  return (
+    <div className="space-y-4">
+      <FormHeader />
+      <NameParts form={form} />
+      <ChoicePart
+        form={form}
+        name="gender"
+        label="assets_gender"
+        options={GENDERS.map(({ code, name }) => ({ code, name: t(name) }))}
+      />
+      <BirthdayPart form={form} />
+      <OccupationPart form={form} />
+      <UsualPart
+        form={form}
+        name="accountPurpose"
+        label="assets_accountPurposeTitle"
+        called="assets_accountPurpose"
+      />
+      <UsualPart form={form} name="annualSalary" label="assets_annualSalary" {...sum} />
+      <UsualPart
+        form={form}
+        name="expectedMonthlyVolume"
+        label="assets_expectedMonthlyVolume"
+        {...sum}
+      />
+      <Divider />
+      <PhonePart form={form} />
+      <EmailPart form={form} />
+      <PlaceParts form={form} />
+      <TextPart form={form} name="address" label="assets_address" allowed={PLAIN_LETTERS} />
+      <PostCodePart form={form} />
+      <TextField
+        label={`* ${t('assets_ipAddressDetails')}`}
+        value={ipAddress(form.type.ip)}
+        onChange={() => {}}
+        disabled
+      />
+    </div>
+  );
+}
+
+function OccupationPart({ form }: { readonly form: HolderForm }) {
+  const client = useQueryClient();
+  const { data = [] } = useQuery(occupationsQuery);
+  const load = () =>
+    whileLoading(client.fetchQuery(occupationsQuery)).catch(() => {
+      showToast(l10nTranslate('assets_retryError'));
+      return [];
+    });
+  return (
+    <ChoicePart
+      form={form}
+      name="occupation"
+      label="assets_occupation"
+      options={data}
+      load={load}
+    />
+  );
+}

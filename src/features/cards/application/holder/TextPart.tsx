@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { checkEmail } from '@/data/auth';
+import { HOLDER_FIELDS, type HolderField, isLongEnough } from '@/lib/cards';
+import { useText } from '@/texts';
+import { EmailField } from '@/ui-kit/EmailField/EmailField';
+import { TextField, type TextFieldProps } from '@/ui-kit/TextField/TextField';
+import { USUAL_TEXTS, type UsualField } from '../holderForm';
+import type { HolderForm } from './useHolderForm';
+
+type Passed = 'allowed' | 'minLength' | 'inputMode' | 'trailing' | 'onFocus' | 'onBlur';
+
+interface TextPartProps extends Pick<TextFieldProps, Passed> {
+  readonly form: HolderForm;
+  readonly name: HolderField;
+  /** The key of its label. */
+  readonly label: string;
+  /** The key of what it is called in a message, where the label says more. */
+  readonly called?: string;
+  readonly isOptional?: boolean;
+}
+
+/** A text that the holder writes. It says what is wrong as soon as it is left. */
+export function TextPart({
+  form,
+  name,
+  label,
+  called = label,
+  isOptional = false,
+  ...field
+}: TextPartProps) {
+  const t = useText();
+  return (
+    <TextField
+      placeholder={t('assets_pleaseInput')}
+      {...(form.isShort ? { minLength: 1 } : HOLDER_FIELDS[name])}
+      minLengthError={t('assets_pleaseFillInCorrectly', { type: t(called) })}
+      {...field}
+      label={isOptional ? t(label) : `* ${t(label)}`}
+      value={form.fields[name]}
+      onChange={(text) => form.change({ [name]: text })}
+      disabled={form.isLocked}
+    />
+  );
+}
+
+interface UsualPartProps extends TextPartProps {
+  readonly name: UsualField;
+}
+
+/** What most answer alike stands there already, and gives way to whoever wants to write. */
+export function UsualPart({ form, name, ...part }: UsualPartProps) {
+  const [isTyping, setTyping] = useState(false);
+  const written = form.fields[name];
+  const shown = written || (isTyping ? '' : USUAL_TEXTS[name]);
+  return (
+    <TextPart
+      {...part}
+      name={name}
+      form={{ ...form, fields: { ...form.fields, [name]: shown } }}
+      {...(!written && { minLength: 0 })}
+      onFocus={() => setTyping(true)}
+      onBlur={() => setTyping(false)}
+    />
+  );
+}
+
+export function EmailPart({ form }: { readonly form: HolderForm }) {
+  const t = useText();
+  const [wasLeft, setLeft] = useState(false);
+  const { email } = form.fields;
+  const name = t('assets_email');
+  const problem =
+    checkEmail(email).message ||
+    (isLongEnough('email', email) ? undefined : t('assets_pleaseFillInCorrectly', { type: name }));
+  return (
+    <EmailField
+      label={`* ${name}`}
+      placeholder={t('assets_pleaseInput')}
+      maxLength={HOLDER_FIELDS.email.maxLength}
+      value={email}
+      onChange={(text) => form.change({ email: text })}
+      onFocus={() => setLeft(false)}
+      onBlur={() => setLeft(true)}
+      error={wasLeft ? problem : undefined}
+      disabled={form.isLocked}
+    />
+  );
+}

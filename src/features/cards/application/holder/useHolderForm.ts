@@ -1,0 +1,60 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { isHolderLocked } from '@/lib/cards';
+import { usualDialCode } from '@/views/countries';
+import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
+import { firstFields, knownFields } from '../holderForm';
+
+/** The papers of which there is a photo, by the names of their fields. */
+export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
+
+const photosOf = ({
+  idFrontId,
+  idFrontIdUrl,
+  idBackId,
+  idBackIdUrl,
+  idHoldId,
+  idHoldIdUrl,
+}: HolderFields) => ({ idFrontId, idFrontIdUrl, idBackId, idBackIdUrl, idHoldId, idHoldIdUrl });
+
+interface HolderFormOptions {
+  /** Texts to begin with. */
+  readonly opened?: Partial<HolderFields> | undefined;
+  /** It asks for less, and takes every text. */
+  readonly isShort?: boolean;
+}
+
+/** Who gets the card: what the exchange knows, and what the user writes. It lives as long as the page. */
+export function useHolderForm(
+  type: CardTypeDetail,
+  { opened, isShort = false }: HolderFormOptions = {},
+) {
+  const [written, setWritten] = useState(() => ({ ...firstFields(type), ...opened }));
+  const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
+  const { data: dialCode } = useQuery(usualDialCode);
+
+  const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
+  const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
+  const isLocked = isHolderLocked(type.holderCardVo?.status);
+  const fields: HolderFields = {
+    ...written,
+    areaCode: written.areaCode || offered,
+    // Photos can be replaced all the same.
+    ...(isLocked && { ...knownFields(type), ...photosOf(written) }),
+  };
+  return {
+    type,
+    fields,
+    change,
+    isLocked,
+    isShort,
+    /** Taken on this page: they are shown from the phone itself. */
+    photos,
+    keepPhoto(name: PhotoField, photo: File, { fileId, url }: { fileId: string; url: string }) {
+      setPhotos((others) => ({ ...others, [name]: photo }));
+      change({ [name]: fileId, [`${name}Url`]: url });
+    },
+  };
+}
+
+export type HolderForm = ReturnType<typeof useHolderForm>;

@@ -1,0 +1,144 @@
+import { EMAIL_ADDRESS } from '@/data/auth';
+import { isPersonal } from '@/data/cards';
+import { type CardCosts, type HolderField, isLongEnough, latestBirthday } from '@/lib/cards';
+import { dayForExchange } from '@/lib/dates';
+import { type CardTypeDetail, type HolderFields, readHolderFields } from './CardTypeDetail';
+
+/** What the exchange knows of the holder; null for a first card of this type. */
+export const knownFields = ({ holderCardVo }: CardTypeDetail): HolderFields | null =>
+  holderCardVo && readHolderFields(holderCardVo);
+
+export const firstFields = (type: CardTypeDetail): HolderFields =>
+  knownFields(type) ?? {
+    ...readHolderFields({}),
+    birthday: dayForExchange(latestBirthday(new Date())),
+  };
+
+/** Stand in their fields, and are sent, until somebody writes something else. */
+export const USUAL_TEXTS = {
+  accountPurpose: 'Living Expense',
+  annualSalary: '30000',
+  expectedMonthlyVolume: '1000',
+} as const;
+
+export type UsualField = keyof typeof USUAL_TEXTS;
+const USUAL_FIELDS = Object.keys(USUAL_TEXTS) as UsualField[];
+
+const areWritten = (fields: HolderFields, names: readonly HolderField[]) =>
+  names.every((name) => isLongEnough(name, fields[name]));
+
+const areThere = (fields: HolderFields, names: readonly (keyof HolderFields)[]) =>
+  names.every((name) => fields[name] !== '');
+
+const hasAddress = (fields: HolderFields) =>
+  areWritten(fields, ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode']) &&
+  areThere(fields, ['birthday', 'areaCode', 'country']) &&
+  EMAIL_ADDRESS.test(fields.email);
+
+/** All that a business card needs. */
+export const isBusinessHolder = (fields: HolderFields) =>
+  hasAddress(fields) && areThere(fields, ['town']);
+
+/** The first step of a personal card. */
+export const isPerson = (fields: HolderFields) =>
+  hasAddress(fields) &&
+  areThere(fields, ['gender', 'occupation']) &&
+  areWritten(
+    fields,
+    USUAL_FIELDS.filter((name) => fields[name]),
+  );
+
+/** The second step: what stands in the holder's papers, and their photos. */
+export const hasPapers = (fields: HolderFields) =>
+  areWritten(fields, ['idNumber']) &&
+  areThere(fields, ['nationality', 'idType', 'idIssueDate', 'idExpiryDate']) &&
+  areThere(fields, ['idFrontIdUrl', 'idBackIdUrl', 'idHoldIdUrl']);
+
+/** The page without steps asks for less: a mobile number can be left out. */
+export const isShortHolder = (fields: HolderFields) =>
+  areThere(fields, ['areaCode', 'firstName', 'lastName', 'postCode', 'country', 'town']) &&
+  areThere(fields, ['address', 'birthday']) &&
+  EMAIL_ADDRESS.test(fields.email);
+
+const personOf = (fields: HolderFields) => ({
+  firstName: fields.firstName,
+  lastName: fields.lastName,
+  birthday: fields.birthday,
+  areaCode: fields.areaCode,
+  mobile: fields.mobile,
+  email: fields.email,
+  country: fields.country,
+  town: fields.town,
+  address: fields.address,
+  postCode: fields.postCode,
+});
+
+const wholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
+
+/** The exchange takes some of it under other names than it answers. */
+const papersOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
+  gender: fields.gender,
+  occupation: fields.occupation,
+  accountPurpose: fields.accountPurpose || USUAL_TEXTS.accountPurpose,
+  annualSalary: wholeNumber(fields.annualSalary || USUAL_TEXTS.annualSalary),
+  expectedMonthlyVolume: wholeNumber(
+    fields.expectedMonthlyVolume || USUAL_TEXTS.expectedMonthlyVolume,
+  ),
+  ipAddress: ipAddress(ip),
+  nationality: fields.nationality,
+  idType: fields.idType,
+  idNumber: fields.idNumber,
+  issueDate: fields.idIssueDate,
+  idNoExpiryDate: fields.idExpiryDate,
+  ssn: fields.ssn,
+  idFrontId: fields.idFrontId,
+  idFrontUrl: fields.idFrontIdUrl,
+  idBackId: fields.idBackId,
+  idBackIdUrl: fields.idBackIdUrl,
+  idHoldId: fields.idHoldId,
+  idHoldIdUrl: fields.idHoldIdUrl,
+  merchantOrderNo: holderCardVo?.merchantOrderNo ?? '',
+});
+
+/** Where the user is, as the exchange sees it. */
+export const ipAddress = (ip: string) => ip || '127.0.0.1';
+
+/** The body of `saveHolderInfo`. */
+export const holderBody = (type: CardTypeDetail, fields: HolderFields) => ({
+  holderId: knownHolderId(type),
+  cardTypeId: type.cardTypeId,
+  ...personOf(fields),
+  cardModel: type.cardModel,
+  ...(isPersonal(type) && papersOf(fields, type)),
+});
+
+const NOBODY = -1;
+
+function knownHolderId({ holderCardVo }: CardTypeDetail): number | null {
+  const id = holderCardVo?.holderId ?? NOBODY;
+  return id === NOBODY ? null : id;
+}
+
+/** What is paid, as the user has confirmed it. The exchange takes it as numbers. */
+const paymentOf = (type: CardTypeDetail, { amount, fee, price, total }: CardCosts) => ({
+  cardTypeId: type.cardTypeId,
+  symbol: 'USDT',
+  rechargeAmount: amount.toNumber(),
+  fee: fee.toNumber(),
+  cardPrice: price.toString(),
+  openCardTotalAmount: total.toNumber(),
+});
+
+/** The body of `openCard`, which makes the holder too. */
+export const shortOpeningBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
+  ...personOf(fields),
+  ...paymentOf(type, costs),
+});
+
+/** The body of `openCardRecharge`, for a holder who is there already. */
+export const openingBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
+  ...shortOpeningBody(type, fields, costs),
+  holderId: knownHolderId(type) ?? NOBODY,
+  originalMerchantOrderNo: type.holderCardVo?.merchantOrderNo ?? '',
+  merchantOrderNo: type.holderCardVo?.createHolderOrderNo ?? '',
+});

@@ -1,0 +1,88 @@
+import { Info } from 'lucide-react';
+import { useState } from 'react';
+import { useCoin } from '@/data/markets';
+import { CARD_DECIMALS } from '@/lib/cards';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { usdt } from '@/views/cards';
+import type { CardTypeDetail } from '../CardTypeDetail';
+import type { FirstTopUp } from './useFirstTopUp';
+
+interface CostsPartProps {
+  readonly type: CardTypeDetail;
+  readonly topUp: FirstTopUp;
+}
+
+/** The first top-up, and what leaves the account for it. */
+export function CostsPart({ type, topUp }: CostsPartProps) {
+  const t = useText();
+  const coin = useCoin('USDT');
+  const { terms, costs } = topUp;
+  const rate = type.feeRate ?? '--';
+  return (
+    <section className="space-y-3">
+      <AmountPart topUp={topUp} />
+      <LabelFigure
+        label={t('assets_openCardFee')}
+        value={terms && `${formatDecimal(terms.price, 2)} USDT`}
+      />
+      <LabelFigure label={`${t('assets_rechargeOnlyFee')}(${rate}%)`} value={usdt(costs?.fee)} />
+      <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={usdt(costs?.total)} />
+      <Divider />
+      <h3 className="font-medium text-14">{t('assets_paymentMethod')}</h3>
+      <p className="flex min-h-11 items-center gap-2 rounded-[10px] border border-line-strong px-3 text-14">
+        <CoinIcon coin="USDT" source={coin?.icon} size={18} />
+        USDT
+      </p>
+    </section>
+  );
+}
+
+function AmountPart({
+  topUp: { amount, setAmount, terms, problem },
+}: Pick<CostsPartProps, 'topUp'>) {
+  const t = useText();
+  const [wasLeft, setLeft] = useState(false);
+  const title = t('assets_openCardApplyMinFistPrice');
+  const explain = () =>
+    showTip({
+      title,
+      message: [t('assets_openCardApplyPaymentTips1'), t('assets_openCardApplyPaymentTips2')].join(
+        '\n\n',
+      ),
+    });
+  const errors = {
+    belowLeast: `${t('assets_rechargeMinAmount')} ${usdt(terms?.least)}`,
+    aboveMost: `${t('assets_rechargeMaxAmount')} ${usdt(terms?.most)}`,
+    // The balance has words of its own, beside the button.
+    exceedsBalance: undefined,
+  };
+  return (
+    <AmountField
+      label={t('assets_rechargeFirstTime')}
+      actions={
+        <IconButton
+          icon={Info}
+          size="small"
+          label={title}
+          onClick={explain}
+          className="text-tertiary"
+        />
+      }
+      placeholder={`${t('assets_rechargeMinValue')} ${usdt(terms?.least) ?? '--'}`}
+      value={amount}
+      onChange={setAmount}
+      decimals={CARD_DECIMALS}
+      unit="USDT"
+      onFocus={() => setLeft(false)}
+      onBlur={() => setLeft(true)}
+      error={wasLeft && problem ? errors[problem] : undefined}
+    />
+  );
+}

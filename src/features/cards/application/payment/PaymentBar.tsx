@@ -1,0 +1,58 @@
+import type { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { usdt } from '@/views/cards';
+import { openDeposit } from '@/views/deposits';
+import type { FirstTopUp } from './useFirstTopUp';
+
+interface PaymentBarProps {
+  readonly topUp: FirstTopUp;
+  readonly isBusy: boolean;
+  /** Undefined while the form isn't complete. */
+  readonly onPay: (() => void) | undefined;
+  readonly onBack?: () => void;
+}
+
+/** What the account has, and the button that takes from it what stands on it. */
+export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
+  const t = useText();
+  const { balance, costs } = topUp;
+  const total = usdt(costs?.total);
+  return (
+    <div className="space-y-3">
+      {balance && costs?.total.gt(balance) && <Shortfall total={costs.total} />}
+      <LabelFigure
+        label={t('assets_rechargeAccountBalance')}
+        value={balance && `${formatDecimal(balance, 6, { trimZeros: true })} USDT`}
+      />
+      <TwoButtonBar
+        {...(onBack && {
+          secondary: { label: t('assets_previousStep'), onClick: isBusy ? undefined : onBack },
+        })}
+        primary={{
+          label: total ? `${t('assets_payment')} ${total}` : t('assets_payment'),
+          onClick: onPay,
+          loading: isBusy,
+        }}
+      />
+    </div>
+  );
+}
+
+/** The account has less than it costs: more can be deposited. */
+function Shortfall({ total }: { readonly total: Decimal }) {
+  const t = useText();
+  const link = t('assets_deposit');
+  const needed = { amount: formatDecimal(total, undefined), currency: 'USDT' };
+  return (
+    <p className="text-12 text-warning">
+      <LinkText
+        text={`${t('assets_rechargePlease')} ${link} ${t('assets_accountBalanceMustBeAtLeast', needed)}`}
+        links={[{ text: link, onClick: () => void openDeposit('USDT') }]}
+      />
+    </p>
+  );
+}

@@ -1,0 +1,110 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useReloadBalances } from '@/data/assets/accounts';
+import { CARD_API, fetchUserCards, userCardsQuery } from '@/data/cards';
+import { type Outcome, useIsSending } from '@/data/sending';
+import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
+import { currentLocation, usePage } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { proveFor } from '@/views/security/verification';
+import { sendAndTell } from '@/views/sending';
+import { showCards } from '../../showCards';
+import { showResult } from '../../showResult';
+import { findNewCard } from '../application.lookUp';
+import type { CardTypeDetail } from '../CardTypeDetail';
+import { cardTypeQuery, fetchCardType } from '../queries';
+
+const SENDING = 'cardApplication';
+
+const readOpenCardResult = record({
+  /** The issuer makes the holder first, who has yet to pass. */
+  createHolder: flagOrFalse,
+  createHolderOrderNo: textOrEmpty,
+});
+
+type OpenCardResult = ReturnType<typeof readOpenCardResult>;
+
+/** What was confirmed, ready to leave. */
+interface Opening {
+  readonly request: 'openCard' | 'openCardRecharge';
+  readonly body: object;
+}
+
+const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
+  one.feeRate === other.feeRate &&
+  one.openCardAmount === other.openCardAmount &&
+  one.firstRechargePrice === other.firstRechargePrice &&
+  one.rechargeMaxAmount === other.rechargeMaxAmount &&
+  one.holderCardVo?.status === other.holderCardVo?.status;
+
+/** The order by which the making of the holder is followed; "" where there was nobody to make. */
+async function holderOrder(
+  { id }: CardTypeDetail,
+  { data, found }: Extract<Outcome<OpenCardResult>, { kind: 'placed' }>,
+): Promise<string> {
+  if (data) return data.createHolder ? data.createHolderOrderNo : '';
+  return found ? ((await fetchCardType(id)).holderCardVo?.createHolderOrderNo ?? '') : '';
+}
+
+export async function tellSuccess() {
+  await showResult({
+    isGood: true,
+    title: l10nTranslate('assets_openCardApplySuccess'),
+    text: l10nTranslate('assets_openCardApplySuccessContent'),
+  });
+  showCards();
+}
+
+export const tellFailure = (reason: string) =>
+  showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text: reason });
+
+/** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
+export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
+  const client = useQueryClient();
+  const reloadBalances = useReloadBalances();
+  const { location } = usePage();
+  const { isBusy, run } = useBusy();
+  const [review, setReview] = useState('');
+
+  async function open({ request, body }: Opening) {
+    const others = await whileLoading(fetchUserCards()).catch(() => null);
+    if (!others) return showToast(l10nTranslate('assets_retryError'));
+    const outcome = await sendAndTell(
+      {
+        key: SENDING,
+        path: `${CARD_API}/${request}`,
+        body,
+        read: readOpenCardResult,
+        find: findNewCard({ cardTypeId: type.cardTypeId, others: others.map(({ id }) => id) }),
+        proof: proveFor('card'),
+      },
+      {
+        // No other code helps where the card itself, or its holder, isn't as it was.
+        isFinal: async () =>
+          !isSameOffer(await client.fetchQuery({ ...cardTypeQuery(type.id), staleTime: 0 }), type),
+        onRefused: ({ message }) => tellFailure(message),
+      },
+    );
+    if (!outcome) return;
+    void client.invalidateQueries(userCardsQuery);
+    void reloadBalances('spot');
+    if (outcome.kind === 'unknown') onInDoubt();
+    if (outcome.kind !== 'placed') return;
+    const isHere = currentLocation() === location;
+    if (!isHere) return showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
+    const order = await holderOrder(type, outcome).catch(() => null);
+    if (order === null) return showCards();
+    if (order) setReview(order);
+    else await tellSuccess();
+  }
+
+  return {
+    open: (opening: Opening) => void run(() => open(opening)),
+    isBusy: useIsSending(SENDING) || isBusy,
+    review,
+    endReview: () => setReview(''),
+  };
+}

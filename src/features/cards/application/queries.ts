@@ -1,0 +1,87 @@
+import { queryOptions } from '@tanstack/react-query';
+import { CARD_API, cardTypesQuery, isPersonal } from '@/data/cards';
+import { HOLDER_STATUS, isInReview } from '@/lib/cards';
+import { flagOrFalse, lenientList, oneOf, orElse, record, text, textOrEmpty } from '@/lib/read';
+import { dataOrThrow, get, post } from '@/net/http';
+import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
+
+/** `id` is the number that the shop has for it. */
+export async function fetchCardType(id: number, signal?: AbortSignal): Promise<CardTypeDetail> {
+  const read = readCardTypeDetail;
+  const answer = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });
+  return { id, ...dataOrThrow(answer) };
+}
+
+const [REVIEW_PAUSE_MS, CREATION_PAUSE_MS] = [5000, 2000];
+
+/** It is asked for again as long as the holder is in review. */
+export const cardTypeQuery = (id: number) =>
+  queryOptions({
+    queryKey: ['cards', 'type', id],
+    // It holds what the exchange knows of the holder: with the form, that goes too.
+    gcTime: 0,
+    staleTime: Number.POSITIVE_INFINITY,
+    queryFn: ({ signal }) => fetchCardType(id, signal),
+    refetchInterval: ({ state }) => isInReview(state.data?.holderCardVo?.status) && REVIEW_PAUSE_MS,
+  });
+
+/** Null where no business card is on sale. */
+export const businessTypeQuery = queryOptions({
+  queryKey: ['cards', 'type', 'business'],
+  gcTime: 0,
+  staleTime: Number.POSITIVE_INFINITY,
+  queryFn: async ({ client, signal }) => {
+    const types = await client.fetchQuery(cardTypesQuery);
+    const business = types.find((type) => !isPersonal(type));
+    return business ? fetchCardType(business.id, signal) : null;
+  },
+});
+
+const readOccupation = record({ occupationCode: text, description: text });
+
+export const occupationsQuery = queryOptions({
+  queryKey: ['cards', 'occupations'],
+  queryFn: async ({ signal }) => {
+    const read = lenientList(readOccupation);
+    const answer = await get(`${CARD_API}/getOccupations`, { read, signal });
+    return dataOrThrow(answer, []).map(({ occupationCode, description }) => ({
+      code: occupationCode,
+      name: description,
+    }));
+  },
+});
+
+const readUploadedFile = record({ url: text, fileId: text });
+
+export function uploadPaper(photo: File) {
+  const body = new FormData();
+  body.append('file', photo);
+  return post(`${CARD_API}/upload`, { body, read: readUploadedFile });
+}
+
+const readCreationResult = record({
+  /** The exchange wants to be asked again. */
+  ifPolling: flagOrFalse,
+  holderStatus: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
+  holderRejectReason: textOrEmpty,
+});
+
+const MOST_RETRIES = 6;
+
+/** What has become of a holder who is made with the first payment. */
+export const creationQuery = (merchantOrderNo: string) =>
+  queryOptions({
+    queryKey: ['cards', 'creation', merchantOrderNo],
+    gcTime: 0,
+    queryFn: async ({ signal }) =>
+      dataOrThrow(
+        await post(`${CARD_API}/createHolderResult`, {
+          body: { merchantOrderNo },
+          read: readCreationResult,
+          signal,
+        }),
+      ),
+    retry: MOST_RETRIES,
+    retryDelay: CREATION_PAUSE_MS,
+    refetchInterval: ({ state }) => state.data?.ifPolling === true && CREATION_PAUSE_MS,
+  });

@@ -1,0 +1,70 @@
+import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type CardType, cardTypesQuery, isPersonal } from '@/data/cards';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Carousel } from '@/ui-kit/Carousel/Carousel';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { CardFace } from '@/views/cards';
+import { fetchCardType } from '../application/queries';
+import { ProductCard } from '../application/shop/ProductCard';
+
+/** The cards on sale, side by side. */
+export function ShopScreen() {
+  const t = useText();
+  const types = useQuery(cardTypesQuery);
+  const [shown, setShown] = useState(0);
+  const { isBusy, run } = useBusy();
+  const chosen = types.data?.[shown] ?? types.data?.[0];
+
+  async function apply(type: CardType) {
+    const detail = await fetchCardType(type.id).catch(() => null);
+    if (!detail) return showToast(t('assets_retryError'));
+    void push(isPersonal(type) ? '/zIzavB2cApplyScreen' : '/zIzavB2bApplyScreen', {
+      application: { type: detail },
+    });
+  }
+  return (
+    <PageFrame
+      padding="none"
+      bar={<NavigationBar title={t('assets_cardShop')} />}
+      footer={
+        chosen && (
+          <Button
+            label={t('assets_selectThisBin')}
+            loading={isBusy}
+            onClick={() => void run(() => apply(chosen))}
+          />
+        )
+      }
+    >
+      <LoadState of={types} loading={<CardSkeleton />}>
+        {(list) => (
+          <div className="space-y-5 py-3">
+            <Carousel
+              label={t('assets_cardShop')}
+              slides={list.map((type) => (
+                <div key={type.id} className="px-1.5">
+                  <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
+                </div>
+              ))}
+              onChange={setShown}
+              share={0.7}
+            />
+            {chosen && (
+              <div className="px-4">
+                <ProductCard type={chosen} />
+              </div>
+            )}
+          </div>
+        )}
+      </LoadState>
+    </PageFrame>
+  );
+}

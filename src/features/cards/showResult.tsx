@@ -1,0 +1,34 @@
+import { CircleCheckBig, CircleX } from 'lucide-react';
+import { l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+
+interface Result {
+  readonly isGood: boolean;
+  readonly title: string;
+  readonly text: string;
+  /** "Confirm" unless given. */
+  readonly button?: string;
+}
+
+/** What has become of something that took a while. Answers whether the user has pressed the button. */
+export async function showResult({ isGood, title, text, button }: Result): Promise<boolean> {
+  const pressed = await openSheet<true>({
+    title,
+    content: () => (
+      <div className="flex flex-col items-center gap-6 py-4 text-center">
+        <Icon
+          icon={isGood ? CircleCheckBig : CircleX}
+          size={80}
+          className={isGood ? 'text-success' : 'text-danger'}
+        />
+        <p className="wrap-anywhere whitespace-pre-line text-14">{text}</p>
+      </div>
+    ),
+    footer: (close) => (
+      <Button label={button ?? l10nTranslate('common_confirm')} onClick={() => close(true)} />
+    ),
+  });
+  return pressed === true;
+}

@@ -1,0 +1,33 @@
+interface StepIndicatorProps {
+  steps: readonly string[];
+  /** Its place among them, from 0 on. */
+  current: number;
+}
+
+/** How far the user has come on a way of a few steps. */
+export const StepIndicator = ({ steps, current }: StepIndicatorProps) => (
+  <ol className="flex w-full">
+    {steps.map((label, index) => {
+      const isReached = index <= current;
+      return (
+        <li
+          key={label}
+          aria-current={index === current ? 'step' : undefined}
+          className="relative flex min-w-0 flex-1 flex-col items-center gap-1.5 text-center"
+        >
+          {index > 0 && (
+            <span
+              className={`absolute end-1/2 top-2.75 h-0.5 w-full ${isReached ? 'bg-accent' : 'bg-fill-strong'}`}
+            />
+          )}
+          <span
+            className={`relative z-1 grid size-6 place-items-center rounded-full font-medium text-12 tabular-nums ${isReached ? 'bg-accent text-on-strong' : 'bg-fill-strong text-secondary'}`}
+          >
+            {index + 1}
+          </span>
+          <span className={`text-12 ${isReached ? '' : 'text-secondary'}`}>{label}</span>
+        </li>
+      );
+    })}
+  </ol>
+);
