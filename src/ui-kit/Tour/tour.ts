@@ -5,6 +5,7 @@ import type { TourSide } from './placeTourCard';
 
 /** What the card of a step can do. */
 export interface TourControl {
+  /** The place of the step among those on screen, from 1 on. */
   readonly order: number;
   /** How many steps the tour has. */
   readonly count: number;
@@ -100,7 +101,7 @@ export function currentTourStep({ steps, running }: Tour) {
   const step = group[index];
   if (!step) return null;
   const control: TourControl = {
-    order: step.order,
+    order: index + 1,
     count: group.length,
     previous: index > 0 ? showPreviousTourStep : undefined,
     next: index < group.length - 1 ? showNextTourStep : undefined,

@@ -16,7 +16,7 @@ export function ProductCard({ type }: { readonly type: CardType }) {
   const { cardBin, cardNumber, openCardAmount, feeRate, openFirstRecharge } = type;
   const needsTopUp = openFirstRecharge === 1;
   return (
-    <Card className="space-y-4">
+    <Card className="space-y-4 p-4">
       <header className="space-y-1">
         <div className="flex items-center justify-between">
           <span className="font-extrabold text-14 tracking-wide">TEMBIX</span>

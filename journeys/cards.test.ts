@@ -1,0 +1,137 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { balanceOf, cardsOf } from '../sandbox/features/cards/cards';
+import { accountIn } from '../sandbox/scenarios/accountIn';
+import { openPhone, type Phone } from './support/openPhone';
+import { prove } from './support/prove';
+import { button, dialog, isAt, isShown, settle, shown } from './support/shown';
+import { signIn } from './support/signIn';
+
+const usdt = ({ exchange }: Phone) => {
+  const place = { account: accountIn(exchange, {}), wallet: 'spot', coin: 'USDT' } as const;
+  const { free, frozen } = exchange.ledger.of(place);
+  return [free, frozen].map(String);
+};
+
+const write = (page: Page, name: string, text: string) =>
+  page.getByLabel(name).locator('visible=true').first().fill(text);
+
+async function choose(page: Page, field: string, option: string) {
+  await page.getByRole('combobox', { name: field }).locator('visible=true').tap();
+  await dialog(page, '请选择').getByText(option, { exact: true }).tap();
+}
+
+async function chooseDay(page: Page, field: string) {
+  await page.getByRole('combobox', { name: field }).locator('visible=true').tap();
+  await button(page, '确定').tap();
+}
+
+/** To the next card beside this one. */
+async function turn(page: Page, cards: string) {
+  const box = await page.getByRole('region', { name: cards }).last().boundingBox();
+  if (!box) throw new Error(`No ${cards}`);
+  const y = box.y + box.height / 2;
+  await page.mouse.move(box.x + 280, y);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 40, y, { steps: 8 });
+  await page.mouse.up();
+}
+
+async function photograph(page: Page, name: string) {
+  await button(page, name).tap();
+  const chooser = page.waitForEvent('filechooser');
+  await button(page, '上传照片').tap();
+  const svg =
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path d="M0 0h9v9H0z"/></svg>';
+  await (await chooser).setFiles({
+    name: 'paper.svg',
+    mimeType: 'image/svg+xml',
+    buffer: Buffer.from(svg),
+  });
+  await button(page, name).locator('img').waitFor();
+}
+
+async function introduce(page: Page) {
+  await write(page, '区号/手机', '13800000000');
+  await write(page, '邮箱', 'erika@tembix.test');
+  await write(page, '名字', 'Erika');
+  await write(page, '姓氏', 'Mustermann');
+  await write(page, '邮政编码', '10115');
+  await choose(page, '国家', '德国');
+  await choose(page, '城市', '柏林');
+  await write(page, '地址', 'Hauptstr 1');
+}
+
+test('a user gets a personal card, and his money back for a business card that is refused', async () => {
+  const phone = await openPhone('/login', { scenario: 'identity passed' });
+  const { page, begin } = phone;
+  await signIn(phone);
+  begin('authenticator');
+  await shown(page, 'Tembix Card').tap();
+  await isAt(page, '/zIzavScreen');
+  await isShown(page, '完成身份认证');
+  await button(page, '下一步').tap();
+  await button(page, '完成').tap();
+
+  await button(page, '申请一张卡').tap();
+  await isShown(page, '卡片商店');
+  await isShown(page, '$10.00');
+  // The personal card is the second one.
+  await turn(page, '卡片商店');
+  await isShown(page, '$15.00');
+  await button(page, '选择此BIN').tap();
+
+  await write(page, '名字', 'Erika');
+  await write(page, '姓氏', 'Mustermann');
+  await choose(page, '性别', '女');
+  await choose(page, '职业', '软件开发');
+  await introduce(page);
+  await button(page, '下一步').tap();
+  await choose(page, '国籍', '德国');
+  await choose(page, '证件类型', '护照');
+  await write(page, '证件号码', 'C01X00T47');
+  await chooseDay(page, '证件签发日期');
+  await chooseDay(page, '证件有效期限');
+  for (const name of ['证件正面照片', '证件背面照片', '脸部/自拍照片']) {
+    await photograph(page, name);
+  }
+  await button(page, '下一步').tap();
+  await button(page, '去充值').tap();
+  await write(page, '首次充值', '100');
+  await button(page, '支付 116 USDT').tap();
+  await prove(phone);
+  await isShown(page, '申请成功');
+  expect(usdt(phone)).toEqual(['12384.5', '116']);
+  await button(page, '确认').tap();
+  await isShown(page, '申请中');
+  await expect.poll(() => usdt(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
+
+  begin('card applications', { end: 'card refused' });
+  await turn(page, '卡片');
+  await button(page, '申请新卡').tap();
+  await isShown(page, '$10.00');
+  await button(page, '选择此BIN').tap();
+  await introduce(page);
+  await button(page, '下一步').tap();
+  await button(page, '去充值').tap();
+  await write(page, '首次充值', '100');
+  await button(page, '支付 111.5 USDT').tap();
+  await prove(phone);
+  await isShown(page, '持卡人信息审核中');
+  expect(usdt(phone)).toEqual(['12273', '111.5']);
+  await isShown(page, /^发卡机构未能核实持卡人信息/);
+  expect(usdt(phone)).toEqual(['12384.5', '0']);
+  await button(page, '确认').tap();
+  await isShown(page, '创建持卡人失败');
+  await button(page, '返回').last().tap();
+  await button(page, '返回').last().tap();
+  await isShown(page, '申请失败');
+  const account = accountIn(phone.exchange, {});
+  const cards = cardsOf(phone.exchange, account).all;
+  expect(cards.map((card) => [card.state, `${balanceOf(card)}`])).toEqual([
+    ['6', '0'],
+    ['5', '100'],
+  ]);
+  const records = phone.exchange.ledger.recordsOf(account).filter(({ kind }) => kind === 'card');
+  expect(records.map(({ amount }) => `${amount}`)).toEqual(['-116']);
+});

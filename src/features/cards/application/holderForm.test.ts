@@ -1,0 +1,105 @@
+import { expect, test } from 'vitest';
+import { cardCosts } from '@/lib/cards';
+import { Decimal } from '@/lib/decimal';
+import { type CardTypeDetail, type HolderFields, readCardTypeDetail } from './CardTypeDetail';
+import {
+  firstFields,
+  hasPapers,
+  holderBody,
+  isBusinessHolder,
+  isPerson,
+  isShortHolder,
+  openingBody,
+} from './holderForm';
+
+const HOLDER = {
+  firstName: 'Erika',
+  lastName: 'Mustermann',
+  birthday: '1990-05-20',
+  areaCode: '+49',
+  mobile: '17012',
+  email: 'a@b.c',
+  country: 'DE',
+  town: 'DE1',
+  address: 'H',
+  postCode: '10',
+  gender: 'F',
+  occupation: 'SOFT',
+  nationality: 'DE',
+  idType: 'PASSPORT',
+  idNumber: 'C0',
+  idIssueDate: '2020-01-01',
+  idExpiryDate: '2030-01-01',
+  idFrontId: 'f',
+  idFrontIdUrl: 'https://f',
+  idBackId: 'b',
+  idBackIdUrl: 'https://b',
+  idHoldId: 'h',
+  idHoldIdUrl: 'https://h',
+};
+
+const typeWith = (more: object): CardTypeDetail => ({
+  id: 2,
+  ...readCardTypeDetail({ cardTypeId: 102, cardModel: 'b2c', ...more }),
+});
+const type = typeWith({ holderCardVo: { holderId: 7, merchantOrderNo: 'H1', ...HOLDER } });
+const fields = firstFields(type);
+
+test('what the exchange knows is complete as soon as it is long enough', () => {
+  expect([isBusinessHolder, isPerson, hasPapers, isShortHolder].map((is) => is(fields))).toEqual([
+    true,
+    true,
+    true,
+    true,
+  ]);
+});
+
+test.each<
+  [Partial<HolderFields>, business: boolean, person: boolean, papers: boolean, short: boolean]
+>([
+  [{ mobile: '1701' }, false, false, true, true],
+  [{ email: 'a@b' }, false, false, true, false],
+  [{ lastName: 'M' }, false, false, true, true],
+  [{ town: '' }, false, true, true, false],
+  [{ postCode: '1' }, false, false, true, true],
+  [{ areaCode: '' }, false, false, true, false],
+  [{ occupation: '' }, true, false, true, true],
+  [{ accountPurpose: 'Food' }, true, false, true, true],
+  [{ annualSalary: '5' }, true, true, true, true],
+  [{ idNumber: 'C' }, true, true, false, true],
+  [{ idHoldIdUrl: '' }, true, true, false, true],
+  [{ ssn: '1' }, true, true, true, true],
+])('with %j: business %s, personal %s, papers %s, one page %s', (change, ...complete) => {
+  const changed = { ...fields, ...change };
+  const checks = [isBusinessHolder, isPerson, hasPapers, isShortHolder];
+  expect(checks.map((is) => is(changed))).toEqual(complete);
+});
+
+test('what most answer alike is sent unless something else is written', () => {
+  expect(holderBody(type, fields)).toMatchObject({
+    holderId: 7,
+    accountPurpose: 'Living Expense',
+    annualSalary: 30_000,
+    expectedMonthlyVolume: 1000,
+    issueDate: '2020-01-01',
+    idNoExpiryDate: '2030-01-01',
+    idFrontUrl: 'https://f',
+    merchantOrderNo: 'H1',
+  });
+  expect(holderBody(type, { ...fields, annualSalary: '45000' })).toMatchObject({
+    annualSalary: 45_000,
+  });
+});
+
+test('a business card sends no papers, and names no holder that isn’t there', () => {
+  const body = holderBody(typeWith({ cardModel: 'B2B' }), fields);
+  expect(body).toMatchObject({ holderId: null, cardModel: 'B2B' });
+  expect(Object.keys(body)).not.toContain('idNumber');
+});
+
+test('the payment names every figure to its last digit', () => {
+  const costs = cardCosts(new Decimal('12.34'), new Decimal('1.5'), new Decimal('10'));
+  expect(JSON.stringify(openingBody(type, fields, costs))).toContain(
+    '"rechargeAmount":12.34,"fee":0.1851,"cardPrice":"10","openCardTotalAmount":22.5251',
+  );
+});
