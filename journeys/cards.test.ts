@@ -4,7 +4,7 @@ import { balanceOf, cardsOf } from '../sandbox/features/cards/cards';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button, dialog, isAt, isShown, settle, shown } from './support/shown';
+import { button, dialog, isAt, isShown, shown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const usdt = ({ exchange }: Phone) => {

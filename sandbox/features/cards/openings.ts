@@ -25,7 +25,7 @@ import { type Holder, holderOf, holderOfPage, holdersOf, nextNumber } from './ho
 import { beginTopUp, finishTopUp, giveBack } from './topUps';
 
 /** So long a card is made, once its application has passed. */
-const MAKING = 4000;
+const MAKING_MS = 4000;
 
 const REFUSED: ServerText = {
   en: 'The issuer could not confirm the card holder’s details',
@@ -166,7 +166,7 @@ function goOn(exchange: Exchange, account: Account, card: Card) {
     card.state = CARD_STATE.beingMade;
     payment.state = TOP_UP_STATE.underWay;
   }
-  if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + MAKING) {
+  if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + MAKING_MS) {
     finishTopUp(exchange, account, payment);
     card.number = inventNumber(card.type.bin);
     card.state = CARD_STATE.active;

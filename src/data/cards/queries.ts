@@ -27,11 +27,11 @@ export const fetchUserCards = async (signal?: AbortSignal): Promise<readonly Use
     [],
   );
 
-const SOON = 5000;
+const FRESH_MS = 5000;
 
 export const userCardsQuery = queryOptions({
   queryKey: ['cards', 'own'],
-  staleTime: SOON,
+  staleTime: FRESH_MS,
   queryFn: ({ signal }) => fetchUserCards(signal),
 });
 
@@ -50,14 +50,14 @@ export const cardTypesQuery = queryOptions({
     ),
 });
 
-const [OFTEN, NOW_AND_THEN] = [3, 15];
+const [OFTEN_SECONDS, SELDOM_SECONDS] = [3, 15];
 
 /** The user's cards as they are now, while the view that calls this is shown. */
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
   const changesSoon = cards.data?.some(({ status }) => isMoving(status));
-  useIntervalTask(changesSoon ? OFTEN : NOW_AND_THEN, () => {
+  useIntervalTask(changesSoon ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
     if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
     else askUnseen(client, userCardsQuery);
   });

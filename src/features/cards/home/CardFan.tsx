@@ -12,7 +12,7 @@ const BACKS = [
   { width: 322 / 534, angle: -22.5, opacity: 0.3, delay: 0 },
 ];
 
-const DURATION = 400;
+const DURATION_MS = 400;
 
 /** A card with others fanned out behind it. A tap folds them in, and they open again. */
 export function CardFan() {
@@ -28,7 +28,7 @@ export function CardFan() {
           { rotate: '0deg', opacity: 0, offset: 0.5, easing: 'cubic-bezier(0, 0, 0.58, 1)' },
           { offset: 1 - delay / 2 },
         ],
-        { duration: 2 * DURATION },
+        { duration: 2 * DURATION_MS },
       );
     }
   };

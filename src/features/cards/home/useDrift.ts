@@ -3,7 +3,7 @@ import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
 /** In pixels a second. */
 const SPEED = 10;
-const PAUSE = 3000;
+const PAUSE_MS = 3000;
 /** So far it goes on the way that the finger has sent it back. */
 const WAY_BACK = 200;
 
@@ -30,7 +30,7 @@ export function useDrift(strip: RefObject<HTMLElement | null>) {
       if (position < round) position += round;
       element.scrollLeft = position;
       const isTurning = back <= 0 && back > -step;
-      timer = setTimeout(drift, isTurning ? PAUSE : (step / SPEED) * 1000);
+      timer = setTimeout(drift, isTurning ? PAUSE_MS : (step / SPEED) * 1000);
     };
     const hold = () => clearTimeout(timer);
     const release = () => {
@@ -39,7 +39,7 @@ export function useDrift(strip: RefObject<HTMLElement | null>) {
         back = element.scrollLeft < position ? WAY_BACK : 0;
         position = element.scrollLeft;
         drift();
-      }, PAUSE);
+      }, PAUSE_MS);
     };
     drift();
     element.addEventListener('pointerdown', hold);

@@ -11,7 +11,7 @@ const isDue = createStore<boolean>(() => false);
 onSignedIn(() => () => isDue.setState(false, true));
 
 /** The page comes to rest first. */
-const PAUSE = 1000;
+const PAUSE_MS = 1000;
 
 const isRunning = () => tourStore.getState().running?.group === CARD_TOUR;
 
@@ -35,7 +35,7 @@ export function useTour(onEnd: () => unknown): boolean {
 
   useEffect(() => {
     if (!isTouring) return;
-    const timer = setTimeout(() => startTour(CARD_TOUR, { again: true }) || end(), PAUSE);
+    const timer = setTimeout(() => startTour(CARD_TOUR, { again: true }) || end(), PAUSE_MS);
     let wasRunning = false;
     const stopWatching = tourStore.subscribe(() => {
       if (wasRunning && !isRunning()) end();

@@ -21,7 +21,7 @@ const PHOTOS: readonly (readonly [PhotoField, label: string])[] = [
   ['idHoldId', 'assets_faceSelfiePhoto'],
 ];
 
-const DAY_MS = 86_400_000;
+const DAY_MS = 24 * 60 * 60 * 1000;
 /** No paper is valid for longer. */
 const LONGEST_DAYS = 10_950;
 
