@@ -9,6 +9,7 @@ export {
 export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
+export { openStream } from './openStream';
 export { provideRouting, provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';

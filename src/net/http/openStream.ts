@@ -1,16 +1,26 @@
+import { anything } from '@/lib/read';
+import { l10nTranslate } from '@/texts';
+import { RequestError } from './ApiResult';
+import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
 import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { SendOptions } from './RequestOptions';
-import { openExchange } from './transport';
+import { joined, openExchange } from './transport';
 
 /**
- * The bare answer to a POST, to be read while it comes. No envelope and no codes are looked at,
- * and unlike all other requests it throws when it fails.
+ * The answer to a POST piece by piece, while it comes: `for await (const piece of openStream(…))`.
+ * Unlike all other requests it throws when it fails; a refusal is a `RequestError`.
  */
-export async function openStream(path: string, options: SendOptions): Promise<Response> {
+export async function* openStream(
+  path: string,
+  options: SendOptions,
+): AsyncGenerator<string, void, undefined> {
   const session = options.session ?? sessionPort().current();
   const outgoing = await prepare('POST', path, options, session);
-  const response = await openExchange(outgoing, [options.signal, session.ended]);
-  if (!response.ok) throw new Error(`${path}: status ${response.status}`);
-  return response;
+  const { status, type, pieces } = await openExchange(outgoing, [options.signal, session.ended]);
+  const isRefused = status !== 200 || type.startsWith('application/json');
+  if (!isRefused) return yield* pieces;
+  const envelope = interpretAnswer({ status, text: await joined(pieces) }, session);
+  const { code, msg } = parseApiEnvelope(envelope, anything, path);
+  throw new RequestError(code, msg || l10nTranslate('common_networkError'));
 }

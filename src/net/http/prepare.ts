@@ -21,7 +21,7 @@ const LONG_PATIENCE_MS = 180_000;
 
 /** The assistant thinks before it answers, and how far an upload has come can't be seen. */
 const isSlow = (path: string, body: unknown) =>
-  path === '/spot/api/agent/api/v1/agent/chat' || body instanceof FormData;
+  path.startsWith('/spot/api/agent/api/v1/agent/chat') || body instanceof FormData;
 
 /** The request as it leaves, made at the last moment: the domain may have changed before. */
 export async function prepare(

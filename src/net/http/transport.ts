@@ -69,16 +69,27 @@ function send(outgoing: Outgoing, { signal }: Leash) {
 }
 
 /** A large answer over a slow line is fine as long as it keeps coming. */
-async function readText(response: Response, leash: Leash): Promise<string> {
+async function* readPieces(response: Response, leash: Leash): AsyncGenerator<string, void> {
   const reader = response.body?.getReader();
   const decoder = new TextDecoder();
-  let text = '';
-  for (;;) {
-    leash.extend();
-    const piece = await reader?.read();
-    if (!piece || piece.done) return text + decoder.decode();
-    text += decoder.decode(piece.value, { stream: true });
+  try {
+    for (;;) {
+      leash.extend();
+      const piece = await reader?.read();
+      if (!piece || piece.done) return yield decoder.decode();
+      yield decoder.decode(piece.value, { stream: true });
+    }
+  } finally {
+    leash.release();
+    // Whoever stops reading wants no more of it.
+    reader?.cancel().catch(() => {});
   }
+}
+
+export async function joined(pieces: AsyncIterable<string>): Promise<string> {
+  let text = '';
+  for await (const piece of pieces) text += piece;
+  return text;
 }
 
 function reportFailure({ address }: Outgoing, signals: Signals, error: unknown) {
@@ -92,7 +103,7 @@ export async function exchange(outgoing: Outgoing, signals: Signals): Promise<An
   const leash = new Leash(signals, outgoing.patience);
   try {
     const response = await send(outgoing, leash);
-    const text = await readText(response, leash);
+    const text = await joined(readPieces(response, leash));
     return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
@@ -102,15 +113,22 @@ export async function exchange(outgoing: Outgoing, signals: Signals): Promise<An
   }
 }
 
-/** The answer while it comes: only its beginning is waited for, and the signals hold to its end. */
-export async function openExchange(outgoing: Outgoing, signals: Signals): Promise<Response> {
+/** An answer that has begun. The signals, and a long silence, end it at any time. */
+export interface OpenAnswer {
+  readonly status: number;
+  readonly type: string;
+  readonly pieces: AsyncIterable<string>;
+}
+
+export async function openExchange(outgoing: Outgoing, signals: Signals): Promise<OpenAnswer> {
   const leash = new Leash(signals, outgoing.patience);
   try {
-    return await send(outgoing, leash);
+    const response = await send(outgoing, leash);
+    const type = response.headers.get('content-type') ?? '';
+    return { status: response.status, type, pieces: readPieces(response, leash) };
   } catch (error) {
+    leash.release();
     reportFailure(outgoing, signals, error);
     throw error;
-  } finally {
-    leash.endTimer();
   }
 }
