@@ -18,7 +18,7 @@ afterAll(() => browser.close());
 interface PhoneOptions extends BrowserContextOptions {
   /** What the exchange does when the app starts. */
   readonly scenario?: string;
-  /** Entries that an earlier run has left on the device. The news of earn products has been read. */
+  /** Entries that an earlier run has left on the device. The news have been read, and the assistant has introduced itself. */
   readonly stored?: Readonly<Record<string, string>>;
 }
 
@@ -45,9 +45,13 @@ function waitForLaunch(page: Page) {
 export const newsKey = (uid: string) => `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
 
 /** What the user hears of once, and not in the middle of every journey. */
-const READ_NEWS = Object.fromEntries(
-  ['10000001', '10000002', '10000008', '10000009'].map((uid) => [newsKey(uid), 'false']),
-);
+const READ_NEWS = {
+  ...Object.fromEntries(
+    ['10000001', '10000002', '10000008', '10000009'].map((uid) => [newsKey(uid), 'false']),
+  ),
+  AI_GUIDE_V2_HAS_SHOWN_KEY: 'true',
+  kIsFirstLaunch: 'false',
+};
 
 /**
  * The app at an address, on a phone and with an exchange of its own. The test fails when a script

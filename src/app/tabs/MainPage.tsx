@@ -1,4 +1,6 @@
 import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
+import { loadAssistantEntry } from '@/features/assistant';
+import { whenPriceShown } from '@/features/home';
 import {
   type MainTab,
   mainTabs,
@@ -12,14 +14,23 @@ import {
 import { thump } from '@/platform/haptics';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from '@/views/markets';
+import { loadGroundwork } from '../start/loadLater';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 import { useTouchedTab } from './useTouchedTab';
+
+/** A slow phone shows prices first. */
+const AssistantEntry = lazyExtra(async () => {
+  await whenPriceShown();
+  await loadGroundwork();
+  return loadAssistantEntry();
+});
 
 const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
@@ -86,6 +97,7 @@ export function MainPage(args: MainArguments) {
           </div>
           <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
           {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
+          <AssistantEntry isOnFutures={tab === 'futures'} />
         </div>
       }
       dock={

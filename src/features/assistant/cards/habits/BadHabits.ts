@@ -1,0 +1,41 @@
+import {
+  decimalOrNull,
+  flag,
+  integerOrNull,
+  lenientList,
+  oneOf,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
+
+const readRisk = oneOf('red', 'yellow', 'green');
+
+const readHabit = record({
+  type: orElse(oneOf('NIGHT_TRADING', 'CHASING', 'EARLY_TP', 'HIGH_LEVERAGE'), null),
+  display_name: textOrEmpty,
+  occurrences: integerOrNull,
+  /** In percent, like all but the average loss, which is in USDT. */
+  win_rate: decimalOrNull,
+  avg_loss: decimalOrNull,
+  loss_rate: decimalOrNull,
+  missed_gain_pct: decimalOrNull,
+  risk_level: orElse((value) => readRisk(textOrEmpty(value).toLowerCase()), null),
+  suggestion: textOrEmpty,
+});
+
+export type Habit = ReturnType<typeof readHabit>;
+
+export interface BadHabits {
+  readonly has_enough_data: boolean;
+  readonly message: string;
+  readonly habits: readonly Habit[];
+}
+
+export const readBadHabits: Reader<BadHabits> = record({
+  has_enough_data: orElse(flag, true),
+  message: textOrEmpty,
+  habits: optional(lenientList(readHabit), []),
+});

@@ -1,0 +1,28 @@
+import { useText } from '@/texts';
+import type { CardProps } from '../ResultCard';
+import type { BadHabits } from './BadHabits';
+import { HabitEntry } from './HabitEntry';
+
+/** The habits that have cost the user money, or that there are none. */
+export function HabitCard({ content }: CardProps<BadHabits>) {
+  const t = useText();
+  const { message, habits, has_enough_data: isKnown } = content;
+  return (
+    <div className="flex flex-col gap-2.5">
+      {message && <p>{message}</p>}
+      {habits.length > 0 && (
+        <>
+          <h3 className="font-bold">{t('ai_aiBadHabitListTitle')}</h3>
+          <ul className="flex flex-col gap-3 rounded-[10px] bg-fill p-2.5">
+            {habits.map((habit) => (
+              <HabitEntry key={`${habit.type} ${habit.display_name}`} habit={habit} />
+            ))}
+          </ul>
+        </>
+      )}
+      {habits.length === 0 && isKnown && (
+        <p className="rounded-[10px] bg-fill px-3 py-2.5 text-12">{t('ai_aiNoBadHabitsHint')}</p>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { parseJson } from '@/lib/read';
+import { log } from '@/platform/log';
+import type { Analysis, ResultCard } from './ResultCard';
+
+type Json = Readonly<Record<string, unknown>>;
+
+const isObject = (value: unknown): value is Json =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Members in the order of their names, so that the same content always has the same text. */
+function canonical(value: unknown): string {
+  if (Array.isArray(value)) return JSON.stringify(value.map(canonical));
+  if (!isObject(value)) return JSON.stringify(value);
+  const names = Object.keys(value).sort();
+  return JSON.stringify(Object.fromEntries(names.map((name) => [name, canonical(value[name])])));
+}
+
+/** FNV-1a, 32 bits. */
+function digest(text: string): string {
+  let hash = 2166136261;
+  for (let index = 0; index < text.length; index++) {
+    hash = Math.imul(hash ^ text.charCodeAt(index), 16777619) >>> 0;
+  }
+  return hash.toString(16).padStart(8, '0');
+}
+
+export const cardKey = (sessionId: string | null, analysis: Analysis, content: unknown) =>
+  `session:${sessionId || 'unknown-session'}:feature:${analysis}:payload:${digest(canonical(content))}`;
+
+interface CardSource extends Pick<ResultCard, 'analysis' | 'writtenAt' | 'reply'> {
+  readonly sessionId: string | null;
+}
+
+/** The card of a result; null for what is none. Some come as a bare list. */
+export function makeCard(result: unknown, source: CardSource): ResultCard | null {
+  const { analysis, sessionId } = source;
+  const listName = analysis === 'REBALANCING_ALGORITHM' ? 'positions' : 'items';
+  const content = Array.isArray(result) ? { [listName]: result } : result;
+  if (!isObject(content)) return null;
+  return { ...source, content, key: cardKey(sessionId, analysis, content) };
+}
+
+/** Stored results stand between the marks of a code block, as a rule. */
+function withoutFence(text: string): string {
+  const [, code] = /```[^\n]*\n([\s\S]*?)(?:```|$)/.exec(text) ?? [];
+  return (code ?? text).trim();
+}
+
+export function readStoredCard(text: string, source: CardSource): ResultCard | null {
+  try {
+    return makeCard(parseJson(withoutFence(text)), source);
+  } catch {
+    log.warning(`A stored result can't be read: ${source.analysis}`);
+    return null;
+  }
+}

@@ -1,0 +1,59 @@
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Markdown } from '@/ui-kit/Markdown/Markdown';
+import { CardView } from '../cards/CardView';
+import { openWebPage } from '../openWebPage';
+import type { ChatItem } from './chatItems';
+import { NoteView } from './NoteView';
+import { Thinking } from './Thinking';
+
+interface ChatItemViewProps {
+  item: ChatItem;
+  /** Sends a question that hasn't arrived once more. */
+  onAskAgain: (turnId: string) => void;
+}
+
+/** The user's words stand to one side, all else to the other. */
+export const ChatItemView = ({ item, onAskAgain }: ChatItemViewProps) =>
+  item.kind === 'question' ? (
+    <p className="wrap-anywhere ms-auto w-fit max-w-[min(85%,500px)] select-text whitespace-pre-wrap rounded-xl rounded-se-none bg-accent/15 p-3 font-medium text-14">
+      {item.text}
+    </p>
+  ) : (
+    <div className="max-w-125 select-text px-1 text-14">
+      <Answer item={item} onAskAgain={onAskAgain} />
+    </div>
+  );
+
+function Answer({ item, onAskAgain }: ChatItemViewProps) {
+  const t = useText();
+  switch (item.kind) {
+    case 'answer':
+      return <Markdown text={item.text} isGrowing={item.isGrowing} onLink={openWebPage} />;
+    case 'thinking':
+      return <Thinking work={item.work} />;
+    case 'card':
+      return <CardView card={item.card} />;
+    case 'note':
+      return <NoteView note={item.note} />;
+    case 'failure': {
+      const { text, turnId } = item;
+      return (
+        <div role="alert" className="flex flex-wrap items-center gap-2 text-secondary">
+          <span>{text}</span>
+          {turnId && (
+            <Button
+              kind="tonal"
+              size="extraSmall"
+              fit="loose"
+              label={t('ai_askAgain')}
+              onClick={() => onAskAgain(turnId)}
+            />
+          )}
+        </div>
+      );
+    }
+    default:
+      return null;
+  }
+}

@@ -1,0 +1,22 @@
+import { useText } from '@/texts';
+import { BarLoadingIndicator } from '@/ui-kit/BarLoadingIndicator/BarLoadingIndicator';
+import { analysisTexts } from '../analyses';
+import type { Work } from './chatItems';
+
+/** Stands where the answer will be, and says what is being done for it. */
+export function Thinking({ work: { analysis, isFresh, isInterrupted } }: { work: Work }) {
+  const t = useText();
+  const texts = analysis && analysisTexts[analysis];
+  const text = () => {
+    if (isInterrupted) return t('ai_recovering');
+    if (!texts) return t('ai_aiThinking');
+    if (isFresh) return t('ai_aiExclusiveFirstThinking', { featureTitle: t(texts.title) });
+    return t(texts.thinking);
+  };
+  return (
+    <p role="status" className="flex items-start gap-2 py-1 text-secondary">
+      <BarLoadingIndicator size={20} className="text-accent" />
+      <span className="min-w-0">{text()}</span>
+    </p>
+  );
+}

@@ -1,0 +1,112 @@
+import { l10nTranslate } from '@/texts';
+import { readStoredCard } from '../cards/makeCard';
+import type { Analysis, ResultCard } from '../cards/ResultCard';
+import type { ChatView, Note, Turn } from './ChatView';
+import type { Message } from './Message';
+import { matchTurns } from './matchTurns';
+
+/** One entry of the list. */
+export type ChatItem = { readonly key: string } & (
+  | { readonly kind: 'question'; readonly text: string }
+  | { readonly kind: 'answer'; readonly text: string; readonly isGrowing: boolean }
+  | { readonly kind: 'thinking'; readonly work: Work }
+  | { readonly kind: 'card'; readonly card: ResultCard }
+  | { readonly kind: 'failure'; readonly text: string; readonly turnId: string | null }
+  | { readonly kind: 'note'; readonly note: Note }
+);
+
+/** What the user waits for. */
+export interface Work {
+  readonly analysis: Analysis | null;
+  /** On an empty page of its own. */
+  readonly isFresh: boolean;
+  readonly isInterrupted: boolean;
+}
+
+type Shown = Pick<ChatView, 'sessionId' | 'hiddenUpTo'>;
+
+/** Results are read once: while an answer comes, the list is made anew with every few words. */
+const known = new WeakMap<Message, readonly ChatItem[]>();
+
+function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
+  const items = known.get(message) ?? makeItems(message, view);
+  known.set(message, items);
+  return items;
+}
+
+function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem[] {
+  const { isFromUser, content, analysis, writtenAt, status } = message;
+  const key = `message ${message.id}`;
+  if (isFromUser) return [{ key, kind: 'question', text: content }];
+  if (status === 'writing' && (analysis || !content)) {
+    const work = { analysis, isFresh: hiddenUpTo > 0, isInterrupted: false };
+    return [{ key, kind: 'thinking', work }];
+  }
+  const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
+  // That there is no plan to offer counts as a failure, and comes as a result all the same.
+  const isResult = status === 'done' || analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION';
+  const card = source && isResult && content && readStoredCard(content, source);
+  if (card) return [{ key, kind: 'card', card }];
+  const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
+  const hasFailed = status === 'failed' || status === 'left' || !text;
+  const reason = (status === 'failed' && content) || l10nTranslate('ai_unavailable');
+  return [
+    ...(text ? [{ key, kind: 'answer', text, isGrowing: status === 'writing' } as const] : []),
+    ...(hasFailed
+      ? [{ key: `${key} failure`, kind: 'failure', text: reason, turnId: null } as const]
+      : []),
+  ];
+}
+
+function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
+  const { id, question, isByItself, analysis, state, answer, card, failure } = turn;
+  const isComing = state === 'asked' || state === 'lost' || state === 'waiting';
+  const isInterrupted = state === 'lost' && !analysis;
+  const work = { analysis, isFresh: hiddenUpTo > 0, isInterrupted };
+  const items: ChatItem[] = [];
+  if (!isByItself) items.push({ key: `${id} question`, kind: 'question', text: question });
+  const isGrowing = state === 'asked';
+  if (answer) items.push({ key: `${id} answer`, kind: 'answer', text: answer, isGrowing });
+  if (card) items.push({ key: `${id} card`, kind: 'card', card });
+  if (isComing && (!answer || isInterrupted)) {
+    items.push({ key: `${id} thinking`, kind: 'thinking', work });
+  }
+  if (failure) {
+    const turnId = failure.isFinal ? null : id;
+    items.push({ key: `${id} failure`, kind: 'failure', text: failure.text, turnId });
+  }
+  return items;
+}
+
+interface Placed {
+  /** The message that it is, or that it follows. */
+  readonly id: number;
+  /** Among those that follow the same one. */
+  readonly time: number;
+  readonly items: readonly ChatItem[];
+}
+
+/** All that a conversation shows, the earliest first. */
+export function chatItems(view: ChatView): readonly ChatItem[] {
+  const { messages, turns, notes, hiddenUpTo } = view;
+  // While its answer still comes, a turn shows itself.
+  const live = new Set([...matchTurns(view).values()].flat());
+  const placed: Placed[] = [
+    ...messages
+      .filter((message) => message.id > hiddenUpTo && !live.has(message))
+      .map((message) => ({ id: message.id, time: 0, items: itemsOfMessage(message, view) })),
+    ...turns.map((turn) => ({
+      id: turn.after ?? Number.POSITIVE_INFINITY,
+      time: turn.askedAt,
+      items: itemsOfTurn(turn, view),
+    })),
+    ...notes.map((note) => ({
+      id: note.after,
+      time: note.writtenAt,
+      items: [{ key: note.id, kind: 'note', note } as const],
+    })),
+  ];
+  return placed
+    .sort((one, other) => (one.id === other.id ? one.time - other.time : one.id - other.id))
+    .flatMap(({ items }) => items);
+}

@@ -1,0 +1,39 @@
+import { withinTime } from '@/lib/withinTime';
+import { findConversation } from '../conversations/conversations';
+import { type ChatView, latestId } from './ChatView';
+import { changeChat, findChat, showChat } from './chats';
+import { loadChat } from './loadChat';
+
+const PATIENCE_MS = 5000;
+
+/** Null where that can't be found out. */
+export async function isOfAnalysis({ sessionId, isOfAnalysis }: ChatView): Promise<boolean | null> {
+  if (isOfAnalysis !== null || !sessionId) return isOfAnalysis;
+  const isIt = (one: { readonly sessionId: string }) => one.sessionId === sessionId;
+  const found = await withinTime(findConversation(isIt), PATIENCE_MS).catch(() => null);
+  return found?.isOfAnalysis ?? null;
+}
+
+/**
+ * An analysis within an ordinary conversation begins on an empty page: it belongs to the conversation, and
+ * what was said before is out of sight until that is opened again.
+ */
+export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
+  const { key, sessionId, hiddenUpTo } = chat;
+  if (!sessionId || hiddenUpTo > 0 || (await isOfAnalysis(chat)) !== false) return chat;
+  await loadChat(key);
+  const { messages, notes, turns } = findChat(key) ?? chat;
+  // What isn't stored yet would be missing there.
+  if (turns.length > 0 || messages.length === 0) return chat;
+  return showChat({
+    ...{ sessionId, messages, notes },
+    isOfAnalysis: false,
+    hiddenUpTo: latestId({ messages }),
+  });
+}
+
+/** Nothing has come on it: the whole conversation is shown again. */
+export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatView) {
+  const hasCome = turns.length > 0 || messages.some(({ id }) => id > hiddenUpTo);
+  if (hiddenUpTo > 0 && !hasCome) changeChat(key, () => ({ hiddenUpTo: 0 }));
+}

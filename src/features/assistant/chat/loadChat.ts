@@ -1,0 +1,43 @@
+import { dataOrThrow, get } from '@/net/http';
+import type { ChatView, Note, Turn } from './ChatView';
+import { changeChat, findChat } from './chats';
+import { type Message, readMessages } from './Message';
+import { matchTurns } from './matchTurns';
+
+const MOST_MESSAGES = 50;
+
+/** The latest messages of a conversation, in the order in which they were written. */
+export async function fetchMessages(sessionId: string): Promise<readonly Message[]> {
+  const path = `/spot/api/agent/api/v1/agent/conversations/${encodeURIComponent(sessionId)}/messages`;
+  const answer = await get(path, { query: { limit: MOST_MESSAGES }, read: readMessages });
+  return dataOrThrow(answer, { messages: [] }).messages;
+}
+
+const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
+
+/** What the exchange has stored takes the place of what was shown of it while it came. */
+export function withMessages(view: ChatView, messages: readonly Message[]): Partial<ChatView> {
+  const found = matchTurns({ ...view, messages });
+  const turns = view.turns.filter((turn) => !(isStored(turn) && found.has(turn)));
+  const idsBefore = ({ writtenAt }: Note) =>
+    [...found].flatMap(([{ askedAt }, part]) =>
+      askedAt < writtenAt ? part.map(({ id }) => id) : [],
+    );
+  const notes = view.notes.map((note) => ({
+    ...note,
+    after: Math.max(note.after, ...idsBefore(note)),
+  }));
+  return { status: 'ready', messages, turns, notes };
+}
+
+export async function loadChat(key: string): Promise<void> {
+  const { sessionId } = findChat(key) ?? {};
+  if (!sessionId) return;
+  try {
+    const messages = await fetchMessages(sessionId);
+    changeChat(key, (view) => withMessages(view, messages));
+  } catch {
+    // What is there already stays.
+    changeChat(key, ({ status }) => ({ status: status === 'loading' ? 'failed' : status }));
+  }
+}

@@ -1,0 +1,14 @@
+import type { Conversation } from '../conversations/conversations';
+import { chats, showChat, shownChat } from './chats';
+import { runChat } from './runChat';
+
+/** Shows a conversation from its beginning. One in which an answer still comes goes on as it is. */
+export function openChatOf({ sessionId, isOfAnalysis }: Conversation) {
+  const isWhole = (view: { readonly sessionId: string | null; readonly hiddenUpTo: number }) =>
+    view.sessionId === sessionId && view.hiddenUpTo === 0;
+  const shown = shownChat();
+  if (shown && isWhole(shown)) return;
+  const running = chats.getState().views.find(isWhole);
+  if (running) chats.setState({ shown: running.key });
+  else void runChat(showChat({ sessionId, isOfAnalysis, status: 'loading' }).key);
+}

@@ -1,0 +1,57 @@
+import { serverNowMs } from '@/net/http';
+import type { Analysis } from '../cards/ResultCard';
+import { ask } from './ask';
+import type { Turn } from './ChatView';
+import { changeChat, changeTurn, findChat, newId } from './chats';
+import { loadChat } from './loadChat';
+import { isUnfinished, recover } from './recover';
+
+const running = new Set<string>();
+
+/** Gets the answers to all that has been asked in a conversation, one after the other. */
+export async function runChat(key: string): Promise<void> {
+  if (running.has(key)) return;
+  running.add(key);
+  try {
+    for (;;) {
+      const view = findChat(key);
+      const next = view?.turns.find(({ state }) => state === 'waiting');
+      if (view?.status === 'loading') await loadChat(key);
+      else if (view && isUnfinished(view)) await recover(key);
+      else if (next) await ask(key, next);
+      else return;
+    }
+  } finally {
+    running.delete(key);
+  }
+}
+
+interface Question {
+  readonly question: string;
+  readonly analysis?: Analysis;
+  readonly isByItself?: boolean;
+}
+
+const NEW = {
+  analysis: null,
+  isByItself: false,
+  after: null,
+  state: 'waiting',
+  answer: '',
+  card: null,
+  failure: null,
+} as const;
+
+export function addTurn(key: string, question: Question) {
+  const turn: Turn = { ...NEW, ...question, id: newId(), askedAt: serverNowMs() };
+  changeChat(key, ({ turns }) => ({ turns: [...turns, turn] }));
+  void runChat(key);
+}
+
+/** Once more, unless the exchange has it after all. */
+export async function askAgain(key: string, id: string): Promise<void> {
+  await loadChat(key);
+  if (!findChat(key)?.turns.some((turn) => turn.id === id)) return runChat(key);
+  changeTurn(key, id, { state: 'waiting', failure: null, answer: '', askedAt: serverNowMs() });
+  return runChat(key);
+}

@@ -1,0 +1,35 @@
+import { Sparkles } from 'lucide-react';
+import { formatDate } from '@/lib/dates';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import type { Conversation } from './conversations';
+
+interface ConversationRowProps {
+  conversation: Conversation;
+  isShown: boolean;
+  onChoose: () => void;
+}
+
+export function ConversationRow({ conversation, isShown, onChoose }: ConversationRowProps) {
+  const t = useText();
+  const { title, isOfAnalysis, changedAt } = conversation;
+  const time = changedAt === null ? '' : formatDate(changedAt, 'yyyy/MM/dd HH:mm');
+  return (
+    <PressableSurface
+      onClick={onChoose}
+      aria-current={isShown || undefined}
+      className={`flex min-h-12.5 w-full flex-wrap items-center gap-x-2 rounded-lg px-2 py-1 text-start ${isShown ? 'bg-fill' : ''}`}
+    >
+      {isOfAnalysis && <Icon icon={Sparkles} size={18} className="text-accent" />}
+      <span className="min-w-24 flex-1 truncate font-medium text-14">
+        {isOfAnalysis ? t('ai_aiAnalysis') : title || t('ai_newSession')}
+      </span>
+      {isOfAnalysis && <Tag>{t('ai_aiExclusive')}</Tag>}
+      <span className="text-11 text-secondary tabular-nums">
+        {isShown ? t('ai_currentSession') : time}
+      </span>
+    </PressableSurface>
+  );
+}

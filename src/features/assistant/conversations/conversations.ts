@@ -1,0 +1,53 @@
+import { everyRecord, type RecordSource, recordPages } from '@/data/paging';
+import { anything, integerOrNull, list, record, textOrEmpty } from '@/lib/read';
+import { readTime } from '../chat/Message';
+
+const OF_ANALYSIS = 2;
+
+export interface Conversation {
+  readonly sessionId: string;
+  readonly title: string;
+  /** An analysis has begun it. */
+  readonly isOfAnalysis: boolean;
+  readonly changedAt: number | null;
+}
+
+const readFields = record({
+  sessionId: textOrEmpty,
+  title: textOrEmpty,
+  conversationType: integerOrNull,
+  ctime: readTime,
+  mtime: readTime,
+});
+
+function readConversation(value: unknown): Conversation {
+  const { sessionId, title, conversationType, ctime, mtime } = readFields(value);
+  const isOfAnalysis = conversationType === OF_ANALYSIS;
+  return { sessionId: sessionId.trim(), title, isOfAnalysis, changedAt: mtime ?? ctime };
+}
+
+const source: RecordSource<Conversation> = {
+  path: '/spot/api/agent/api/v1/agent/conversations',
+  ask: ({ page, size }) => ({ query: { page, pageSize: size } }),
+  // The pages are bare lists.
+  unfold: (value) => ({ conversations: list(anything)(value) }),
+  list: 'conversations',
+  read: readConversation,
+  // Nobody can go back to one that has no name.
+  arrange: (all) => all.filter(({ sessionId }) => sessionId),
+};
+
+/** The latest first, for `usePagedList`. */
+export const conversationList = recordPages({
+  ...source,
+  queryKey: ['assistant', 'conversations'],
+  idOf: ({ sessionId }) => sessionId,
+});
+
+/** However far back it lies; undefined where there is none. */
+export async function findConversation(
+  isWanted: (one: Conversation) => boolean | Promise<boolean>,
+): Promise<Conversation | undefined> {
+  for await (const one of everyRecord(source)) if (await isWanted(one)) return one;
+  return undefined;
+}

@@ -1,0 +1,82 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { useStore } from 'zustand';
+import { showInTurn } from '@/navigation';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { tourStore } from '@/ui-kit/Tour/tour';
+import { AssistantMark } from '../AssistantMark';
+import { GUIDE, GuideStep } from '../guide/GuideStep';
+import { goOnIntoPanel, hasSeenGuide, showEntryStep } from '../guide/guide';
+import { openAssistant } from '../panel/openAssistant';
+import { useEntryPlace } from './useEntryPlace';
+import { useFuturesGreeting } from './useFuturesGreeting';
+import './entry.css';
+
+/** The main page comes to rest first. */
+const PAUSE_MS = 500;
+
+interface AssistantEntryProps {
+  /** The futures tab is on the screen. */
+  isOnFutures: boolean;
+}
+
+/** Rests at the edge of the main page, and is gone while anything else is in front. */
+export function AssistantEntry({ isOnFutures }: AssistantEntryProps) {
+  const t = useText();
+  const button = useRef<HTMLButtonElement>(null);
+  const isPointedAt = useStore(
+    tourStore,
+    ({ running }) => running?.group === GUIDE && running.order === 1,
+  );
+  const isCovered = useStore(openOverlays) > 0 && !isPointedAt;
+  const { look, handlers, isTap } = useEntryPlace(isCovered || isPointedAt);
+  useFuturesGreeting(isOnFutures);
+
+  const open = (isGuided = false) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = button.current?.getBoundingClientRect() ?? {};
+    return openAssistant({ from: { x: x + width / 2, y: y + height / 2 }, isGuided });
+  };
+  const isSignedIn = useIsSignedIn();
+  const guide = useEffectEvent(async () => {
+    if (!hasSeenGuide.get() && (await showEntryStep())) await open(true);
+  });
+  useEffect(() => {
+    if (!isSignedIn || hasSeenGuide.get()) return;
+    let isLeft = false;
+    const timer = setTimeout(() => void showInTurn(async () => isLeft || guide()), PAUSE_MS);
+    return () => {
+      isLeft = true;
+      clearTimeout(timer);
+    };
+  }, [isSignedIn]);
+
+  const entry = (
+    <button
+      ref={button}
+      type="button"
+      hidden={isCovered}
+      aria-label="Tembix AI"
+      onClick={() => isTap() && void open()}
+      className="assistant-entry"
+      {...look}
+      {...handlers}
+    >
+      <AssistantMark size={32} />
+    </button>
+  );
+  if (isCovered) return entry;
+  return (
+    <GuideStep
+      order={1}
+      side="top"
+      radius={8}
+      gap={6}
+      title={t('ai_guidStep1Title')}
+      onNext={goOnIntoPanel}
+      onTargetTap={goOnIntoPanel}
+    >
+      {entry}
+    </GuideStep>
+  );
+}

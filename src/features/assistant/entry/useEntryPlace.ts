@@ -1,0 +1,74 @@
+import { type CSSProperties, type PointerEvent, useEffect, useRef, useState } from 'react';
+
+const REST_MS = 5000;
+/** A finger that moves less has tapped. */
+const SLOP = 6;
+/** Of the height of the page. */
+const USUAL_HEIGHT = 45 / 56;
+
+interface Place {
+  readonly side: 'left' | 'right';
+  /** Its upper edge, in pixels of the page; null for the usual height. */
+  readonly top: number | null;
+}
+
+interface Drag {
+  readonly startX: number;
+  readonly startY: number;
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
+export function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
+  const middle = entry.left + entry.width / 2 - page.left;
+  return { side: middle <= page.width / 2 ? 'left' : 'right', top: entry.top - page.top };
+}
+
+/** The entry follows the finger, and tucks itself away when nobody touches it. */
+export function useEntryPlace(isHidden: boolean) {
+  const [place, setPlace] = useState<Place>({ side: 'right', top: null });
+  const [drag, setDrag] = useState<Drag | null>(null);
+  const [isTucked, setTucked] = useState(false);
+  const wasDragged = useRef(false);
+  const isBusy = isHidden || drag !== null;
+  if (isBusy && isTucked) setTucked(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a place that was just taken is rested at anew
+  useEffect(() => {
+    if (isBusy || isTucked) return;
+    const timer = setTimeout(() => setTucked(true), REST_MS);
+    return () => clearTimeout(timer);
+  }, [isBusy, isTucked, place]);
+
+  const isDragged = drag !== null && Math.hypot(drag.x, drag.y) >= SLOP;
+  const style: CSSProperties = {
+    '--entry-top': place.top === null ? `${USUAL_HEIGHT * 100}%` : `${place.top}px`,
+    ...(isDragged && { translate: `${drag.x}px ${drag.y}px`, transition: 'none' }),
+  } as CSSProperties;
+
+  const begin = ({ currentTarget, pointerId, clientX, clientY }: PointerEvent) => {
+    currentTarget.setPointerCapture(pointerId);
+    wasDragged.current = false;
+    setDrag({ startX: clientX, startY: clientY, x: 0, y: 0 });
+  };
+  const move = ({ clientX, clientY }: PointerEvent) =>
+    drag && setDrag({ ...drag, x: clientX - drag.startX, y: clientY - drag.startY });
+  const end = ({ currentTarget }: PointerEvent<HTMLElement>) => {
+    const page = currentTarget.offsetParent?.getBoundingClientRect();
+    wasDragged.current = isDragged;
+    if (isDragged && page) setPlace(placeAfterDrag(currentTarget.getBoundingClientRect(), page));
+    setDrag(null);
+  };
+  return {
+    look: { style, 'data-side': place.side, 'data-tucked': isTucked || undefined },
+    handlers: {
+      onPointerDown: begin,
+      onPointerMove: move,
+      onPointerUp: end,
+      onPointerCancel: end,
+    },
+    /** The click that ends a drag isn't a tap. */
+    isTap: () => !wasDragged.current,
+  };
+}

@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { flag } from '@/lib/read';
+import { showInTurn } from '@/navigation';
+import { storedChoice } from '@/platform/storage';
+import { useUser } from '@/session';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { AssistantMark } from '../AssistantMark';
+
+/** Until the user has said that he knows. */
+const isFirstTime = storedChoice('kIsFirstLaunch', flag, true, { of: 'phone' });
+
+const PAUSE_MS = 500;
+
+/** Introduces the assistant to who opens the futures page. */
+export function useFuturesGreeting(isOnFutures: boolean) {
+  useEffect(() => {
+    if (!isOnFutures || !isFirstTime.get()) return;
+    let isLeft = false;
+    const greet = async () => {
+      if (isLeft || !isFirstTime.get()) return;
+      const isKnown = await openSheet<boolean>({
+        label: 'Tembix AI',
+        content: (close) => <Greeting onClose={() => close(true)} />,
+      });
+      if (isKnown) isFirstTime.set(false);
+    };
+    const timer = setTimeout(() => void showInTurn(greet), PAUSE_MS);
+    return () => {
+      isLeft = true;
+      clearTimeout(timer);
+    };
+  }, [isOnFutures]);
+}
+
+function Greeting({ onClose }: { onClose: () => void }) {
+  const t = useText();
+  const name = useUser()?.nickName || t('trade_aiUser');
+  return (
+    <div className="flex flex-col items-center gap-3 pt-2 text-center">
+      <AssistantMark size={140} />
+      <h2 className="font-bold text-16">
+        {t('home_welcome')}, <bdi>{name}</bdi> <span aria-hidden>👋</span>
+      </h2>
+      <p className="font-medium text-12">{t('trade_aiHelloDesc')}</p>
+      <Button label={t('trade_iKnow')} onClick={onClose} className="mt-3 max-w-100" />
+    </div>
+  );
+}

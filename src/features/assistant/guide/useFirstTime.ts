@@ -1,0 +1,40 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import { currentSession, useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { addNote, chatIsLoaded } from '../chat/chats';
+import { analyseFirst } from './firstAnalysis';
+import { isWelcomeDue, showSteps } from './guide';
+
+/** The panel comes to rest before something on it is pointed at. */
+const OPENING_MS = 400;
+
+/** For newcomers: the rest of the tour, a welcome, then an analysis that begins by itself. */
+export function useFirstTime(isGuided: boolean) {
+  const t = useText();
+  const client = useQueryClient();
+  const isSignedIn = useIsSignedIn();
+
+  const greet = useEffectEvent((key: string) => {
+    if (!isWelcomeDue.getState()) return;
+    isWelcomeDue.setState(false, true);
+    const { nickName, nickname, email } = currentSession().user ?? {};
+    const userName = nickName || nickname || email || '';
+    addNote(key, { kind: 'welcome', text: t('ai_aiWelcomeMessage', { userName }) });
+  });
+
+  useEffect(() => {
+    if (!isSignedIn) return;
+    const closing = new AbortController();
+    const begin = async () => {
+      await new Promise((resolve) => setTimeout(resolve, OPENING_MS));
+      if (isGuided && !closing.signal.aborted) await showSteps();
+      const chat = await chatIsLoaded();
+      if (closing.signal.aborted || !chat) return;
+      greet(chat.key);
+      await analyseFirst(client);
+    };
+    void begin();
+    return () => closing.abort();
+  }, [isSignedIn, isGuided, client]);
+}

@@ -1,0 +1,119 @@
+import { LayoutGrid, SendHorizontal } from 'lucide-react';
+import { type ComponentProps, type KeyboardEvent, useState } from 'react';
+import { useIsSignedIn } from '@/session';
+import { useText } from '@/texts';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { TextArea } from '@/ui-kit/TextArea/TextArea';
+import type { Analysis } from '../cards/ResultCard';
+import { shownChat } from '../chat/chats';
+import { addTurn } from '../chat/runChat';
+import { useStartAnalysis } from '../chat/useStartAnalysis';
+import { GuideStep } from '../guide/GuideStep';
+import { usePanel } from '../panel/PanelContext';
+import { AnalysisList } from './AnalysisList';
+import { ButtonPanel } from './ButtonPanel';
+import { MenuPreview } from './MenuPreview';
+import { OpenPositions } from './OpenPositions';
+import { QuickQuestions } from './QuickQuestions';
+import { useSignIn } from './useSignIn';
+
+/** Turned while the menu is open. */
+function MenuButton(props: ComponentProps<'button'>) {
+  const t = useText();
+  return (
+    <GuideStep
+      order={4}
+      padding={4}
+      radius={12}
+      title={t('ai_guidStep3Contents')}
+      text={<MenuPreview />}
+    >
+      <IconButton
+        onClick={() => {}}
+        {...props}
+        icon={LayoutGrid}
+        size="large"
+        label={t('ai_aiFunctionMenuTitle')}
+        className="mb-0.5 transition-[rotate] duration-250 data-popup-open:rotate-45"
+      />
+    </GuideStep>
+  );
+}
+
+/** Where the user asks: in his own words, by a question of others, or for an analysis. */
+export function InputArea() {
+  const t = useText();
+  const [text, setText] = useState('');
+  const isSignedIn = useIsSignedIn();
+  const signIn = useSignIn();
+  const startAnalysis = useStartAnalysis();
+  const { expand } = usePanel();
+
+  const ask = (question: string) => {
+    if (!isSignedIn) return signIn();
+    const chat = shownChat();
+    const words = question.trim();
+    if (!chat || !words) return;
+    expand();
+    addTurn(chat.key, { question: words });
+  };
+  const send = () => {
+    ask(text);
+    setText('');
+  };
+  const analyse = (analysis: Analysis) => {
+    if (!isSignedIn) return signIn();
+    expand();
+    void startAnalysis(analysis);
+  };
+  const sendOnEnter = (event: KeyboardEvent) => {
+    // What is still being composed, as in Chinese, takes the key for itself.
+    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    if (text.trim()) send();
+  };
+
+  return (
+    <div className="flex flex-col gap-2 px-3 pt-2 pb-[max(12px,var(--inset-bottom))]">
+      <div className="flex items-center gap-2">
+        <QuickQuestions onAsk={ask} />
+        <OpenPositions />
+      </div>
+      <div className="flex items-end gap-2">
+        <ButtonPanel align="start" label={t('ai_aiFunctionMenuTitle')} trigger={<MenuButton />}>
+          {(close) => (
+            <AnalysisList
+              onChoose={(analysis) => {
+                close();
+                analyse(analysis);
+              }}
+            />
+          )}
+        </ButtonPanel>
+        <GuideStep order={2} padding={4} radius={12} title={t('ai_guidStepInputContents')}>
+          <div className="min-w-0 flex-1">
+            <TextArea
+              value={text}
+              onChange={setText}
+              minLines={1}
+              maxLines={3}
+              aria-label={t('ai_aiInputHint')}
+              placeholder={t('ai_aiInputHint')}
+              enterKeyHint="send"
+              readOnly={!isSignedIn}
+              onKeyDown={sendOnEnter}
+              onFocus={isSignedIn ? expand : signIn}
+            />
+          </div>
+        </GuideStep>
+        <IconButton
+          icon={SendHorizontal}
+          size="large"
+          label={t('ai_send')}
+          onClick={text.trim() ? send : undefined}
+          className="mb-0.5 text-accent"
+        />
+      </div>
+    </div>
+  );
+}

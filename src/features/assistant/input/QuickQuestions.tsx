@@ -1,0 +1,29 @@
+import { useQuery } from '@tanstack/react-query';
+import { useAppLocale, useText } from '@/texts';
+import { Chip } from '@/ui-kit/Chip/Chip';
+import { GuideStep } from '../guide/GuideStep';
+import { quickQuestions } from '../queries';
+
+/** What others often ask, to be asked at a tap. */
+export function QuickQuestions({ onAsk }: { onAsk: (question: string) => void }) {
+  const t = useText();
+  const { data = [] } = useQuery(quickQuestions(useAppLocale()));
+  return (
+    <GuideStep
+      order={3}
+      padding={4}
+      title={t('ai_guidStep2Title')}
+      text={t('ai_guidStep2Contents')}
+      hint={<p className="text-center text-14 text-white">{t('ai_guidStep2ContentsBot')}</p>}
+    >
+      <section
+        aria-label={t('ai_quickQuestions')}
+        className="flex min-w-0 flex-1 gap-2 overflow-x-auto [scrollbar-width:none]"
+      >
+        {data.map((question) => (
+          <Chip key={question} label={question} onClick={() => onAsk(question)} />
+        ))}
+      </section>
+    </GuideStep>
+  );
+}

@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useIsSignedIn } from '@/session';
+import { useAppLocale, useText } from '@/texts';
+import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
+import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
+import { TwoHeightSheet } from '@/ui-kit/Sheet/TwoHeightSheet';
+import { ChatList } from '../chat/ChatList';
+import { showChat, useShownChat } from '../chat/chats';
+import { resumeChats } from '../chat/keptChats';
+import { openChatOf } from '../chat/openChatOf';
+import { ChatDrawer } from '../conversations/ChatDrawer';
+import type { Conversation } from '../conversations/conversations';
+import { useFirstTime } from '../guide/useFirstTime';
+import { InputArea } from '../input/InputArea';
+import { useSignIn } from '../input/useSignIn';
+import { GuestWelcome } from './GuestWelcome';
+import { PanelContext } from './PanelContext';
+import { PanelHeader } from './PanelHeader';
+import './panel.css';
+
+interface AssistantPanelProps extends OverlayControl<void> {
+  /** Where on the screen it grows from. */
+  origin: string;
+  /** The tour that has led here goes on. */
+  isGuided: boolean;
+}
+
+/** The assistant, over the page that it was opened on. */
+export function AssistantPanel({ origin, isGuided, open, onClose, onClosed }: AssistantPanelProps) {
+  const t = useText();
+  const [isLow, setLow] = useState(false);
+  return (
+    <PanelContext value={{ close: onClose, expand: () => setLow(false) }}>
+      <TwoHeightSheet
+        {...{ open, onClose, onClosed, isLow, origin }}
+        label={t('ai_panel')}
+        onLowChange={setLow}
+        className="assistant-panel"
+      >
+        <PanelContent isGuided={isGuided} onExpand={() => setLow(false)} />
+      </TwoHeightSheet>
+    </PanelContext>
+  );
+}
+
+interface PanelContentProps {
+  isGuided: boolean;
+  onExpand: () => void;
+}
+
+function PanelContent({ isGuided, onExpand }: PanelContentProps) {
+  const isSignedIn = useIsSignedIn();
+  const signIn = useSignIn();
+  const chat = useShownChat();
+  const [hasDrawer, setDrawer] = useState(false);
+  useBackHandler(hasDrawer, () => setDrawer(false));
+  const locale = useAppLocale();
+  const resume = useEffectEvent(() => isSignedIn && resumeChats());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: in another language the exchange may say it anew
+  useEffect(() => void resume(), [locale]);
+  useFirstTime(isGuided);
+
+  const changeDrawer = (isOpen: boolean) => {
+    if (isOpen) onExpand();
+    setDrawer(isOpen);
+  };
+  const begin = () => {
+    if (!isSignedIn) return signIn();
+    setDrawer(false);
+    showChat();
+  };
+  const choose = (conversation: Conversation) => {
+    setDrawer(false);
+    openChatOf(conversation);
+  };
+  return (
+    <>
+      <PanelHeader hasDrawer={hasDrawer} onDrawerChange={changeDrawer} onNewChat={begin} />
+      <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden">
+        {isSignedIn ? (
+          <div className="min-h-0 flex-1 px-3 pt-3">
+            {chat && <ChatList key={chat.key} chat={chat} />}
+          </div>
+        ) : (
+          <GuestWelcome />
+        )}
+        <InputArea />
+        <ChatDrawer isOpen={hasDrawer} onChoose={choose} onNewChat={begin} />
+      </div>
+    </>
+  );
+}
