@@ -10,8 +10,74 @@ interface Room {
   readonly width?: number;
 }
 
-/** Up and down across its room, as many points as the tool takes. */
+/** Where going up and down doesn't show what a tool is for. */
+const PLACES: Partial<Record<DrawingTool, readonly (readonly [x: number, y: number])[]>> = {
+  curve: [
+    [0, 0.7],
+    [1, 0.6],
+    [0.5, 0.3],
+  ],
+  arc: [
+    [0, 0.6],
+    [1, 0.6],
+    [0.5, 0.4],
+  ],
+  double_curve: [
+    [0, 0.5],
+    [1, 0.5],
+    [0.33, 0.3],
+    [0.67, 0.7],
+  ],
+  circle: [
+    [0.5, 0.5],
+    [0.65, 0.35],
+  ],
+  fib_retracement: [
+    [0, 0.8],
+    [0.4, 0.3],
+  ],
+  fib_trend_ext: [
+    [0, 0.9],
+    [0.2, 0.65],
+    [0.4, 0.8],
+  ],
+  fib_channel: [
+    [0, 0.5],
+    [0.6, 0.25],
+    [0.5, 0.55],
+  ],
+  fib_timezone: [
+    [0, 0.7],
+    [0.07, 0.5],
+  ],
+  fib_trend_time: [
+    [0, 0.7],
+    [0.3, 0.4],
+    [0.4, 0.6],
+  ],
+  fib_speed_resist_arcs: [
+    [0.2, 0.9],
+    [0.5, 0.3],
+  ],
+  head_and_shoulders: [
+    [0, 0.7],
+    [0.17, 0.4],
+    [0.33, 0.65],
+    [0.5, 0.2],
+    [0.67, 0.6],
+    [0.83, 0.4],
+    [1, 0.7],
+  ],
+  price_note: [
+    [0.3, 0.7],
+    [0.6, 0.4],
+  ],
+};
+
+/** As many points as the tool takes. */
 function placesOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: Room): Point[] {
+  const places = PLACES[tool];
+  if (places) return places.map(([x, y]) => ({ x: left + x * width, y }));
   const { isFreehand, points = 1 } = toolFor({ tool }) ?? {};
   const count = Number.isFinite(points) ? points : isFreehand ? 40 : 5;
   return Array.from({ length: count }, (_, at) => ({

@@ -6,6 +6,7 @@ import { toolOf } from './Tool';
 
 /** Closer to each other they couldn't be read. */
 const LEAST_ROW: Px = 11;
+const THIN: Px = 1;
 const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
 
 /** Each in a colour of its own, unless the user has chosen one for the drawing. */
@@ -31,18 +32,26 @@ interface Level {
 /** A line for each level, with its price, and the colour of each up to the one before. */
 function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
   let before: Level | null = null;
-  let written = Number.NaN;
+  const write = levelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     const level = levelOf(rate);
     const { at, ends, hold, price } = level;
-    const band = before ? [...ends, before.ends[1], before.ends[0]] : [];
-    sketch.tint(corners(band), sketch.params.fibBgOpacity, colour);
-    sketch.line(ends, { colour });
+    const band = before && corners([...ends, before.ends[1], before.ends[0]]);
+    if (band) sketch.tint(band, sketch.params.fibBgOpacity, colour);
+    sketch.line(ends, { colour, width: THIN });
+    write(rate, price, at, hold);
     before = level;
-    if (Math.abs(at.y - written) < LEAST_ROW) continue;
-    sketch.write(`${rate} (${sketch.space.priceText(price)})`, at, hold);
-    written = at.y;
   }
+}
+
+/** Leaves out what would lie on the one before. */
+function levelWriter(sketch: Sketch) {
+  let written = Number.NaN;
+  return (rate: number, price: Value, at: Point, hold: Point) => {
+    if (Math.abs(at.y - written) < LEAST_ROW) return;
+    sketch.write(`${rate} (${sketch.space.priceText(price)})`, at, hold, { padding: 0 });
+    written = at.y;
+  };
 }
 
 /** To the right edge: what the price does after the move is what they are for. */
@@ -67,7 +76,7 @@ export const fibRetracement = toolOf(2, (sketch, [from, to]) => {
 export const fibTrendExt = toolOf(3, (sketch, [from, to, next]) => {
   sketch.dashed([from, to, next]);
   const whole = next.price + to.price - from.price;
-  drawLevels(sketch, levelLine(sketch, next.x, [next.price, whole]));
+  drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, whole]));
 });
 
 /** Lines beside the one between the first two points; that of 1 leads through the third. */
@@ -92,7 +101,7 @@ function upright(sketch: Sketch, x: Px, text: string, colour = sketch.colour) {
       { x, y: top },
       { x, y: bottom },
     ],
-    { colour },
+    { colour, width: THIN },
   );
   sketch.write(text, { x, y: bottom }, ABOVE);
 }
@@ -118,11 +127,11 @@ export const fibSpeedResistArcs = toolOf(2, (sketch, [from, to]) => {
   sketch.dashed([from, to]);
   const length = Math.hypot(to.x - from.x, to.y - from.y);
   const start = from.y > to.y ? 0 : Math.PI;
+  const write = levelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     if (rate <= 0) continue;
-    sketch.stroke(circle(to, rate * length, start, start + Math.PI), { colour });
-    const price = sketch.space.priceText(between(to.price, from.price, rate));
-    const at = { x: between(to.x, from.x, rate), y: between(to.y, from.y, rate) };
-    sketch.write(`${rate} (${price})`, at, { x: 0.5, y: 0.5 });
+    sketch.stroke(circle(to, rate * length, start, start + Math.PI), { colour, width: THIN });
+    const at = { x: between(to.x, from.x, rate) + 4, y: between(to.y, from.y, rate) };
+    write(rate, between(to.price, from.price, rate), at, { x: 0, y: 0.5 });
   }
 });
