@@ -8,6 +8,7 @@ const RUNS = {
   'pan, 80 candles in view': `pan(${FRAMES}, 80)`,
   'pan, 500 candles in view': `pan(${FRAMES}, 500)`,
   'a new price': `tick(${FRAMES})`,
+  'pan, 80 candles and 50 drawings in view': `draw(50, 80); pan(${FRAMES}, 80, 30)`,
 };
 
 /** Runs on the page: adds up the script of every frame, and answers what half of them stay below. */

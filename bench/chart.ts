@@ -1,15 +1,22 @@
 // /bench/chart.html?n=5000: so many candles of one minute, with moving averages and volume.
 import '@/ui-kit/styles.css';
 import { initKvStore } from '@/platform/storage';
+import { loadAllTexts } from '@/texts';
 import { buildKlineIntervalOptions, createChart } from '@/ui-kit/chart';
 import { ChartView } from '@/ui-kit/chart/ChartView';
+import { createDrawings } from '@/ui-kit/chart/drawings/createDrawings';
+import { sampleDrawing } from '@/ui-kit/chart/drawings/testing/sampleDrawing';
+import { tools } from '@/ui-kit/chart/drawings/tools/tools';
+import type { DrawingTool } from '@/ui-kit/chart/drawings/types';
 import { randomCandles } from '@/ui-kit/chart/testing/randomCandles';
 
 declare global {
   interface Window {
     ready?: true;
-    /** Each frame moves the view by three candles, with `visible` of them in view. */
-    pan(frames: number, visible: number): Promise<void>;
+    /** Each frame moves the view by three candles, with `visible` of them in view, back and forth. */
+    pan(frames: number, visible: number, reach?: number): Promise<void>;
+    /** Puts so many drawings on the candles that `pan` begins with, by all tools in turn. */
+    draw(count: number, visible: number): void;
     /** Each frame changes the price of the newest candle. */
     tick(frames: number): Promise<void>;
   }
@@ -26,6 +33,7 @@ const request = {
   ...{ after: null, before: null, state: 'none' as const },
 };
 await initKvStore();
+await loadAllTexts();
 const chart = createChart();
 chart.candles.switchTo(request);
 chart.candles.merge(request, candles);
@@ -44,18 +52,39 @@ const eachFrame = (frames: number, change: (frame: number) => void) =>
 
 const { candleFixedSpacing, candleWidth } = chart.settings.config.setting;
 
-window.pan = (frames, visible) => {
+/** The newest candles, so many in view. */
+function show(visible: number) {
   const slot = 390 / visible;
   const spacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
   chart.settings.adjust({ candleWidth: slot - spacing, candleFixedSpacing: spacing });
   chart.view.resetToLatest();
+}
+
+window.pan = (frames, visible, reach = count) => {
+  const slot = 390 / visible;
+  show(visible);
   let step = 3 * slot;
   return eachFrame(frames, () => {
     const { maxOffset, minOffset } = chart.time;
     const next = chart.view.offset + step;
-    if (next > maxOffset || next < minOffset) step = -step;
+    if (next > Math.min(maxOffset, reach * slot) || next < minOffset) step = -step;
     chart.view.setOffset(chart.view.offset + step);
   });
+};
+
+window.draw = (count, visible) => {
+  show(visible);
+  const all = (Object.keys(tools) as DrawingTool[]).filter((tool) => tool !== 'measure');
+  const drawings = createDrawings(chart);
+  drawings.load(
+    Array.from({ length: count }, (_, at) =>
+      sampleDrawing(all[at % all.length] ?? 'trend_line', chart.scene, {
+        left: (at % 7) / 10,
+        width: 0.3,
+      }),
+    ),
+  );
+  chart.setOverlay(drawings);
 };
 
 window.tick = (frames) => {

@@ -2,12 +2,11 @@ import { deepEquals } from '@/lib/deepEquals';
 import type { ChartController } from '../ChartController';
 import type { Pen } from '../paint/Pen';
 import type { Scene } from '../scene/Scene';
-import { contains, type Point, type Px, type Rect } from '../units';
+import { contains, type Point, type Px } from '../units';
 import { ChartSpace, type Spot } from './ChartSpace';
 import { isTouched } from './figure/isTouched';
 import { paintHandles } from './figure/paintHandles';
-import { paintSketch } from './figure/paintSketch';
-import type { Sketch } from './figure/Sketch';
+import { type Painted, paintSketches } from './figure/paintSketches';
 import { Eraser } from './hand/Eraser';
 import { Grip } from './hand/Grip';
 import type { Board, Hand } from './hand/Hand';
@@ -32,12 +31,6 @@ const HANDLE_REACH: Px = 24;
 /** A finger sets a point at a candle's price when it comes this near. */
 const MAGNET: Px = 12;
 
-interface Shown {
-  readonly drawing: Drawing;
-  readonly sketch: Sketch;
-  readonly labels: readonly Rect[];
-}
-
 export class ChartDrawings implements Drawings, Board {
   onChange = () => {};
   onState: (state: DrawingState) => void = () => {};
@@ -49,7 +42,7 @@ export class ChartDrawings implements Drawings, Board {
   private measured: Drawing | null = null;
   private hand: Hand | null = null;
   /** As they were painted last: that is what a finger aims at. */
-  private shown: readonly Shown[] = [];
+  private shown: readonly Painted[] = [];
 
   constructor(private readonly chart: ChartController) {}
 
@@ -162,10 +155,8 @@ export class ChartDrawings implements Drawings, Board {
 
   drawingAt(at: Point): Drawing | null {
     for (const reach of REACHES) {
-      const touched = this.shown.findLast(({ labels, sketch }) =>
-        isTouched(sketch, labels, at, reach),
-      );
-      if (touched) return touched.drawing;
+      const touched = this.shown.findLast((painted) => isTouched(painted, at, reach));
+      if (touched) return touched.sketch.drawing;
     }
     return null;
   }
@@ -236,10 +227,10 @@ export class ChartDrawings implements Drawings, Board {
     pen.ctx.lineCap = 'round';
     const passing = [this.placing?.drawing, this.measured].filter((drawing) => !!drawing);
     const drawings = this.isHidden ? [] : [...this.drawings, ...passing];
-    this.shown = drawings.map((drawing) => {
-      const sketch = sketchOf(drawing, space, drawing.id === selected?.id);
-      return { drawing, sketch, labels: paintSketch(pen, sketch) };
-    });
+    this.shown = paintSketches(
+      pen,
+      drawings.map((drawing) => sketchOf(drawing, space, drawing.id === selected?.id)),
+    );
     const inHand = this.placing?.drawing ?? drawings.find(({ id }) => id === selected?.id);
     if (inHand) paintHandles(pen, this.handlesOf(inHand), scene.config.draw);
   }

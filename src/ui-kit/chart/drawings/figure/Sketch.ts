@@ -45,7 +45,7 @@ export class Sketch {
   readonly icons: DrawnIcon[] = [];
 
   constructor(
-    readonly drawing: Pick<Drawing, 'style' | 'text'>,
+    readonly drawing: Drawing,
     readonly space: ChartSpace,
     readonly isSelected = false,
   ) {}

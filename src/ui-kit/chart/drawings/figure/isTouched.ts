@@ -1,20 +1,15 @@
-import { contains, type Point, type Px, type Rect } from '../../units';
-import type { Sketch } from './Sketch';
+import { contains, type Point, type Px } from '../../units';
+import type { Painted } from './paintSketches';
 
 let trial: CanvasRenderingContext2D | null = null;
 
 /** Whether a finger that covers so much around a point touches what is drawn. */
-export function isTouched(
-  { shapes }: Sketch,
-  labels: readonly Rect[],
-  at: Point,
-  reach: Px,
-): boolean {
-  if (labels.some((label) => contains(label, at))) return true;
+export function isTouched({ boxes, sketch }: Painted, at: Point, reach: Px): boolean {
+  if (boxes.some((box) => contains(box, at))) return true;
   trial ??= document.createElement('canvas').getContext('2d');
   if (!trial) return false;
   trial.lineCap = 'round';
-  for (const { isBody, line, trace } of shapes) {
+  for (const { isBody, line, trace } of sketch.shapes) {
     const path = new Path2D();
     trace(path);
     if (isBody && trial.isPointInPath(path, at.x, at.y)) return true;

@@ -3,11 +3,11 @@ import { cornersOf } from '../../config/shapes';
 import { type TextStyle, textStyleOf } from '../../config/textStyle';
 import type { Pen } from '../../paint/Pen';
 import { drawBox, lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
-import { clamp, type Px, type Rect } from '../../units';
+import { clamp, overlaps, type Px, type Rect } from '../../units';
 import type { Label } from './Sketch';
 
 export interface LabelLook {
-  /** One of those below: the pen remembers the letters of each. */
+  /** One of `LABEL_STYLES`. */
   readonly style: TextStyle;
   readonly colour: Colour;
   readonly background?: Colour;
@@ -20,13 +20,15 @@ export interface LabelLook {
 export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
 export const BOLD_TEXT = textStyleOf({ fontSize: 12, height: 1.2, fontWeight: 'w600' });
 export const NOTE_TEXT = textStyleOf({ fontSize: 13, height: 1.35 });
+export const EMOJI_TEXT = textStyleOf({ fontSize: 26, height: 1.2 });
+export const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 
-const CORNER: Px = 3;
+/** In the order in which they are painted. */
+export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
 
 /** Answers where it stands; nothing is written where it can't be seen. */
 export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
   const { at, background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
-  if (!staysInView && !isNear(label, bounds)) return null;
   const widths = lines.map((line) => measureLabelText(pen, line, style));
   const width = Math.max(...widths) + 2 * padding;
   const height = lines.length * lineHeight(style) + 2 * padding;
@@ -37,6 +39,7 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
     top = clamp(top, bounds.top, Math.max(bounds.bottom - height, bounds.top));
   }
   const box = { left, top, right: left + width, bottom: top + height };
+  if (!overlaps(box, bounds)) return null;
   if (background) drawBox(pen, box, boxLook(background, border));
   for (const [row, line] of lines.entries()) {
     const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * hold.x;
@@ -45,22 +48,13 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
   return box;
 }
 
-/** Longer texts are broken into lines. */
-const WIDEST: Px = 260;
-
-const isNear = ({ at, lines }: Label, { bottom, left, right, top }: Rect) =>
-  at.x > left - WIDEST &&
-  at.x < right + WIDEST &&
-  at.y > top - lines.length * 20 &&
-  at.y < bottom + lines.length * 20;
-
 const boxLook = (background: Colour, border: Colour | undefined) => ({
   background,
   border: border ? ({ color: border, width: 1, style: 'solid' } as const) : null,
   borderRadius: ROUND,
 });
 
-const ROUND = cornersOf(CORNER);
+const ROUND = cornersOf(3);
 
 /** In columns of a Latin letter; those of East Asia take two. */
 const LINE_COLUMNS = 32;

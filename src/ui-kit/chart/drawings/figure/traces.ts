@@ -6,10 +6,8 @@ export type Trace = (path: CanvasPath) => void;
 export const corners =
   (points: readonly Point[], isClosed = false): Trace =>
   (path) => {
-    for (const [at, { x, y }] of points.entries()) {
-      if (at === 0) path.moveTo(x, y);
-      else path.lineTo(x, y);
-    }
+    // A path that is empty begins where its first line ends.
+    for (const { x, y } of points) path.lineTo(x, y);
     if (isClosed) path.closePath();
   };
 

@@ -1,12 +1,9 @@
-import { textStyleOf } from '../../config/textStyle';
-import { BOLD_TEXT } from '../figure/labels';
+import { BOLD_TEXT, EMOJI_TEXT, STICKER_TEXT } from '../figure/labels';
 import { EMOJIS, ICONS, STICKERS } from '../pictures';
 import { toolOf } from './Tool';
 
 const WHITE = '#ffffffff';
 const CENTRE = { x: 0.5, y: 0.5 };
-const EMOJI_TEXT = textStyleOf({ fontSize: 26, height: 1.2 });
-const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 
 const isPicture = { shows: 'picture' } as const;
 

@@ -1,17 +1,28 @@
 import type { Pen } from '../../paint/Pen';
 import type { Rect } from '../../units';
-import { paintLabel } from './labels';
+import { LABEL_STYLES, paintLabel } from './labels';
 import type { DrawnIcon, Shape, Sketch } from './Sketch';
 
-/** Answers where its labels and icons stand, for touches. */
-export function paintSketch(pen: Pen, sketch: Sketch): readonly Rect[] {
-  for (const shape of sketch.shapes) paintShape(pen, shape);
-  const boxes = sketch.icons.map((icon) => paintIcon(pen, icon));
-  for (const label of sketch.labels) {
-    const box = paintLabel(pen, label, sketch.space.rect);
-    if (box) boxes.push(box);
-  }
-  return boxes;
+/** A drawing as it stands on the screen. */
+export interface Painted {
+  readonly sketch: Sketch;
+  /** Where its labels and icons are, for touches. */
+  readonly boxes: readonly Rect[];
+}
+
+/** Words lie above all lines. Those in one style come together: another font takes long to choose. */
+export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] {
+  const painted = sketches.map((sketch) => {
+    for (const shape of sketch.shapes) paintShape(pen, shape);
+    return { sketch, boxes: sketch.icons.map((icon) => paintIcon(pen, icon)) };
+  });
+  for (const style of LABEL_STYLES)
+    for (const { boxes, sketch } of painted)
+      for (const label of sketch.labels) {
+        const box = label.style === style && paintLabel(pen, label, sketch.space.rect);
+        if (box) boxes.push(box);
+      }
+  return painted;
 }
 
 function paintShape({ ctx }: Pen, { fill, line, trace }: Shape) {

@@ -1,0 +1,179 @@
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { drag, pinch } from '../../testing/drag';
+import { Chart } from '../Chart';
+import { randomCandles } from '../testing/randomCandles';
+import { testChart } from '../testing/testChart';
+import type { CandleIndex, Point, Px } from '../units';
+import { ChartSpace } from './ChartSpace';
+import { createDrawings } from './createDrawings';
+import { spotsOf } from './sketchOf';
+import { sampleDrawing } from './testing/sampleDrawing';
+import { tools } from './tools/tools';
+import type { Drawing, DrawingTool } from './types';
+import '../../styles.css';
+
+const candles = randomCandles({ count: 200 });
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+async function showChart() {
+  const chart = testChart(candles);
+  const drawings = createDrawings(chart);
+  const onChange = vi.fn();
+  drawings.onChange = onChange;
+  chart.setOverlay(drawings);
+  const { container } = await render(<Chart chart={chart} />);
+  const canvas = container.querySelector('canvas');
+  if (!canvas) throw new Error('no canvas');
+  await wait(100);
+  const space = () => new ChartSpace(chart.scene);
+  /** The highest price of a candle, on the chart. */
+  const high = (index: CandleIndex) => {
+    const price = Number(candles[index]?.high);
+    return { time: candles[index]?.time, price, x: space().xOf(index), y: space().yOf(price) };
+  };
+  const onPage = ({ x, y }: Point) => {
+    const { left, top } = canvas.getBoundingClientRect();
+    return { x: left + x, y: top + y };
+  };
+  const touch = async (...points: Point[]) => {
+    await drag(points.map(onPage), { pause: 60 });
+    await wait(60);
+  };
+  return { chart, drawings, high, onChange, onPage, space, touch };
+}
+
+const below = ({ x, y }: Point, dy: Px, dx: Px = 0): Point => ({ x: x + dx, y: y + dy });
+const pointsOf = (drawings: readonly Drawing[]) => drawings.map(({ points }) => points);
+const anchor = ({ price, time }: { price: number; time: number | undefined }) => ({ time, price });
+
+test('each tap sets a point at the price of a candle close by', async () => {
+  const { drawings, high, onChange, touch } = await showChart();
+  const [from, to] = [high(170), high(185)];
+  drawings.start('trend_line');
+  await touch(below(from, -7, 1));
+  expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { set: 1, of: 2 } });
+  expect(onChange).not.toHaveBeenCalled();
+  await touch(below(to, -7, -1));
+  expect(pointsOf(drawings.all)).toEqual([[anchor(from), anchor(to)]]);
+  expect(drawings.state).toMatchObject({ tool: null, selected: drawings.all[0] });
+  expect(onChange).toHaveBeenCalledOnce();
+});
+
+test('a finger that moves on draws the line at once, one that rests first sets a point', async () => {
+  const { drawings, high, touch } = await showChart();
+  const [from, to] = [high(170), high(185)];
+  drawings.start('ray');
+  await touch(from, to);
+  expect(pointsOf(drawings.all)).toEqual([[anchor(from), anchor(to)]]);
+  drawings.start('ray');
+  await touch(...Array(8).fill(from), to);
+  expect(drawings.state.progress).toEqual({ set: 1, of: 2 });
+  drawings.stop();
+  expect(drawings.all).toHaveLength(1);
+});
+
+test('a second finger zooms instead, and the tool stays in hand', async () => {
+  const { chart, drawings, onPage } = await showChart();
+  const { candleWidth } = chart.scene.config.setting;
+  drawings.start('rectangle');
+  await pinch(onPage({ x: 200, y: 150 }), 60, 120);
+  expect(chart.scene.config.setting.candleWidth).toBeGreaterThan(candleWidth + 4);
+  expect(drawings.state).toMatchObject({ tool: 'rectangle', progress: { set: 0 } });
+});
+
+test('what is chosen can be moved, as a whole and by its points; the rest moves the chart', async () => {
+  const { chart, drawings, high, space, touch } = await showChart();
+  const line = sampleDrawing('trend_line', chart.scene, { left: 0.2, width: 0.4 });
+  drawings.load([line]);
+  await wait(60);
+  const [from, to] = spotsOf(line, space());
+  if (!from || !to) throw new Error('no line');
+  const middle = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
+  const { offset } = chart.view;
+  await touch(below(middle, 8));
+  expect(drawings.state.selected).toEqual(line);
+
+  const { slot } = chart.time;
+  await touch(middle, below(middle, 30, 3 * slot));
+  const moved = drawings.all[0];
+  const shift = (moved?.points[0]?.time ?? 0) - (line.points[0]?.time ?? 0);
+  expect(shift).toBe(3 * 60_000);
+  expect(moved?.points[0]?.price).toBeLessThan(line.points[0]?.price ?? 0);
+
+  const target = high(175);
+  await touch(below(to, 30, 3 * slot), target);
+  expect(pointsOf(drawings.all)).toEqual([[moved?.points[0], anchor(target)]]);
+  expect(chart.view.offset).toBe(offset);
+
+  await touch({ x: 40, y: 40 });
+  expect(drawings.state.selected).toBeNull();
+  await touch(from, below(from, 0, 60));
+  expect(chart.view.offset).toBeGreaterThan(offset + 40);
+});
+
+test('the eraser takes whatever the finger comes across', async () => {
+  const { chart, drawings, onChange, touch } = await showChart();
+  const samples = [0.1, 0.4, 0.7].map((left) =>
+    sampleDrawing('rectangle', chart.scene, { left, width: 0.1 }),
+  );
+  drawings.load(samples);
+  drawings.start('eraser');
+  const { right, top, bottom } = chart.scene.main.rect;
+  const at = (x: number) => ({ x: x * right, y: top + 0.5 * (bottom - top) });
+  await touch(at(0.05), at(0.55));
+  expect(drawings.all).toEqual(samples.slice(2));
+  expect(onChange).toHaveBeenCalledOnce();
+  expect(drawings.state.tool).toBe('eraser');
+});
+
+test('a path goes on until its last point is touched again', async () => {
+  const { drawings, touch } = await showChart();
+  const places = [100, 160, 220].map((x) => ({ x, y: x }));
+  drawings.start('path');
+  for (const place of [...places, { x: 226, y: 222 }]) await touch(place);
+  expect(drawings.all[0]?.points).toHaveLength(3);
+  drawings.start('path');
+  for (const place of places.slice(1)) await touch(place);
+  drawings.finish();
+  expect(drawings.all[1]?.points).toHaveLength(2);
+});
+
+test('a note asks for its words and is kept once it has some', async () => {
+  const { drawings, touch } = await showChart();
+  drawings.start('note');
+  await touch({ x: 200, y: 150 });
+  const { asksText } = drawings.state;
+  expect(drawings.all).toEqual([]);
+  drawings.change(asksText?.id ?? '', { text: 'Breakout' });
+  expect(drawings.state.asksText).toBeNull();
+  expect(drawings.all).toMatchObject([{ tool: 'note', text: 'Breakout' }]);
+});
+
+test('a measurement is gone with the next tap', async () => {
+  const { drawings, touch } = await showChart();
+  drawings.start('measure');
+  await touch({ x: 100, y: 200 }, { x: 200, y: 100 });
+  expect([drawings.all, drawings.state.tool]).toEqual([[], null]);
+  expect(drawings.tap({ x: 300, y: 50 })).toBe(true);
+  expect(drawings.tap({ x: 300, y: 50 })).toBe(false);
+});
+
+test('whatever is drawn can be touched', async () => {
+  const { chart, drawings, space } = await showChart();
+  const untouched: DrawingTool[] = [];
+  for (const tool of Object.keys(tools) as DrawingTool[]) {
+    if (tool === 'measure') continue;
+    const sample = sampleDrawing(tool, chart.scene, { left: 0.3, width: 0.3 });
+    drawings.load([sample]);
+    await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+    const [{ x, y } = { x: 0, y: 0 }, other] = spotsOf(sample, space());
+    // Its points are the corners around it.
+    drawings.tap(tool === 'ellipse' && other ? { x: (x + other.x) / 2, y: other.y } : { x, y });
+    if (drawings.state.selected?.tool !== tool) untouched.push(tool);
+  }
+  expect(untouched).toEqual([]);
+  drawings.hide(true);
+  expect(drawings.tap({ x: 200, y: 150 })).toBe(false);
+});
