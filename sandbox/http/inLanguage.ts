@@ -1,3 +1,4 @@
+import { existsSync, readFileSync } from 'node:fs';
 import { traditionalWriter } from '@/texts/build/toTraditional';
 import type { Call } from './route';
 
@@ -20,8 +21,21 @@ export async function learnLanguage(headers: Headers) {
   convert = await toTraditional;
 }
 
+const translations = new Map<string, Readonly<Record<string, string>>>();
+
+/** By their English words; what a language lacks, and longer notices, stay English. */
+function translationsInto(language: string) {
+  const known = translations.get(language);
+  if (known) return known;
+  const file = new URL(`../translations/${language}.json`, import.meta.url);
+  const read = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
+  translations.set(language, read);
+  return read;
+}
+
 /** Texts that the exchange writes itself come in the language that the client names. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
-  if (!String(headers.language ?? '').startsWith('zh')) return text.en;
+  const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
+  if (language !== 'zh') return translationsInto(language)[text.en] ?? text.en;
   return isTraditional(headers) ? convert(text.zh) : text.zh;
 }

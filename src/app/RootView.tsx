@@ -1,8 +1,10 @@
+import { DirectionProvider } from '@base-ui/react/direction-provider';
 import { noteActivity } from '@/data/security/lock';
 import { PageStack, useIsLocked } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
 import { AccountView } from '@/session';
+import { useAppLocale } from '@/texts';
 import { OnlineContext } from '@/ui-kit/EmptyState/OnlineContext';
 import { useUserActivity } from '@/ui-kit/hooks/useUserActivity';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
@@ -14,16 +16,19 @@ const hasNoBackGesture = shellPlatform() === 'ios';
 
 export function RootView() {
   useUserActivity(noteActivity);
+  const direction = useAppLocale() === 'fa-IR' ? 'rtl' : 'ltr';
   return (
-    <OnlineContext value={useIsOnline()}>
-      <SideDockContext value={useSideDock()}>
-        <AccountView>
-          <div className="h-dvh">
-            <PageStack edgeSwipe={hasNoBackGesture} />
-          </div>
-          <OverlayHost isLocked={useIsLocked()} />
-        </AccountView>
-      </SideDockContext>
-    </OnlineContext>
+    <DirectionProvider direction={direction}>
+      <OnlineContext value={useIsOnline()}>
+        <SideDockContext value={useSideDock()}>
+          <AccountView>
+            <div className="h-dvh">
+              <PageStack edgeSwipe={hasNoBackGesture} />
+            </div>
+            <OverlayHost isLocked={useIsLocked()} />
+          </AccountView>
+        </SideDockContext>
+      </OnlineContext>
+    </DirectionProvider>
   );
 }

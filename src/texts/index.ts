@@ -6,6 +6,7 @@ export {
   useAppLocale,
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
-export { type LocaleTag, supportedLocales } from './locales';
+export { type LocaleTag, packOf, supportedLocales } from './locales';
+export { watchLocale } from './table';
 export { l10nTranslate } from './translate';
 export { useText } from './useText';

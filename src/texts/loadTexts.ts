@@ -1,7 +1,7 @@
 import { askOnce } from '@/lib/askOnce';
 import { log } from '@/platform/log';
 import { builtInPack, firstPack, type Texts } from './builtInPack';
-import { completeLanguages, type LocaleTag, packOf } from './locales';
+import { type LocaleTag, packOf } from './locales';
 import { keptPack } from './packs/keptPacks';
 import { textTable } from './table';
 
@@ -12,12 +12,8 @@ let latest = { locale: textTable.getState().locale, shown: Promise.resolve() };
 
 async function readTexts(locale: LocaleTag): Promise<Texts> {
   const language = packOf(locale);
-  const layers = await Promise.all([
-    completeLanguages.has(language) ? {} : loadPack('en'),
-    loadPack(language),
-    keptPack(locale),
-  ]);
-  return Object.assign({}, ...layers);
+  const [own, published] = await Promise.all([loadPack(language), keptPack(locale)]);
+  return { ...own, ...published };
 }
 
 function show(locale: LocaleTag, messages: Texts) {

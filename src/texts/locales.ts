@@ -45,6 +45,3 @@ export function resolveLocale(wanted: readonly string[]): LocaleTag {
 export function packOf(tag: LocaleTag): string {
   return tag === 'zh-Hant-HK' ? 'zh-Hant' : languageOf(tag);
 }
-
-/** These have every text; in the others English stands in for what they lack. */
-export const completeLanguages: ReadonlySet<string> = new Set(['zh', 'zh-Hant', 'en']);

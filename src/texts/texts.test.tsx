@@ -30,7 +30,7 @@ test('a choice of language is seen at once and holds for the next start', async 
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['zh-Hant-HK', 'ltr', 'zh-HK']);
   await chooseLocale('fa-IR');
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['fa-IR', 'rtl', 'fa-IR']);
-  expect(shown()).toBe('Cancel');
+  await expect.poll(shown).toBe('لغو');
 });
 
 test('of two quick choices the last one holds', async () => {

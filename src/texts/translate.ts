@@ -17,6 +17,9 @@ function remembered<T>(values: Map<string, T>, key: string, make: (key: string) 
 const rulesOf = (locale: string) =>
   remembered(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
 
+/** Within a sentence that runs from right to left "-5.2 USDT" keeps its order and its sign. */
+const standingAlone = (value: string | number) => `\u2068${value}\u2069`;
+
 /** The text of a key in the language in force, its named variables filled in. */
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
   translateWith(textTable.getState(), key, variables);
@@ -31,6 +34,7 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
   const missing: string[] = [];
   const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
+    written: table.locale === 'fa-IR' ? standingAlone : String,
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);

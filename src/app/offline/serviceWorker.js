@@ -1,6 +1,9 @@
 // Serves the app where there is no network. The build puts its name and files in.
 const BUILD = 'app-__BUILD__';
-const FILES = '__FILES__';
+const TEXTS = '__TEXTS__';
+/** The app names its language in the worker's address; a phone keeps no other. */
+const LANGUAGE = new URL(self.location.href).searchParams.get('language');
+const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const PAGE = '/';
 const PATIENCE = 3000;
 
@@ -14,6 +17,10 @@ async function keep(cache, file) {
 async function install() {
   const cache = await caches.open(BUILD);
   await Promise.all(FILES.map((file) => keep(cache, file)));
+  const others = Object.values(TEXTS)
+    .flat()
+    .filter((file) => !FILES.includes(file));
+  await Promise.all(others.map((file) => cache.delete(file)));
   await self.skipWaiting();
 }
 

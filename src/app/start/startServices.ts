@@ -13,6 +13,7 @@ import { initAppLinkService } from '@/platform/appLinks';
 import { startAttribution } from '@/platform/attribution';
 import { currentConfig } from '@/platform/config';
 import { startCrashReporter } from '@/platform/crashReports';
+import { errorText, log } from '@/platform/log';
 import { isNativeShell } from '@/platform/shell';
 import {
   listenForShortcuts,
@@ -21,6 +22,7 @@ import {
   startAppShortcuts,
 } from '@/platform/shortcuts';
 import { currentSession, refreshSignedInUser } from '@/session';
+import { packOf, watchLocale } from '@/texts';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { refreshAdvert } from '../launch/launchAdvert';
 import { preloadTabs } from '../tabs/tabScreens';
@@ -40,9 +42,14 @@ async function startShortcuts() {
 }
 
 /** Lets the app open without a network. Its native shell has all files on the phone already. */
-async function keepAppOffline(): Promise<void> {
+function keepAppOffline() {
   if (!import.meta.env.PROD || isNativeShell()) return;
-  await navigator.serviceWorker?.register('/serviceWorker.js');
+  // A worker with another address is another one, which fetches the texts of the new language.
+  watchLocale((locale) => {
+    navigator.serviceWorker
+      ?.register(`/serviceWorker.js?language=${packOf(locale)}`)
+      .catch((error) => log.warning(`offline app: ${errorText(error)}`));
+  });
 }
 
 /** What can wait until the first screen stands; first what the user may have come by. */
@@ -74,6 +81,6 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'overlays', priority: 1, action: preloadOverlays },
     { name: 'charts', priority: 1, action: preloadKline },
     { name: 'advertisement', priority: 2, action: refreshAdvert },
-    { name: 'offline_app', priority: 3, action: keepAppOffline },
+    { name: 'offline_app', priority: 3, action: async () => keepAppOffline() },
   ]);
 }

@@ -31,7 +31,9 @@ const PLAIN = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
  */
 export function numberSymbolsOf(locale: string): NumberSymbols {
   if (PLAIN.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
-  const parts = new Intl.NumberFormat(locale, { useGrouping: true }).formatToParts(1234567.8);
+  // The digits are 0 to 9 in every language; Persian ones would bring separators of their own.
+  const format = new Intl.NumberFormat(locale, { useGrouping: true, numberingSystem: 'latn' });
+  const parts = format.formatToParts(1234567.8);
   const sign = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
   return { decimalSeparator: sign('decimal'), groupingSeparator: sign('group') };
 }

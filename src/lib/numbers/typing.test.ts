@@ -107,6 +107,7 @@ test.each([
   ['en-US', '.', ','],
   ['de-DE', ',', '.'],
   ['es-ES', ',', '.'],
+  ['fa-IR', '.', ','],
 ])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
   expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
 });

@@ -7,11 +7,15 @@ export interface TextFile {
   texts: Readonly<Record<string, string>>;
 }
 
-const TEXT_FILE = /(?:^|\/)texts\/(?:common\/)?([a-z]{2}(?:-[A-Z][a-z]{3})?)\.json$/;
+const TEXT_FILE =
+  /(?:^|\/)texts\/(?:(?:common|translations)\/)?([a-z]{2}(?:-[A-Z][a-z]{3})?)\.json$/;
 
 export const isTextFile = (path: string) => TEXT_FILE.test(path.replaceAll('\\', '/'));
 
-/** Every `texts/<language>.json` below the folder: each feature and room keeps its own. */
+/**
+ * Every `texts/<language>.json` below the folder: Chinese and English lie with their features, every
+ * other language in one file of its own, `texts/translations/<language>.json`.
+ */
 export function readTextFiles(folder: string): TextFile[] {
   const files: TextFile[] = [];
   for (const path of readdirSync(folder, { recursive: true, encoding: 'utf8' }).sort()) {
@@ -25,8 +29,13 @@ export function readTextFiles(folder: string): TextFile[] {
 /** What the first screen shows, and what may go wrong on it, is written in these rooms. */
 const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
 
-/** The texts that a start waits for; the others follow, and may grow. */
-export const isFirst = ({ path }: TextFile) => FIRST.test(path.replaceAll('\\', '/'));
+/** The keys of the texts that a start waits for; the others follow, and may grow. */
+export const firstKeys = (files: readonly TextFile[]): ReadonlySet<string> =>
+  new Set(
+    files
+      .filter(({ path, language }) => language === 'zh' && FIRST.test(path.replaceAll('\\', '/')))
+      .flatMap(({ texts }) => Object.keys(texts)),
+  );
 
 export const joinTexts = (files: readonly TextFile[], language: string): Record<string, string> =>
   Object.assign(

@@ -1,8 +1,7 @@
 import { join } from 'node:path';
 import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
-import { completeLanguages } from '../locales.ts';
 import { preloadTexts } from './preloadTexts.ts';
-import { isFirst, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
+import { firstKeys, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
 import { traditionalWriter } from './toTraditional.ts';
 
 const INDEX = 'virtual:texts';
@@ -23,14 +22,16 @@ export function textPacks(): Plugin {
     async load(id) {
       if (!id.startsWith(`\0${INDEX}`)) return null;
       const all = readTextFiles(join(config.root, 'src'));
-      const pack = packOf(id);
+      const pack = textPackOf(id);
       if (!pack) return indexModule(all);
       const { language, part } = pack;
-      const files = all.filter((file) => isFirst(file) === (part === 'first'));
-      const texts =
-        language === TRADITIONAL ? await traditionalTexts(files) : joinTexts(files, language);
+      const first = firstKeys(all);
+      const texts = Object.entries(await textsOf(all, language)).filter(
+        ([key]) => first.has(key) === (part === 'first'),
+      );
       // As one string the browser reads it several times faster than as script.
-      return `export default JSON.parse(${JSON.stringify(JSON.stringify(texts))});`;
+      const json = JSON.stringify(Object.fromEntries(texts));
+      return `export default JSON.parse(${JSON.stringify(json)});`;
     },
     configureServer(server) {
       for (const event of ['add', 'change', 'unlink'] as const) {
@@ -42,10 +43,8 @@ export function textPacks(): Plugin {
       handler(html, { bundle }) {
         const files: Record<string, string> = {};
         for (const chunk of Object.values(bundle ?? {})) {
-          const pack = chunk.type === 'chunk' ? packOf(chunk.facadeModuleId) : null;
-          if (pack?.part === 'first' && completeLanguages.has(pack.language)) {
-            files[pack.language] = config.base + chunk.fileName;
-          }
+          const pack = chunk.type === 'chunk' ? textPackOf(chunk.facadeModuleId) : null;
+          if (pack?.part === 'first') files[pack.language] = config.base + chunk.fileName;
         }
         if (!files.en) return html;
         const script = `<script>(${preloadTexts})(${JSON.stringify(files)})</script>`;
@@ -56,7 +55,8 @@ export function textPacks(): Plugin {
   };
 }
 
-function packOf(moduleId: string | null) {
+/** Which texts a module of the build holds. */
+export function textPackOf(moduleId: string | null) {
   const [, part, language] = /^\0virtual:texts\/(first|other)-(.+)$/.exec(moduleId ?? '') ?? [];
   return part && language ? { part, language } : null;
 }
@@ -70,10 +70,15 @@ function indexModule(files: readonly TextFile[]): string {
 }
 
 /** Traditional Chinese follows from the simplified texts; its own files hold what differs. */
-async function traditionalTexts(files: readonly TextFile[]): Promise<Record<string, string>> {
+async function textsOf(
+  files: readonly TextFile[],
+  language: string,
+): Promise<Record<string, string>> {
+  const own = joinTexts(files, language);
+  if (language !== TRADITIONAL) return { ...joinTexts(files, 'en'), ...own };
   const write = await traditionalWriter();
   const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [key, write(text)]);
-  return { ...Object.fromEntries(converted), ...joinTexts(files, TRADITIONAL) };
+  return { ...Object.fromEntries(converted), ...own };
 }
 
 function reloadTexts(server: ViteDevServer) {

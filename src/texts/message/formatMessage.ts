@@ -6,6 +6,8 @@ export type TextVariables = Readonly<Record<string, string | number>>;
 export interface FormatContext {
   /** "one", "few", "other" …: the form that the language has for this number. */
   pluralOf(count: number): string;
+  /** How a value stands within the text. */
+  written(value: string | number): string;
   /** Told the name of each variable that has no value; its place stays empty. */
   onMissing(name: string): void;
 }
@@ -25,7 +27,7 @@ export function formatMessage(
     if (value === undefined) context.onMissing(part.variable);
     else if ('kind' in part)
       text += formatMessage(chooseForm(part, value, context), variables, context);
-    else text += value;
+    else text += context.written(value);
   }
   return text;
 }

@@ -1,7 +1,7 @@
 import { errorText, log } from '@/platform/log';
 import { refreshTexts } from '../loadTexts';
 import type { LocaleTag } from '../locales';
-import { textTable } from '../table';
+import { watchLocale } from '../table';
 import { type PackServer, updatePack } from './updatePack';
 
 /** Looks for newer texts of the language in force, now and whenever another one is chosen. */
@@ -13,8 +13,5 @@ export function updateTexts(server: PackServer): () => void {
       log.warning(`texts not updated: ${errorText(error)}`);
     }
   }
-  void update(textTable.getState().locale);
-  return textTable.subscribe((table, before) => {
-    if (table.locale !== before.locale) void update(table.locale);
-  });
+  return watchLocale((locale) => void update(locale));
 }
