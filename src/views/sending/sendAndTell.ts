@@ -75,7 +75,8 @@ async function sendNow<T>(action: Action<T>, words: Words): Promise<Outcome<T> |
   const onSearch = () => {
     // Looking for a lost answer takes long: that needs no cover over the page.
     uncover();
-    showToast(l10nTranslate('sending_searching'), 'info');
+    // Where no record could tell, the user hears at once that nobody knows.
+    if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
     action.onSearch?.();
   };
   const outcome = await sendOnce({ ...action, onSearch }).finally(uncover);
