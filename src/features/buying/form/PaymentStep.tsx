@@ -92,7 +92,7 @@ export function PaymentStep({ buying }: { readonly buying: Buying }) {
       {buying.limits.hasFailed && (
         <FailedState
           compact
-          message={buying.limits.error?.msg || t('buying_limitsUnknown')}
+          message={buying.limits.reason || t('buying_limitsUnknown')}
           onRetry={buying.limits.refetch}
         />
       )}

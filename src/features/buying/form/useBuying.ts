@@ -2,7 +2,7 @@ import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
 import { push } from '@/navigation';
-import { RequestError } from '@/net/http';
+import { isLost, RequestError } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -27,9 +27,13 @@ import {
 } from './buyingForm';
 import { placeOrder } from './placeOrder';
 
+/** In the exchange's own words; empty where it hasn't answered. */
+const reasonOf = (error: unknown): string =>
+  error instanceof RequestError && !isLost(error) ? error.msg : '';
+
 function tellFailure(error: unknown) {
   log.warning(`coins for money: ${errorText(error)}`);
-  showToast((error instanceof RequestError && error.msg) || l10nTranslate('assets_retryError'));
+  showToast(reasonOf(error) || l10nTranslate('assets_retryError'));
 }
 
 /** The limits of what is chosen, as far as they are known. */
@@ -40,7 +44,7 @@ function useLimits(state: BuyCryptoState) {
   );
   const known = choice ? query.data : undefined;
   return {
-    error: query.error as RequestError | null,
+    reason: reasonOf(query.error),
     isLoading: choice !== null && query.isFetching && !known,
     hasFailed: choice !== null && !query.isFetching && !known,
     isBought: known !== 'notBought',
