@@ -18,6 +18,6 @@ export async function openExternalLink(text: string): Promise<boolean> {
   }
   const isWebPage = url.protocol === 'https:' || url.protocol === 'http:';
   // Another app's link in a new tab would leave that tab behind, empty.
-  window.open(url.href, isWebPage ? '_blank' : '_self', 'noopener');
+  window.open(url.href, isWebPage ? '_blank' : '_self', 'noreferrer');
   return true;
 }
