@@ -5,6 +5,7 @@ import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
 import { connectEarly } from './src/app/start/connectEarly.ts';
 import { preloadHome } from './src/app/start/preloadHome.ts';
+import { chartPage } from './src/chartPage/build/chartPage.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
@@ -15,6 +16,7 @@ export default defineConfig({
     connectEarly(),
     preloadHome(),
     compileAtOnce(),
+    chartPage(),
     offlineApp(),
   ],
   resolve: { tsconfigPaths: true },

@@ -12,12 +12,15 @@ const ROOMS = [
   'session',
   'navigation',
   'net',
+  'chartPage',
   'ui-kit',
   'texts',
   'platform',
   'lib',
 ];
-const ENTRY = 'src/main.tsx';
+/** Of the app, and of the page with the pro chart. */
+const ENTRIES = ['src/main.tsx', 'src/chartPage/main.ts'];
+const [ENTRY] = ENTRIES;
 const OF_THE_BROWSER =
   /^(react|react-dom|lucide-react|lottie-web|dompurify|modern-screenshot|idb-keyval|embla-.*|(@base-ui|@tanstack|@dnd-kit|@capacitor.*)\/.*)(\/|$)/;
 
@@ -110,7 +113,7 @@ function faultOf(path, target) {
   if (/^(sandbox|journeys|bench)\//.test(target.path))
     return 'the app knows nothing of what it is tried with';
   if (isAside(target.path)) return 'what serves tests stays out of the app';
-  return target.path === ENTRY || isAbove(target.path, path)
+  return ENTRIES.includes(target.path) || isAbove(target.path, path)
     ? `imports point down only, and src/${room} stands lower`
     : null;
 }

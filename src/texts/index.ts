@@ -7,6 +7,6 @@ export {
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
 export { type LocaleTag, packOf, supportedLocales } from './locales';
-export { watchLocale } from './table';
+export { type TextTable, watchLocale } from './table';
 export { l10nTranslate } from './translate';
-export { useText } from './useText';
+export { useText, useTextTable } from './useText';

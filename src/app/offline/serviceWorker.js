@@ -4,12 +4,13 @@ const TEXTS = '__TEXTS__';
 /** The app names its language in the worker's address; a phone keeps no other. */
 const LANGUAGE = new URL(self.location.href).searchParams.get('language');
 const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
-const PAGE = '/';
+const APP = '/';
 const PATIENCE = 3000;
 
 /** A file's name changes with its content, so one that an earlier build has left needn't be fetched. */
 async function keep(cache, file) {
-  const kept = file === PAGE ? null : await caches.match(file);
+  const isPage = !file.startsWith('/assets/');
+  const kept = isPage ? null : await caches.match(file);
   if (kept) await cache.put(file, kept);
   else await cache.add(new Request(file, { cache: 'no-cache' }));
 }
@@ -32,10 +33,15 @@ async function activate() {
   await self.clients.claim();
 }
 
-/** Always the newest page, unless the network is too slow for one. */
+/**
+ * Always the newest page, unless the network is too slow for one. Whatever has none of its own is a
+ * place in the app.
+ */
 async function openPage({ request, preloadResponse }) {
+  const { pathname } = new URL(request.url);
+  const name = FILES.includes(pathname) ? pathname : APP;
   const fresh = Promise.resolve(preloadResponse).then((response) => response ?? fetch(request));
-  const kept = caches.open(BUILD).then((cache) => cache.match(PAGE));
+  const kept = caches.open(BUILD).then((cache) => cache.match(name));
   const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
   const page = await Promise.race([fresh, inTime]).catch(() => kept);
   return page ?? fresh;

@@ -1,4 +1,5 @@
 import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
+import { CHART_PAGE } from './chartPage';
 import { ownOrigins } from './ownPages';
 
 /** These show their questions in frames too. */
@@ -13,9 +14,11 @@ let blockedAt = Number.NEGATIVE_INFINITY;
 /** The frame that was refused an address loads an empty page within this time. */
 const SOON_MS = 2_000;
 
-/** Nothing would keep a page from the app's own origin apart from the app. */
-const framedOrigins = () =>
-  [...ownOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin);
+/** Nothing would keep a page from the app's own origin apart from the app: only its chart may show. */
+const framedPlaces = () => [
+  ...[...ownOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin),
+  location.origin + CHART_PAGE,
+];
 
 /** Wherever an own page leads, by a link or a redirect: nothing else gets into a frame of the app. */
 export const framePolicy = {
@@ -24,7 +27,7 @@ export const framePolicy = {
     isEnforced = true;
     const policy = document.createElement('meta');
     policy.httpEquiv = 'Content-Security-Policy';
-    policy.content = `frame-src ${framedOrigins().join(' ') || "'none'"}`;
+    policy.content = `frame-src ${framedPlaces().join(' ')}`;
     document.head.append(policy);
     document.addEventListener('securitypolicyviolation', ({ effectiveDirective }) => {
       if (effectiveDirective === 'frame-src') blockedAt = performance.now();

@@ -1,3 +1,4 @@
+import { CHART_PAGE } from './chartPage';
 import { framePolicy } from './framePolicy';
 import { originOf, ownOrigins } from './ownPages';
 import type { WebPageEvents, WebPageView } from './WebPageView';
@@ -55,6 +56,15 @@ function place(frame: HTMLElement, parent: HTMLElement) {
   // Browsers that can't move a frame as it is load its page anew.
   if (frame.isConnected && 'moveBefore' in parent) parent.moveBefore(frame, null);
   else parent.append(frame);
+}
+
+/** The browser lets the app's chart into this frame as well, where it has no business. */
+function showsChart(frame: HTMLIFrameElement): boolean {
+  try {
+    return frame.contentWindow?.location.pathname === CHART_PAGE;
+  } catch {
+    return false;
+  }
 }
 
 /** Answers whether a server is there at all: a frame doesn't tell a page from a failure. */
@@ -136,7 +146,8 @@ export function openFrame(events: WebPageEvents): WebPageView {
     // What isn't ours doesn't introduce itself.
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
-    if (isUnknown && framePolicy.takeBlocked()) {
+    if (isUnknown && (framePolicy.takeBlocked() || showsChart(frame))) {
+      frame.style.visibility = 'hidden';
       begin();
       return events.onFailed(documents, UNREACHABLE);
     }

@@ -72,6 +72,13 @@ export class Viewport {
     this.setPriceAxis({ ...axis, factor });
   }
 
+  /** Prices follow the candles in view again, or stay as they are from now on. */
+  toggleAutoScale() {
+    if (this.priceAxis) this.priceAxis = null;
+    else this.takePriceAxis();
+    this.chart.redraw('picture');
+  }
+
   /** From now on the axis stays where it is until the user moves it. */
   private takePriceAxis(): PriceAxis | null {
     const { max, min } = this.chart.scene.main.scale.range;

@@ -1,5 +1,5 @@
 import { Maximize, Maximize2, Minimize2 } from 'lucide-react';
-import type { RefObject } from 'react';
+import { type RefObject, useEffect } from 'react';
 import type { Listed } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -24,7 +24,8 @@ interface ChartSectionProps extends Listed {
 export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
   const t = useText();
   const candles = useCandles(chart, listed);
-  useTradeMarks(chart, listed);
+  const marks = useTradeMarks(listed);
+  useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
     <section ref={ref}>

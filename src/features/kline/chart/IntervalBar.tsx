@@ -68,7 +68,7 @@ const GROUPS = [
 ] as const;
 
 /** Offers all intervals in groups. Undefined when the present one stays. */
-const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
+export const pickInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
   openSheet<TimeBar>({
     title: l10nTranslate('kline_interval'),
     content: (close) => (

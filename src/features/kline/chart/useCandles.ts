@@ -1,10 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { fetchCandles, followCandles, type Listed, latestTicker, useSymbol } from '@/data/markets';
-import { useChoice } from '@/platform/storage';
-import { CandleFeed, type ChartController } from '@/ui-kit/chart';
-import { useInterval } from '../settings/interval';
-import { priceKind } from '../settings/priceKind';
-import { FIRST_CANDLES } from './askForCandles';
+import { fetchCandles, followCandles, type Listed } from '@/data/markets';
+import { CandleFeed, type ChartController, FIRST_CANDLES } from '@/ui-kit/chart';
+import { chartId, sentPrecision, useShownCandles } from './useShownCandles';
 
 /** What the view of a chart needs to know of its candles. */
 export interface CandleState {
@@ -14,9 +11,6 @@ export interface CandleState {
   readonly retry: () => void;
 }
 
-/** Some contracts come without: their prices have as many decimals as the exchange sends. */
-const sentPrecision = (listed: Listed) => latestTicker(listed)?.close.split('.')[1]?.length ?? 2;
-
 /**
  * Shows a symbol's candles, of the interval and the price that the user has chosen, and keeps them
  * live.
@@ -24,15 +18,9 @@ const sentPrecision = (listed: Listed) => latestTicker(listed)?.close.split('.')
 export function useCandles(chart: ChartController, { market, symbol }: Listed): CandleState {
   const feed = useRef<CandleFeed>(null);
   const [isFailed, setFailed] = useState(false);
-  const interval = useInterval();
-  const kind = useChoice(priceKind);
-  const price = market === 'future' ? kind : 'latest';
-  const known = useSymbol(market, symbol);
-  const isKnown = known !== undefined;
-  const listedPrecision = known?.pricePrecision;
+  const { interval, isKnown, listedPrecision, price } = useShownCandles({ market, symbol });
   // Before the page is drawn: candles that were asked for at the tap are in its first picture.
   useLayoutEffect(() => {
-    // Neither prices nor volumes can be written before the symbol is known.
     if (!isKnown) return;
     const precision = listedPrecision ?? sentPrecision({ market, symbol });
     const source = { market, symbol, interval: interval.bar, price } as const;
@@ -42,7 +30,7 @@ export function useCandles(chart: ChartController, { market, symbol }: Listed): 
         follow: (onCandle) => followCandles(source, onCandle),
       },
       request: {
-        instId: `${market}-${symbol}-${price}`,
+        instId: chartId(source),
         after: null,
         before: null,
         timeBar: interval,

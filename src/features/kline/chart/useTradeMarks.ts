@@ -3,21 +3,19 @@ import { useEffect } from 'react';
 import { type Listed, useSymbol } from '@/data/markets';
 import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
-import type { ChartController, TradeMark } from '@/ui-kit/chart';
+import type { TradeMark } from '@/ui-kit/chart';
 import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
 /** One order is several messages, and its record comes a little after them. */
 const PAUSE_MS = 500;
 
-/** Marks the user's own trades on the candles. Without them the chart is none the worse. */
-export function useTradeMarks(chart: ChartController, { market, symbol }: Listed) {
+/** The user's own trades, to be marked on the candles. Without them a chart is none the worse. */
+export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] {
   const isSignedIn = useIsSignedIn();
   const isKnown = useSymbol(market, symbol) !== undefined;
   const isWanted = isSignedIn && isKnown;
   const { data } = useQuery({ ...tradeMarksQuery({ market, symbol }), enabled: isWanted });
-  const marks = data ?? NONE;
-  useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
 
   const client = useQueryClient();
   useEffect(() => {
@@ -34,4 +32,5 @@ export function useTradeMarks(chart: ChartController, { market, symbol }: Listed
       clearTimeout(timer);
     };
   }, [client, market, symbol, isWanted]);
+  return data ?? NONE;
 }

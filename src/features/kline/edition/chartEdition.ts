@@ -1,14 +1,30 @@
-import { type ComponentType, lazy } from 'react';
+import { type ComponentType, lazy, type Ref } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { Listed } from '@/data/markets';
 import { flag } from '@/lib/read';
 import { storedChoice, useChoice } from '@/platform/storage';
+import type { ChartMoment } from '../share/ChartPoster';
 
 /** The app's own chart, or the web chart with its drawing tools. */
 export type ChartEdition = 'basicEdition' | 'tradingView';
 
+/** What the web chart can be asked for. */
+export interface WebChartHandle {
+  /** As it is on screen, with its drawings. */
+  takeMoment(): Promise<ChartMoment | null>;
+  openSettings(): void;
+}
+
+/** Below the web chart, which can have their place too. */
+export interface TradeButtons {
+  readonly isHidden: boolean;
+  readonly toggle: () => void;
+}
+
 export interface WebChartProps extends Listed {
+  readonly ref: Ref<WebChartHandle>;
+  readonly trade: TradeButtons;
   /** To be called when the chart can be seen: the way to it is covered until then. */
   readonly onShown: () => void;
 }

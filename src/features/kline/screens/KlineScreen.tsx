@@ -8,10 +8,10 @@ import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ReleaseNotice, tellIfUnlisted } from '@/views/markets';
-import { reportWebChart, useWebChart } from '../edition/chartEdition';
+import { reportWebChart, useWebChart, type WebChartHandle } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/ChartSettings';
-import { shareChart } from '../share/shareChart';
+import { momentOf, shareChart } from '../share/shareChart';
 import { KlineBar } from '../symbol/KlineBar';
 import { TradeBar } from '../trade/TradeBar';
 import { KlineContent } from './KlineContent';
@@ -60,6 +60,8 @@ export function KlineScreen({
   const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
   useAsTraded(listed);
   const WebChart = useWebChart();
+  const webChart = useRef<WebChartHandle>(null);
+  const [hidesTrade, setHidesTrade] = useState(false);
   const [named, setNamed] = useState(listed.symbol);
   const bar = (
     <KlineBar
@@ -67,7 +69,9 @@ export function KlineScreen({
       quote={quote}
       named={named}
       onNamed={setNamed}
-      onShare={() => shareChart(chart, section.current, listed)}
+      onShare={() =>
+        shareChart(listed, webChart.current?.takeMoment() ?? momentOf(chart, section.current))
+      }
     />
   );
   // Nobody buys a coin that isn't named above.
@@ -82,9 +86,23 @@ export function KlineScreen({
   }
   if (WebChart) {
     return (
-      <PageFrame padding="none" scroll={false} bar={bar} footer={<TradeBar {...toTrade} />}>
+      <PageFrame
+        padding="none"
+        scroll={false}
+        bar={bar}
+        footer={
+          !hidesTrade && (
+            <TradeBar {...toTrade} onSettings={() => webChart.current?.openSettings()} />
+          )
+        }
+      >
         <Suspense fallback={<LoadingState />}>
-          <WebChart {...listed} onShown={reportWebChart} />
+          <WebChart
+            {...listed}
+            ref={webChart}
+            trade={{ isHidden: hidesTrade, toggle: () => setHidesTrade(!hidesTrade) }}
+            onShown={reportWebChart}
+          />
         </Suspense>
       </PageFrame>
     );

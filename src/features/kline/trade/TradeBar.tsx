@@ -5,6 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { ConnectionNotice } from '@/views/markets';
+import { EditionColumn } from '../edition/EditionColumn';
 
 interface TradeBarProps extends Listed {
   /** Of the chart, where it has any. */
@@ -20,6 +21,7 @@ export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
   return (
     <div className="relative flex items-center gap-3">
       <ConnectionNotice className="bottom-[calc(100%+16px)]" />
+      {isSpot && <EditionColumn />}
       {onSettings && (
         <IconCaptionButton
           icon={SlidersHorizontal}

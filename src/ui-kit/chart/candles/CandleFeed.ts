@@ -5,6 +5,8 @@ import type { CandleModel } from './CandleModel';
 import type { KlineHistoryRequest } from './KlineHistoryRequest';
 import { closeTimeOf } from './TimeBar';
 
+/** What a chart shows at first and can be drawn back to at once. */
+export const FIRST_CANDLES = 300;
 const RETRY_DELAY_MS = 3000;
 /** A stream that has said nothing for so long may be gone as well. */
 const QUIET_MS = 30_000;

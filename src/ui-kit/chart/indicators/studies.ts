@@ -27,15 +27,22 @@ const linesOf = (config: Members) =>
 const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
 const valuesIn = ({ calcParam }: Members) => calcParam as Readonly<Record<string, number>>;
 
-/** An indicator with the names of its values: "MA5" and "MA10", or "N" and "STD". */
-export function studyOf(config: IndicatorConfig): Study & { readonly names: readonly string[] } {
+/** With what its values and its lines are called: "MA 1" and "MA 2", or "N" and "STD". */
+export interface NamedStudy extends Study {
+  readonly names: readonly string[];
+  readonly lines: readonly string[];
+}
+
+export function studyOf(config: IndicatorConfig): NamedStudy {
   const members = config as unknown as Members;
   const periods = periodsIn(members);
   if (periods) {
+    const names = periods.map(({ tips }, at) => tips.label.replace(/\d+: $/, ` ${at + 1}`));
     return {
       values: periods.map(({ count }) => count),
       colours: periods.map(({ tips }) => tips.style.color as Colour),
-      names: periods.map(({ tips }, at) => tips.label.replace(/\d+: $/, ` ${at + 1}`)),
+      names,
+      lines: names,
     };
   }
   const values = valuesIn(members) ?? {};
@@ -43,6 +50,7 @@ export function studyOf(config: IndicatorConfig): Study & { readonly names: read
     values: Object.values(values),
     colours: linesOf(members).map(([, { style }]) => style.color as Colour),
     names: Object.keys(values).map((name) => name.toUpperCase()),
+    lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
   };
 }
 

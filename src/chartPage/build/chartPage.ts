@@ -1,0 +1,51 @@
+import tailwindcss from '@tailwindcss/vite';
+import { build, type Plugin, type ResolvedConfig, type Rolldown } from 'vite';
+import { textPacks } from '../../texts/build/textPacks.ts';
+
+const PAGE = 'chart.html';
+
+/**
+ * Builds the page with the pro chart beside the app, out of files of its own: with common ones the
+ * app's first script would come along into the frame and start the app in there.
+ */
+export const chartPage = (): Plugin => {
+  let config: ResolvedConfig;
+  return {
+    name: 'chart-page',
+    apply: 'build',
+    configResolved(resolved) {
+      config = resolved;
+    },
+    async generateBundle(_, bundle) {
+      const { minify, sourcemap, target } = config.build;
+      const built = await build({
+        configFile: false,
+        root: config.root,
+        mode: config.mode,
+        logLevel: 'error',
+        publicDir: false,
+        plugins: [tailwindcss(), textPacks()],
+        resolve: { tsconfigPaths: true },
+        build: {
+          ...{ minify, sourcemap, target },
+          write: false,
+          license: { fileName: 'chart.licences.json' },
+          modulePreload: false,
+          rolldownOptions: {
+            input: PAGE,
+            treeshake: {
+              moduleSideEffects: [
+                { test: /\/src\/(?!chartPage\/main)[^?]*\.tsx?$/, sideEffects: false },
+              ],
+            },
+          },
+        },
+      });
+      for (const file of (built as Rolldown.RolldownOutput).output) {
+        if (file.fileName in bundle) continue;
+        const source = file.type === 'chunk' ? file.code : file.source;
+        this.emitFile({ type: 'asset', fileName: file.fileName, source });
+      }
+    },
+  };
+};

@@ -1,0 +1,7 @@
+import type { AppChannels, AppMessage } from './protocol';
+
+/** To the app around this page, and to nobody else who may have put it into a frame. */
+export function tellApp<Name extends keyof AppChannels>(channel: Name, message: AppChannels[Name]) {
+  const told: AppMessage<Name> = { channel, message };
+  parent.postMessage(told, location.origin);
+}

@@ -1,0 +1,67 @@
+import {
+  ChevronDown,
+  Ellipsis,
+  PanelBottomClose,
+  PanelBottomOpen,
+  PencilRuler,
+} from 'lucide-react';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { pickInterval } from '../chart/IntervalBar';
+import type { TradeButtons } from '../edition/chartEdition';
+import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
+import { openDrawingTools } from './drawing/openDrawingTools';
+import { openCommonFunctions } from './menus/commonFunctions';
+import type { WebChartPage } from './page/WebChartPage';
+
+interface ToolRowProps {
+  readonly page: WebChartPage;
+  readonly trade: TradeButtons;
+}
+
+const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
+
+/** Below the chart: its interval, what can be drawn on it, and all the rest. */
+export function ToolRow({ page, trade }: ToolRowProps) {
+  const t = useText();
+  const intervals = useOfferedIntervals();
+  const interval = useInterval();
+  const pick = async () => {
+    const chosen = await pickInterval(intervals, interval);
+    if (chosen) chooseInterval(chosen);
+  };
+  const draw = async () => {
+    const tool = await openDrawingTools();
+    if (!tool) return;
+    if (tool.startsWith('removeAll')) page.call(tool as 'removeAllShapes');
+    else page.drawings.start(tool as Parameters<typeof page.drawings.start>[0]);
+  };
+  return (
+    <div className="flex shrink-0 items-center gap-1 border-t px-2">
+      <PressableSurface aria-haspopup="dialog" onClick={pick} className={`${TOOL} font-medium`}>
+        {interval.showName}
+        <Icon icon={ChevronDown} size={14} />
+      </PressableSurface>
+      <PressableSurface aria-haspopup="dialog" onClick={draw} className={TOOL}>
+        <Icon icon={PencilRuler} size={16} />
+        <span className="truncate">{t('market_klineDrawingTool')}</span>
+      </PressableSurface>
+      <PressableSurface
+        aria-haspopup="dialog"
+        onClick={() => openCommonFunctions(page)}
+        className={TOOL}
+      >
+        <Icon icon={Ellipsis} size={16} />
+        <span className="truncate">{t('market_commonFunctions')}</span>
+      </PressableSurface>
+      <IconButton
+        icon={trade.isHidden ? PanelBottomOpen : PanelBottomClose}
+        label={t(trade.isHidden ? 'kline_showTrade' : 'kline_hideTrade')}
+        onClick={trade.toggle}
+        className="ms-auto text-secondary"
+      />
+    </div>
+  );
+}

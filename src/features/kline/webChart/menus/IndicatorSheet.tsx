@@ -1,0 +1,61 @@
+import { Settings2 } from 'lucide-react';
+import { useStore } from 'zustand';
+import type { ChartLayout } from '@/chartPage/ChartLayout';
+import { l10nTranslate, useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { indicatorName, offeredIndicators } from '@/ui-kit/chart';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import type { WebChartPage } from '../page/WebChartPage';
+import { openStudy } from './StudySheet';
+
+const PLACES = [
+  { place: 'main', title: 'kline_overCandles' },
+  { place: 'sub', title: 'kline_belowCandles' },
+] as const;
+
+function Indicators({ page }: { readonly page: WebChartPage }) {
+  const t = useText();
+  const layout = useStore(page.state, ({ chart }) => chart?.layout);
+  if (!layout) return null;
+  return PLACES.map(({ place, title }) => (
+    <section key={place} className="mb-4">
+      <h3 className="mb-2 text-12 text-tertiary">{t(title)}</h3>
+      <ul className="grid grid-cols-2 gap-2.5">
+        {offeredIndicators(place).map((key) => (
+          <li key={key.id} className="flex items-center gap-1">
+            <Choice
+              chosen={layout[place].includes(key.id)}
+              onClick={() => page.call('changeLayout', toggled(layout, place, key.id))}
+              className="h-11 min-w-0 flex-1 truncate rounded-lg border px-2 text-14"
+            >
+              {indicatorName(key)}
+            </Choice>
+            <IconButton
+              icon={Settings2}
+              label={t('kline_indicatorSettings', { name: indicatorName(key) })}
+              onClick={() => openStudy(page, key)}
+              className="text-secondary"
+            />
+          </li>
+        ))}
+      </ul>
+    </section>
+  ));
+}
+
+/** The page lets the one that was chosen first make room where there are too many. */
+function toggled(
+  layout: ChartLayout,
+  place: 'main' | 'sub',
+  id: string,
+): Partial<Pick<ChartLayout, 'main' | 'sub'>> {
+  const shown = layout[place];
+  return { [place]: shown.includes(id) ? shown.filter((other) => other !== id) : [...shown, id] };
+}
+
+export const openIndicators = (page: WebChartPage) =>
+  openSheet<void>({
+    title: l10nTranslate('kline_technicalIndicators'),
+    content: () => <Indicators page={page} />,
+  });

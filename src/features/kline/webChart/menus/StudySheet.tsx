@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { l10nTranslate, useText } from '@/texts';
+import { indicatorName } from '@/ui-kit/chart';
+import type { Colour } from '@/ui-kit/chart/config/colour';
+import type { IndicatorKey } from '@/ui-kit/chart/config/IndicatorKey';
+import { usualStudy } from '@/ui-kit/chart/indicators/usualStudy';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
+import { TextField } from '@/ui-kit/TextField/TextField';
+import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import type { WebChartPage } from '../page/WebChartPage';
+import { ColourRow } from './ColourRow';
+
+interface StudyFormProps {
+  readonly page: WebChartPage;
+  readonly indicator: IndicatorKey;
+  readonly onDone: () => void;
+}
+
+const LARGEST_VALUE = 500;
+
+/** Periods count candles; widths and speeds have decimals as they come. */
+const isGood = (text: string, usual: number) => {
+  const value = Number(text);
+  const isWhole = Number.isInteger(value) || !Number.isInteger(usual);
+  return text !== '' && value > 0 && value <= LARGEST_VALUE && isWhole;
+};
+
+/** The periods of an indicator and the colours of its lines. */
+function StudyForm({ indicator, onDone, page }: StudyFormProps) {
+  const t = useText();
+  const usual = usualStudy(indicator);
+  const studies = page.state.getState().chart?.layout.studies ?? {};
+  const own = studies[indicator.id] ?? usual;
+  const [values, setValues] = useState(() => own.values.map(String));
+  const [colours, setColours] = useState<readonly Colour[]>(own.colours);
+  const areGood = values.every((text, at) => isGood(text, usual.values[at] ?? 1));
+  const save = () => {
+    const study = { values: values.map(Number), colours };
+    page.call('changeLayout', { studies: { ...studies, [indicator.id]: study } });
+    onDone();
+  };
+  const restore = () => {
+    const { [indicator.id]: _, ...others } = studies;
+    page.call('changeLayout', { studies: others });
+    onDone();
+  };
+  return (
+    <>
+      {values.length > 0 && (
+        <div className="mb-4 grid grid-cols-3 gap-3">
+          {values.map((text, at) => (
+            <TextField
+              key={usual.names[at]}
+              label={usual.names[at]}
+              value={text}
+              onChange={(next) => setValues(values.with(at, next))}
+              allowed={/[\d.]/}
+              maxLength={5}
+              inputMode="decimal"
+            />
+          ))}
+        </div>
+      )}
+      {colours.map((colour, at) => (
+        <ColourRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an indicator stay in order.
+          key={at}
+          name={usual.lines[at] ?? ''}
+          label={t('kline_colourOf', { name: usual.lines[at] ?? '' })}
+          value={colour}
+          onChange={(next) => setColours(colours.with(at, next))}
+        />
+      ))}
+      <SheetFooter>
+        <TwoButtonBar
+          secondary={{ label: t('kline_restoreValues'), onClick: restore }}
+          primary={{ label: t('market_save'), onClick: areGood ? save : undefined }}
+        />
+      </SheetFooter>
+    </>
+  );
+}
+
+export const openStudy = (page: WebChartPage, indicator: IndicatorKey) =>
+  openSheet<void>({
+    title: l10nTranslate('kline_indicatorSettings', { name: indicatorName(indicator) }),
+    content: (close) => <StudyForm page={page} indicator={indicator} onDone={() => close()} />,
+  });

@@ -1,0 +1,81 @@
+import { ChartCandlestick, RotateCcw, Tags, Timer } from 'lucide-react';
+import { useStore } from 'zustand';
+import { l10nTranslate, useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { OptionTileGrid } from '@/ui-kit/OptionGrid/OptionTileGrid';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { chartMarks } from '../page/chartMarks';
+import type { WebChartPage } from '../page/WebChartPage';
+import { openIndicators } from './IndicatorSheet';
+
+interface CommonFunctionsProps {
+  readonly page: WebChartPage;
+  readonly onDone: () => void;
+}
+
+function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
+  const t = useText();
+  const marks = useStore(chartMarks);
+  const flip = (mark: keyof typeof marks) => {
+    chartMarks.setState({ [mark]: !marks[mark] });
+    onDone();
+  };
+  const open = (next: (of: WebChartPage) => Promise<void>) => {
+    onDone();
+    void next(page);
+  };
+  return (
+    <>
+      <h3 className="mb-2 text-12 text-tertiary">{t('kline_general')}</h3>
+      <OptionTileGrid
+        items={[
+          {
+            icon: RotateCcw,
+            label: t('kline_resetChart'),
+            selected: false,
+            onClick: () => open(resetChart),
+          },
+          {
+            icon: ChartCandlestick,
+            label: t('kline_technicalIndicators'),
+            selected: false,
+            onClick: () => open(openIndicators),
+          },
+        ]}
+      />
+      <h3 className="mt-4 mb-2 text-12 text-tertiary">{t('kline_other')}</h3>
+      <OptionTileGrid
+        items={[
+          {
+            icon: Timer,
+            label: t('kline_countdown'),
+            selected: marks.showsCountdown,
+            onClick: () => flip('showsCountdown'),
+          },
+          {
+            icon: Tags,
+            label: t('kline_highLowPriceLabel'),
+            selected: marks.showsHighLow,
+            onClick: () => flip('showsHighLow'),
+          },
+        ]}
+      />
+    </>
+  );
+}
+
+export const openCommonFunctions = (page: WebChartPage) =>
+  openSheet<void>({
+    title: l10nTranslate('market_commonFunctions'),
+    content: (close) => <CommonFunctions page={page} onDone={() => close()} />,
+  });
+
+/** All that the user has drawn and set for this symbol would be gone. */
+async function resetChart(page: WebChartPage) {
+  const isMeant = await confirm({
+    title: l10nTranslate('market_resetChat'),
+    message: l10nTranslate('market_resetChatContent'),
+    cancelText: l10nTranslate('kit_cancel'),
+  });
+  if (isMeant) page.reset();
+}

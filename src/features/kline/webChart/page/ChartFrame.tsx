@@ -1,0 +1,95 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useStore } from 'zustand';
+import type { ChartColours } from '@/chartPage/protocol';
+import { type Listed, useMultiplier } from '@/data/markets';
+import { numberSymbols } from '@/lib/numbers';
+import { serverNowMs } from '@/net/http';
+import { CHART_PAGE } from '@/platform/webPage';
+import { useSession } from '@/session';
+import { useText, useTextTable } from '@/texts';
+import { themeColour, useTheme } from '@/ui-kit/theme';
+import { sentPrecision, useShownCandles } from '../../chart/useShownCandles';
+import { useTradeMarks } from '../../chart/useTradeMarks';
+import { chartMarks } from './chartMarks';
+import { pageTexts } from './pageTexts';
+import type { ChartSettings, WebChartPage } from './WebChartPage';
+
+interface ChartFrameProps extends Listed {
+  readonly page: WebChartPage;
+}
+
+const coloursNow = (): ChartColours => ({
+  upColor: themeColour('--color-rise'),
+  downColor: themeColour('--color-fall'),
+  backgroundColor: themeColour('--background-color-page'),
+});
+
+/** The page with the chart. It hears of all that the user chooses in the app. */
+export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
+  const t = useText();
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [isLoaded, setLoaded] = useState(false);
+  const isSeen = useStore(page.state, ({ status }) => status === 'shown');
+  const isDrawn = useStore(page.state, ({ chart }) => chart !== null);
+
+  const { interval, isKnown, listedPrecision, price } = useShownCandles({ market, symbol });
+  const { bar, key } = interval;
+  const multiplier = useMultiplier({ market, symbol });
+  const uid = useSession((session) => session.uid);
+  const { look, priceStyle, style } = useTheme();
+  const table = useTextTable();
+  const { showsCountdown, showsHighLow } = useStore(chartMarks);
+  const trades = useTradeMarks({ market, symbol });
+
+  const settings = useEffectEvent((): ChartSettings => {
+    const { decimalSeparator, groupingSeparator } = numberSymbols();
+    return {
+      ...coloursNow(),
+      theme: look,
+      texts: pageTexts(table),
+      highLowPriceLabelsVisible: showsHighLow,
+      showCountdown: showsCountdown,
+      decimalSign: decimalSeparator,
+      groupingSeparator,
+      clockAhead: serverNowMs() - Date.now(),
+      screen: { width: innerWidth, height: innerHeight },
+    };
+  });
+
+  useLayoutEffect(() => (frame.current ? page.open(frame.current) : undefined), [page]);
+  useEffect(() => {
+    // Neither prices nor volumes can be written before the symbol is known.
+    if (!isLoaded || !isKnown || !multiplier) return;
+    const precision = listedPrecision ?? sentPrecision({ market, symbol });
+    const source = { market, symbol, price, interval: bar };
+    page.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
+  }, [page, isLoaded, isKnown, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
+  useEffect(() => {
+    if (isDrawn) page.call('switchTheme', look, coloursNow());
+  }, [page, isDrawn, look, priceStyle, style]);
+  useEffect(() => {
+    if (isDrawn) page.call('setTexts', pageTexts(table));
+  }, [page, isDrawn, table]);
+  useEffect(() => {
+    if (isDrawn) page.call('setShowCountdown', showsCountdown);
+  }, [page, isDrawn, showsCountdown]);
+  useEffect(() => {
+    if (isDrawn) page.call('toggleHighLowPriceLabels', showsHighLow);
+  }, [page, isDrawn, showsHighLow]);
+  useEffect(() => {
+    const orders = trades.map(({ id, side, time }) => ({ id, side, mtime: time }));
+    if (isDrawn) page.call('addHistoryOrders', orders);
+  }, [page, isDrawn, trades]);
+
+  return (
+    <iframe
+      ref={frame}
+      src={CHART_PAGE}
+      title={t('kline_chart')}
+      onLoad={() => setLoaded(true)}
+      className={`relative size-full border-0 transition-opacity ${isSeen ? '' : 'opacity-0'}`}
+    />
+  );
+}
