@@ -32,7 +32,7 @@ export default defineConfig({
         extends: true,
         plugins: [react({ compiler: true }), tailwindcss()],
         // A package that is first met in mid-run reloads the page under the running tests.
-        optimizeDeps: { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.ts'] },
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}', '!src/**/*.test.ts', '!src/**/build/**'] },
         test: {
           name: 'components',
           retry,

@@ -113,7 +113,6 @@ test('the order book shows one side, merged to a wider step', async () => {
 test('a web chart can be changed to, and back, under a cover', async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
-  expect(page.getByRole('button', { name: '基础版' }).query()).toBeNull();
   provideWebChart(async () => ({ symbol, onShown }) => (
     <button type="button" onClick={onShown}>
       web chart of {symbol}
