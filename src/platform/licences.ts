@@ -10,15 +10,21 @@ const readLicences = lenientList(
 
 export type Licence = ReturnType<typeof readLicences>[number];
 
-/** What the makers of the libraries in this app ask for. A build writes it; the sources have none. */
+/** Of the app, and of the page with the pro chart. A build writes them; the sources have none. */
+const FILES = ['/licences.json', '/chart.licences.json'];
+
+const readFile = async (file: string) => readLicences(await (await fetch(file)).json());
+
+/** What the makers of the libraries in this app ask for. */
 export async function readLicenceNotices(): Promise<readonly Licence[]> {
-  const [answer, manrope, khmer] = await Promise.all([
-    fetch('/licences.json'),
+  const [lists, manrope, khmer] = await Promise.all([
+    Promise.all(FILES.map(readFile)),
     import('@fontsource-variable/manrope/LICENSE?raw'),
     import('@fontsource-variable/noto-sans-khmer/LICENSE?raw'),
   ]);
+  const byName = new Map(lists.flat().map((licence) => [licence.name, licence]));
   return [
-    ...readLicences(await answer.json()),
+    ...byName.values(),
     { name: 'Manrope', identifier: 'OFL-1.1', text: manrope.default },
     { name: 'Noto Sans Khmer', identifier: 'OFL-1.1', text: khmer.default },
   ];

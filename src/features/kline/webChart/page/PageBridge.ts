@@ -4,6 +4,9 @@ export type Hearing = {
   readonly [Name in keyof AppChannels]: (message: AppChannels[Name]) => void;
 };
 
+/** As browsers write it: whoever has another origin hears nothing. */
+const OWN_ORIGIN = '/';
+
 /** Lets the app and the page in a frame call each other by name. */
 export class PageBridge {
   constructor(
@@ -19,7 +22,7 @@ export class PageBridge {
 
   call<Name extends keyof PageCalls>(call: Name, ...values: Parameters<PageCalls[Name]>) {
     const message: PageCall<Name> = { call, values };
-    this.frame.contentWindow?.postMessage(message, location.origin);
+    this.frame.contentWindow?.postMessage(message, OWN_ORIGIN);
   }
 
   private readonly hear = ({ data, origin, source }: MessageEvent<AppMessage>) => {

@@ -1,14 +1,22 @@
 import type { LiveBar } from '@/chartPage/protocol';
 import { type CandleSource, followCandles } from '@/data/markets';
+import type { CandleListener } from '@/ui-kit/chart';
 
-/** So often at most: an agile market changes its price for each of a hundred trades a second. */
+/** So often at most: a busy market changes its price for each of a hundred trades a second. */
 const PAUSE_MS = 100;
 
-/**
- * Hands on the newest candle as it changes. What comes during a pause waits for its end, so that the
- * last price of each candle always arrives. Answers how to stop.
- */
+/** Hands on the newest candle as it changes. Answers how to stop. */
 export function followBars(source: CandleSource, send: (bar: LiveBar) => void): () => void {
+  const paced = paceBars(send);
+  const stop = followCandles(source, paced.take);
+  return () => {
+    stop();
+    paced.stop();
+  };
+}
+
+/** What comes during a pause waits for its end, so that the last price of each candle always arrives. */
+export function paceBars(send: (bar: LiveBar) => void) {
   const waiting = new Map<number, LiveBar>();
   let pause: ReturnType<typeof setTimeout> | undefined;
   const sendWaiting = () => {
@@ -16,13 +24,10 @@ export function followBars(source: CandleSource, send: (bar: LiveBar) => void): 
     for (const bar of waiting.values()) send(bar);
     waiting.clear();
   };
-  const stop = followCandles(source, ({ close, high, low, open, time, volume }, isNew) => {
+  const take: CandleListener = ({ close, high, low, open, time, volume }, isNew) => {
     const isFirst = isNew || waiting.get(time)?.isFirst === true;
     waiting.set(time, { time, close, open, high, low, volume: Number(volume), isFirst });
     if (pause === undefined) sendWaiting();
-  });
-  return () => {
-    stop();
-    clearTimeout(pause);
   };
+  return { take, stop: () => clearTimeout(pause) };
 }

@@ -1,6 +1,5 @@
 import type { AppChannels } from '@/chartPage/protocol';
 import { flag } from '@/lib/read';
-import { parseJson } from '@/lib/read/parseJson';
 import { errorText, log } from '@/platform/log';
 import { readStored, removeStored, storedChoice, writeStored } from '@/platform/storage';
 
@@ -28,7 +27,7 @@ const isKept = (name: string) => savesCharts.get() && !name.startsWith('_');
 function readEntry(key: string): unknown {
   const text = readStored(key);
   try {
-    return text && parseJson(text);
+    return text && JSON.parse(text);
   } catch (error) {
     log.warning(`stored chart ignored: ${key} ${errorText(error)}`);
     return null;

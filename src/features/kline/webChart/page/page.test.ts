@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { FIRST_LAYOUT, readLayout } from '@/chartPage/ChartLayout';
+import type { LiveBar } from '@/chartPage/protocol';
+import { kvStore, resetKvStore } from '@/platform/storage';
+import { paceBars } from './followBars';
+import { pageLanguage } from './pageTexts';
+import { chartName, SavedCharts, savesCharts } from './savedCharts';
+
+beforeEach(() => resetKvStore());
+afterEach(() => vi.useRealTimers());
+
+test('prices come ten times a second at most, and the last one of each candle always', () => {
+  vi.useFakeTimers();
+  const sent: LiveBar[] = [];
+  const { stop, take } = paceBars((bar) => sent.push(bar));
+  const push = (time: number, close: string, isFirst = false) =>
+    take({ time, close, open: '1', high: '9', low: '0.1', volume: '0.12' }, isFirst);
+  const closes = () => sent.map(({ close }) => close);
+  push(0, '1', true);
+  push(0, '2');
+  push(0, '3', true);
+  push(60_000, '4');
+  push(60_000, '5');
+  expect(closes()).toEqual(['1']);
+  vi.advanceTimersByTime(100);
+  expect(closes()).toEqual(['1', '3', '5']);
+  expect(sent[1]).toMatchObject({ isFirst: true, volume: 0.12 });
+  push(60_000, '6');
+  expect(closes()).toHaveLength(3);
+  vi.advanceTimersByTime(100);
+  expect(closes().at(-1)).toBe('6');
+  vi.advanceTimersByTime(1000);
+  push(60_000, '7');
+  push(60_000, '8');
+  stop();
+  vi.advanceTimersByTime(1000);
+  expect(closes().at(-1)).toBe('7');
+});
+
+const chart = { layout: { ...FIRST_LAYOUT, type: 4 }, drawings: [] };
+const NOTHING = { layout: null, drawings: null };
+
+test('a chart is kept for its account and symbol alone', () => {
+  const name = chartName('1001', 'btc/usdt');
+  new SavedCharts().save(name, chart);
+  expect(kvStore().get('tradingview_layout_1001_BTC_USDT_1')).toContain('"type":4');
+  const later = new SavedCharts();
+  expect(later.read(name)).toEqual(chart);
+  expect(later.read(chartName('1002', 'btc/usdt'))).toEqual(NOTHING);
+  expect(later.read(chartName('1001', 'ETHUSDT'))).toEqual(NOTHING);
+  later.forget(name);
+  expect(kvStore().keys()).toEqual([]);
+});
+
+test("a guest's charts, and all while nothing is to be saved, last as long as the page", () => {
+  const page = new SavedCharts();
+  const [guest, user] = [chartName(null, 'BTCUSDT'), chartName('1001', 'BTCUSDT')];
+  page.save(guest, chart);
+  savesCharts.set(false);
+  page.save(user, chart);
+  expect([page.read(guest), page.read(user)]).toEqual([chart, chart]);
+  expect(new SavedCharts().read(user)).toEqual(NOTHING);
+  savesCharts.set(true);
+  page.saveAll();
+  expect([guest, user].map((name) => new SavedCharts().read(name))).toEqual([NOTHING, chart]);
+});
+
+test('of a broken entry all is left that can be read', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await resetKvStore({ tradingview_layout_1_X_1: '{"type":', tradingview_drawings_1_X_1: '[]' });
+  expect(new SavedCharts().read(chartName('1', 'x'))).toEqual({ layout: null, drawings: [] });
+  const ma = { values: [1e9], colours: ['red'] };
+  expect(readLayout({ type: 'x', main: ['ma'], studies: { ma } })).toEqual({
+    ...FIRST_LAYOUT,
+    main: ['ma'],
+  });
+  expect(readLayout('what')).toEqual(FIRST_LAYOUT);
+});
+
+test.each([
+  ['zh-Hans-CN', 'zh'],
+  ['zh-Hant-HK', 'zh_TW'],
+  ['km-KH', 'km'],
+  ['fa-IR', 'fa'],
+  ['nl-NL', 'en'],
+])('%s is %s to the page', (tag, language) => {
+  expect(pageLanguage(tag)).toBe(language);
+});
