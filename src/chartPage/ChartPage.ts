@@ -247,7 +247,11 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   selectLineTool: PageCalls['selectLineTool'] = (tool) => this.drawings.start(tool);
 
   leaveLineTool() {
-    this.drawings.cancel();
+    this.drawings.stop();
+  }
+
+  finishLineTool() {
+    this.drawings.finish();
   }
 
   selectShape(id: string | null) {

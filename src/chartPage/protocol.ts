@@ -132,6 +132,7 @@ export interface PageCalls {
   takePicture(): void;
   selectLineTool(tool: DrawingTool): void;
   leaveLineTool(): void;
+  finishLineTool(): void;
   selectShape(id: string | null): void;
   changeShape(id: string, change: DrawingChange): void;
   removeShape(id: string): void;

@@ -27,7 +27,7 @@ export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
   useEffect(() => {
     if (hasEnded) onShown();
   }, [hasEnded, onShown]);
-  const isDrawing = drawing.tool !== null || drawing.selected !== null;
+  const isDrawing = drawing.tool !== null || drawing.selected !== null || drawing.asksText !== null;
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">
       <ChartArea page={page} {...listed} />

@@ -51,7 +51,8 @@ export class WebChartPage {
   readonly saved = new SavedCharts();
   readonly drawings: DrawingCommands = {
     start: (tool) => this.call('selectLineTool', tool),
-    cancel: () => this.call('leaveLineTool'),
+    stop: () => this.call('leaveLineTool'),
+    finish: () => this.call('finishLineTool'),
     select: (id) => this.call('selectShape', id),
     change: (id, change) => this.call('changeShape', id, change),
     erase: (id) => this.call('removeShape', id),
