@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, settle } from './support/shown';
+import { button, dialog, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PHOTO = {
@@ -131,6 +131,22 @@ test('of two open pages only the one on screen is answered, and each fails for i
   expect(await answer).toMatchObject({ sessionRevision: 0 });
   await userIn(below).toBe('您好, Demo');
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
+});
+
+test("the app's own chart shows in its frame after a web page was open, and never in that page's place", async () => {
+  const phone = await openInbox();
+  const { page } = phone;
+  await openBenefits(phone);
+  await lead(phone, `${new URL(page.url()).origin}/chart.html`);
+  await withText(page, '加载错误，请重试！').waitFor();
+  await button(page, '返回').tap();
+  await settle(page);
+  await button(page, '返回').tap();
+  await tab(page, '行情').tap();
+  await settle(page);
+  await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
+  await button(page, '基础版').tap();
+  await page.locator('iframe[title="K线图"]').contentFrame().locator('canvas').first().waitFor();
 });
 
 test("a stranger who frames an own page can't play the app", async () => {
