@@ -6,7 +6,6 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { CandleSign, ToNewest, Watermark } from '../chart/ChartSigns';
 import type { WebChartProps } from '../edition/chartEdition';
-import { DrawingBar } from './drawing/DrawingBar';
 import { openProSettings } from './menus/proSettings';
 import { ChartFrame } from './page/ChartFrame';
 import { WebChartPage } from './page/WebChartPage';
@@ -15,7 +14,7 @@ import { ToolRow } from './ToolRow';
 /** The chart that can be drawn on, with its tools below. */
 export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
   const [page] = useState(() => new WebChartPage());
-  const { drawing, status } = useStore(page.state);
+  const status = useStore(page.state, (state) => state.status);
   useImperativeHandle(ref, () => ({
     takeMoment: async () => {
       const { picture, price } = await page.picture();
@@ -27,15 +26,10 @@ export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
   useEffect(() => {
     if (hasEnded) onShown();
   }, [hasEnded, onShown]);
-  const isDrawing = drawing.tool !== null || drawing.selected !== null || drawing.asksText !== null;
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">
       <ChartArea page={page} {...listed} />
-      {isDrawing ? (
-        <DrawingBar state={drawing} drawings={page.drawings} />
-      ) : (
-        <ToolRow page={page} trade={trade} />
-      )}
+      <ToolRow page={page} trade={trade} />
     </div>
   );
 }
