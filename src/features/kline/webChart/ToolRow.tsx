@@ -1,10 +1,4 @@
-import {
-  ChevronDown,
-  Ellipsis,
-  PanelBottomClose,
-  PanelBottomOpen,
-  PencilRuler,
-} from 'lucide-react';
+import { ChevronDown, Ellipsis, PanelBottomClose, PanelBottomOpen } from 'lucide-react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
