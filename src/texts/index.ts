@@ -7,6 +7,7 @@ export {
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
 export { type LocaleTag, packOf, supportedLocales } from './locales';
+export { RichText } from './RichText';
 export { type TextTable, watchLocale } from './table';
 export { l10nTranslate } from './translate';
 export { useText, useTextTable } from './useText';

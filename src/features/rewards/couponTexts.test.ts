@@ -2,12 +2,14 @@ import { expect, test, vi } from 'vitest';
 import type { Coupon } from './Coupon';
 import { validityText } from './couponTexts';
 
-vi.mock('@/texts', () => ({ l10nTranslate: (key: string) => key }));
+vi.mock('@/texts', () => ({
+  l10nTranslate: (_: string, { first, last }: Record<string, string>) => `${first} to ${last}`,
+}));
 
 test.each([
   [new Date(2026, 0, 8), '2026-01-07'],
   [new Date(2026, 0, 8, 9), '2026-01-08'],
 ])('the last day of a coupon that ends on %s is %s', (end, day) => {
   const coupon = { acquireTime: Number(new Date(2026, 0, 1)), activeExpireTime: Number(end) };
-  expect(validityText(coupon as Coupon)).toBe(`2026-01-01 growth_to ${day}`);
+  expect(validityText(coupon as Coupon)).toBe(`2026-01-01 to ${day}`);
 });

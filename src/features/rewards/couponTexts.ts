@@ -50,7 +50,7 @@ export function validityText({ acquireTime, activeExpireTime, validDays }: Coupo
   if (activeExpireTime !== null) {
     // What ends at midnight can't be used on the day that begins then.
     const lastDay = formatDate(activeExpireTime - 1, DAY);
-    return `${formatDate(acquireTime, DAY)} ${l10nTranslate('growth_to')} ${lastDay}`;
+    return l10nTranslate('growth_to', { first: formatDate(acquireTime, DAY), last: lastDay });
   }
   return validDays === null
     ? formatDate(acquireTime)

@@ -97,7 +97,7 @@ const pluralsOf = (message: Message): ReadonlyMap<string, Message>[] =>
 /** What is looked up, and whatever else is written like a text's key, to be looked up later. */
 function keysInUse(sources: readonly string[], known: readonly string[]): Set<string> {
   const prefixes = new Set(known.map((key) => key.split('_')[0]));
-  const keyLike = new RegExp(`'((?:${[...prefixes].join('|')})_[a-z][A-Za-z0-9]*)'`, 'g');
+  const keyLike = new RegExp(`['"]((?:${[...prefixes].join('|')})_[a-z][A-Za-z0-9]*)['"]`, 'g');
   const keys = new Set<string>();
   for (const source of sources) {
     const lookUps = [...source.matchAll(/(\w+) = useText\(\)/g)].map(([, name]) => name);

@@ -36,7 +36,7 @@ function EmailPrompt() {
   return (
     <p className="pb-2 text-12 text-secondary">
       <LinkText
-        text={t('assets_bindEmailTips') + link}
+        text={t('assets_bindEmailTips', { link })}
         links={[{ text: link, onClick: () => push('/emailVerificationBind') }]}
       />
     </p>
@@ -61,7 +61,7 @@ function Disclaimer({ buying: { readDisclaimer, change } }: { readonly buying: B
   return (
     <CheckRow checked={readDisclaimer} onChange={accept}>
       <LinkText
-        text={t('assets_paymentDetailDisclaimerPrefix') + title}
+        text={t('assets_paymentDetailDisclaimerPrefix', { agreement: title })}
         links={[{ text: title, onClick: show }]}
       />
     </CheckRow>

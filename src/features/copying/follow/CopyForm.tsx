@@ -65,7 +65,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
           {!settings && (
             <CheckRow checked={isAgreed} onChange={setAgreed}>
               <LinkText
-                text={t('trade_readAndAgree') + t('trade_copyUserAgreement')}
+                text={t('trade_readAndAgree', { agreement: t('trade_copyUserAgreement') })}
                 links={[{ text: t('trade_copyUserAgreement'), onClick: showAgreement }]}
               />
             </CheckRow>

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { useCoin } from '@/data/markets';
 import { networkName } from '@/data/networks';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
@@ -23,11 +23,18 @@ export function AddressPoster({ coin, network, address, ref }: AddressPosterProp
       className="mx-auto flex w-full max-w-88 flex-col items-center gap-3 rounded-xl bg-surface p-5 text-center"
     >
       <p className="flex max-w-full flex-wrap items-center justify-center gap-x-1.5 font-medium text-16">
-        {t('assets_send')}
-        <CoinIcon coin={coin} source={info?.icon} size={18} />
-        <b>{info?.showName || coin}</b>
-        {t('assets_via')}
-        <b>{standard || name}</b>
+        <RichText
+          of="assets_sendVia"
+          values={{
+            coin: (
+              <span className="flex items-center gap-1.5">
+                <CoinIcon coin={coin} source={info?.icon} size={18} />
+                <b>{info?.showName || coin}</b>
+              </span>
+            ),
+            network: <b>{standard || name}</b>,
+          }}
+        />
       </p>
       <QrFrame>
         <QrCode text={address.address} size={168} picture={info?.icon} />

@@ -16,7 +16,9 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
   const { type, product, periods, period } = calculator;
   const earnings = periods[period]?.earnings;
   const periodText = (days: number) =>
-    type === 'FLEXIBLE' ? `${days / YEAR}${t('assets_unitYear')}` : `${days}${t('assets_unitDay')}`;
+    type === 'FLEXIBLE'
+      ? t('assets_unitYear', { years: days / YEAR })
+      : `${days}${t('assets_unitDay')}`;
   return (
     <TitledSection title={t('assets_estimatedEarnings')}>
       <ShrinkText min={12} className="font-bold text-24 text-rise tabular-nums">

@@ -45,9 +45,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
     <section className="space-y-2">
       <div className="flex flex-wrap items-center gap-x-1.5">
         <h2 className="font-medium text-14">{t('assets_quantity')}</h2>
-        <TapTooltip
-          message={`${t('assets_minimumSubscribe')} ${least}${t('assets_listSeparator')}${t('assets_positionTotalNotExceed')} ${most}`}
-        />
+        <TapTooltip message={t('assets_positionTotalNotExceed', { least, most })} />
         <span className="ms-auto">
           <AutomaticChoice
             isFixed={product.productType === 'FIXED'}
@@ -58,7 +56,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
       </div>
       <AmountField
         aria-label={t('assets_quantity')}
-        placeholder={`${t('assets_minimumSubscribe')} ${least}`}
+        placeholder={t('assets_minimumSubscribe', { amount: least })}
         value={form.amount}
         onChange={form.setAmount}
         decimals={EARN_DECIMALS}

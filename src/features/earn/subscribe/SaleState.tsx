@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { type EarnProductDetail, earnQueries } from '@/data/earn';
 import { serverNowMs } from '@/net/http';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { Icon } from '@/ui-kit/Icon';
 import { productStatus } from '../products/productStatus';
@@ -22,9 +22,12 @@ export function SaleState({ product }: { readonly product: EarnProductDetail }) 
         <p className="flex items-center gap-2 rounded-xl bg-warning/12 p-3 text-12">
           <Icon icon={TriangleAlert} size={16} className="shrink-0 text-warning" />
           <span>
-            {t('assets_thisProductStatusTips1')}
-            <span className="font-medium text-warning">{productStatus(status)}</span>
-            {t('assets_thisProductStatusTips2')}
+            <RichText
+              of="assets_thisProductStatusTips"
+              values={{
+                status: <b className="font-medium text-warning">{productStatus(status)}</b>,
+              }}
+            />
           </span>
         </p>
       )}

@@ -26,7 +26,7 @@ export function ContractScreen() {
         <LabelFigure label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />
         <LabelFigure
           label={t('trade_contractInfoUnderlyingAsset')}
-          value={symbol && `${symbol} ${t('trade_index')}`}
+          value={symbol && t('trade_index', { symbol })}
         />
         <LabelFigure label={t('trade_contractInfoMarginCurrency')} value={quote} />
         <LabelFigure label={t('trade_futureValue')} value={amount(multiplier, base)} />

@@ -36,8 +36,8 @@ function outlookText(
   const time = new Date(nextTime).toISOString().slice(11, 16);
   const weekday = t(WEEKDAYS[new Date(nextTime).getUTCDay()] ?? '');
   const countdown = timeLeftText(t, timeLeft);
-  if (phase === 'open') return `${time} UTC ${t('market_tradfiCloseCountdown', { countdown })}`;
-  if (phase === 'upcoming') return `${time} UTC ${t('market_tradfiOpenCountdown', { countdown })}`;
+  if (phase === 'open') return t('market_tradfiCloseCountdown', { time, countdown });
+  if (phase === 'upcoming') return t('market_tradfiOpenCountdown', { time, countdown });
   if (phase === 'rest') {
     return t(isHoliday ? 'market_tradfiHolidayOpen' : 'market_tradfiWeekendOpen', {
       weekday,
@@ -45,7 +45,7 @@ function outlookText(
     });
   }
   if (phase === 'closed' && opensLater) return t('market_tradfiNextTradingDayOpen', { time });
-  return `${time} UTC ${t('market_tradfiOpen')}`;
+  return t('market_tradfiOpen', { time });
 }
 
 function titleText(t: Text, phase: SessionPhase, statusText: string): string {

@@ -45,7 +45,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
       </div>
       <div className="space-y-1.5">
         <Line icon={CalendarDays}>{unbroken(validityText(coupon))}</Line>
-        <Line icon={Percent}>{`${coupon.activeRate ?? '--'}% ${t('growth_deduct')}`}</Line>
+        <Line icon={Percent}>{t('growth_deduct', { percent: coupon.activeRate ?? '--' })}</Line>
         <Line icon={WalletMinimal}>
           {`${formatDecimal(coupon.remainAmount ?? coupon.couponValue, 2)} USDT`}
         </Line>

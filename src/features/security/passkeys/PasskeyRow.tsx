@@ -20,7 +20,7 @@ export function PasskeyRow({ passkey, onRename, onRemove }: PasskeyRowProps) {
       <ListRow
         leading={<Icon icon={KeyRound} size={20} className="text-accent" />}
         title={<span className="line-clamp-1">{passkey.name ?? t('mine_passkeyUnnamed')}</span>}
-        description={`${t('mine_passkeyAddedAt')}${added}`}
+        description={t('mine_passkeyAddedAt', { time: added })}
         action={
           <span className="flex gap-3">
             <IconButton icon={Pencil} label={t('mine_passkeyRenameTitle')} onClick={onRename} />

@@ -34,7 +34,9 @@ export function SumFields({ coin, sum, missing }: SumFieldsProps) {
     <div className="flex flex-col gap-3">
       <AmountField
         label={t('assets_dwWithdrawAmount')}
-        placeholder={least ? `${t('assets_dwMinAmount')}${least}` : t('assets_inputWithdrawAmount')}
+        placeholder={
+          least ? t('assets_dwMinAmount', { amount: least }) : t('assets_inputWithdrawAmount')
+        }
         value={sum.amount}
         onChange={sum.type}
         decimals={terms.decimals}

@@ -45,7 +45,7 @@ export function WithdrawScreen({
     <PageFrame
       bar={
         <NavigationBar
-          title={`${t('assets_send')} ${unit}`}
+          title={t('assets_send', { coin: unit })}
           trailing={
             <IconButton
               icon={History}

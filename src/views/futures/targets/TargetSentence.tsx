@@ -1,6 +1,6 @@
 import type { Contract } from '@/data/futures/account';
 import { localizeDecimalPoint } from '@/lib/numbers';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures, NONE, signedPercentText } from '../labels/contractFigures';
 import { type Aimed, earlierLiquidation, outcomeOf, type TargetEntry } from './TargetEntry';
@@ -10,10 +10,6 @@ interface TargetSentenceProps {
   readonly aimed: Aimed;
   readonly contract: Contract;
 }
-
-/** Stands in the sentence where a number belongs, whatever the order of a language. */
-const mark = (place: number) => `\u{E000}${place}\u{E000}`;
-const MARKS = /\u{E000}(\d)\u{E000}/u;
 
 /** Says in words when the target fires and what it brings. Its place is kept until there is a price. */
 export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) {
@@ -26,31 +22,22 @@ export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) 
   }
   const { profit, share } = outcomeOf(entry, aimed);
   const money = figures.signedMoney(profit);
-  const numbers = [
-    entry.triggerPrice ? localizeDecimalPoint(entry.triggerPrice) : NONE,
-    `${money} ${contract.quote}`,
-    signedPercentText(share),
-  ];
-  const sentence = t('trade_tpSlTips', {
-    basis: entry.basis,
-    price: mark(0),
-    type: entry.price === null ? 'market' : 'limit',
-    profit: mark(1),
-    share: mark(2),
-  });
+  const number = (text: string, colour = '') => (
+    <bdi className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>{text}</bdi>
+  );
+  const price = entry.triggerPrice ? localizeDecimalPoint(entry.triggerPrice) : NONE;
   return (
     <p className={`text-12 text-secondary ${entry.triggerPrice ? '' : 'invisible'}`}>
-      {sentence.split(MARKS).map((part, place) => {
-        // Every second part is the place of a number.
-        if (place % 2 === 0) return part;
-        const isPrice = part === '0';
-        const colour = isPrice ? '' : signedValueColour(money);
-        return (
-          <bdi key={part} className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>
-            {numbers[Number(part)]}
-          </bdi>
-        );
-      })}
+      <RichText
+        of="trade_tpSlTips"
+        values={{
+          basis: entry.basis,
+          price: number(price),
+          type: entry.price === null ? 'market' : 'limit',
+          profit: number(`${money} ${contract.quote}`, signedValueColour(money)),
+          share: number(signedPercentText(share), signedValueColour(money)),
+        }}
+      />
     </p>
   );
 }

@@ -1,5 +1,5 @@
 import { formatDecimal } from '@/lib/numbers';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import type { Habit } from './BadHabits';
 
 /** By the exchange's words for risks; the colours are those of good and bad, not of prices. */
@@ -36,16 +36,17 @@ const figuresOf = (habit: Habit): Readonly<Record<keyof typeof LOOKS, string>> =
   missedGainPct: figure(habit.missed_gain_pct, '%'),
 });
 
-/** Stands around the names of figures; no text has it. */
-const MARK = '\u0001';
-const MARKED = Object.fromEntries(Object.keys(LOOKS).map((name) => [name, MARK + name + MARK]));
-
 /** One habit: what it is, what it has cost, and what helps. */
 export function HabitEntry({ habit }: { habit: Habit }) {
   const t = useText();
   const { type, display_name: name, risk_level: risk, suggestion } = habit;
   const figures = figuresOf(habit);
-  const description = t(type ? DESCRIPTIONS[type] : 'ai_aiBadHabitDefaultDesc', MARKED);
+  const shown = Object.entries(figures).map(([key, value]) => [
+    key,
+    <b key={key} className={LOOKS[key as keyof typeof LOOKS]}>
+      {value}
+    </b>,
+  ]);
   return (
     <li className="flex flex-col gap-1.5">
       <h4 className="flex items-center gap-1.5 font-bold">
@@ -55,15 +56,10 @@ export function HabitEntry({ habit }: { habit: Habit }) {
         <span className="min-w-0">{name}</span>
       </h4>
       <p className="text-secondary">
-        {description.split(MARK).map((part) =>
-          part in figures ? (
-            <b key={part} className={LOOKS[part as keyof typeof LOOKS]}>
-              {figures[part as keyof typeof LOOKS]}
-            </b>
-          ) : (
-            part
-          ),
-        )}
+        <RichText
+          of={type ? DESCRIPTIONS[type] : 'ai_aiBadHabitDefaultDesc'}
+          values={Object.fromEntries(shown)}
+        />
       </p>
       {suggestion && (
         <p className="text-secondary">{t('ai_aiBadHabitSuggestionLine', { suggestion })}</p>

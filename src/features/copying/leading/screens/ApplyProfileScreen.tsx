@@ -66,7 +66,7 @@ export function ApplyProfileScreen() {
         <>
           <CheckRow checked={isAgreed} onChange={setAgreed}>
             <LinkText
-              text={t('trade_readAndAgree') + t('trade_traderAgreement')}
+              text={t('trade_readAndAgree', { agreement: t('trade_traderAgreement') })}
               links={[{ text: t('trade_traderAgreement'), onClick: showLeadAgreement }]}
             />
           </CheckRow>

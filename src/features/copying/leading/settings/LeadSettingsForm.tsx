@@ -41,7 +41,7 @@ export function LeadSettingsForm({ own }: { readonly own: LeaderProfile }) {
       </FoldingSection>
       <p className="text-12 text-secondary">
         <LinkText
-          text={t('trade_clickView') + agreement}
+          text={t('trade_clickView', { agreement })}
           links={[{ text: agreement, onClick: showLeadAgreement }]}
         />
       </p>
