@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import type { PagedQuery } from './pagedQuery';
 import { type PagedList, usePagedList } from './usePagedList';
@@ -14,17 +15,9 @@ const AT_REST = 2;
 export function useLivePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): PagedList<Item> {
   const client = useQueryClient();
   const { queryKey } = query;
-  /** A failure stays in sight until there is an answer: it would blink with each try. */
-  const askUnseen = () =>
-    client
-      .fetchInfiniteQuery({ ...query, queryKey: ['unseen', ...queryKey], retry: false, gcTime: 0 })
-      .then(
-        (data) => void client.setQueryData(queryKey, data),
-        () => {},
-      );
   const reload = () => {
-    const { data, status } = client.getQueryState(queryKey) ?? {};
-    if (!data && status === 'error') void askUnseen();
+    askUnseen(client, { queryKey, exact: true });
+    const data = client.getQueryData(queryKey);
     if (!data || data.pages.length > AT_REST) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };

@@ -17,6 +17,7 @@ import {
   pendingShare,
   portionToClose,
   portionToOpen,
+  presentPairs,
   rateCurveOf,
   reachedTarget,
   shareOf,
@@ -76,6 +77,8 @@ describe('what a copy trades', () => {
     expect(pairsAfterChange(followed, change, true)).toEqual(change.led);
     // What the copy has left out doesn't come back with it.
     expect(pairsAfterChange(['BTCUSDT'], change, true)).toEqual(['BTCUSDT', 'SOLUSDT']);
+    // As many as are led, and yet not all of them.
+    expect(presentPairs(['BTCUSDT', 'XRPUSDT'], ['ETHUSDT', 'BTCUSDT'])).toEqual(['BTCUSDT']);
   });
 
   test.each([

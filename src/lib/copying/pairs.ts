@@ -4,6 +4,12 @@ import { ALL_PAIRS } from './limits';
 export const namedPairs = (chosen: readonly string[], led: readonly string[]): readonly string[] =>
   chosen.includes(ALL_PAIRS) ? led : chosen;
 
+/** What a choice comes to at present: it can name contracts that aren't led any more. */
+export function presentPairs(chosen: readonly string[], led: readonly string[]): readonly string[] {
+  const named = namedPairs(chosen, led);
+  return led.filter((pair) => named.includes(pair));
+}
+
 /** What a copy follows once the lead trader leads `led` instead of `before`. */
 export function pairsAfterChange(
   followed: readonly string[],

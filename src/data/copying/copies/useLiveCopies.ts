@@ -25,6 +25,7 @@ const isAtRest = (data: unknown) =>
 export function useLiveCopies() {
   const client = useQueryClient();
   const reload = () => {
+    askUnseen(client, { queryKey: [copyingKey] });
     for (const part of LIVE) {
       void client.refetchQueries(
         {

@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import type { CopyTerms } from '@/data/copying/copies';
-import { namedPairs } from '@/lib/copying';
+import { presentPairs } from '@/lib/copying';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -19,7 +19,7 @@ interface FurtherTermsProps {
 /** What is copied, and when a position ends by itself: out of the way until somebody asks for it. */
 export function FurtherTerms({ symbols, terms, onChange }: FurtherTermsProps) {
   const t = useText();
-  const copied = namedPairs(terms.followPairs, symbols);
+  const copied = presentPairs(terms.followPairs, symbols);
   const choose = async () => {
     const followsLeader = terms.autoFollowNewPairs;
     const pairs = await chooseCopySymbols({ symbols, selected: copied, followsLeader });

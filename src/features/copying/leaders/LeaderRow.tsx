@@ -90,11 +90,11 @@ function YieldSparkline({ uid, period }: { readonly uid: string; readonly period
 /** Whether the user copies him, or could. */
 function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   const t = useText();
-  const own = useOwnLeaderProfile().data ?? null;
-  if (traderApplyStatus(own) === 'isTrader') return null;
+  const own = useOwnLeaderProfile().data;
+  if (traderApplyStatus(own ?? null) === 'isTrader') return null;
   if (leader.isFull) return <Tag tone="fall">{t('trade_fullPeople')}</Tag>;
   if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;
-  if (leader.uid === own?.uid) return null;
+  if (own === undefined || leader.uid === own?.uid) return null;
   return (
     <span className="rounded-lg bg-strong px-3 py-1.5 font-semibold text-12 text-on-strong">
       {t('trade_copy')}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { useLiveCopies } from '@/data/copying/copies';
 import { type LeaderProfile, traderApplyStatus, useOwnLeaderProfile } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -16,6 +17,7 @@ interface OwnPageProps {
 /** The frame of what only a lead trader can change. */
 export function OwnPage({ title, footer, children }: OwnPageProps) {
   const t = useText();
+  useLiveCopies();
   const profile = useOwnLeaderProfile();
   const own = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
   return (

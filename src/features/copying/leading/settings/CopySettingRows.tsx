@@ -1,7 +1,7 @@
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { leadSettingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { ALL_PAIRS, namedPairs } from '@/lib/copying';
+import { presentPairs } from '@/lib/copying';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -23,7 +23,7 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   const t = useText();
   const symbols = useUsdtContracts();
   const { orderPairs, minSmartFollowAmount } = shown;
-  const count = orderPairs.includes(ALL_PAIRS) ? symbols?.length : orderPairs.length;
+  const led = symbols && presentPairs(orderPairs, symbols);
 
   async function switchLeading(isOn: boolean) {
     const isSure =
@@ -40,7 +40,7 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   async function chooseSymbols(all: readonly string[]) {
     const chosen = await chooseLeadSymbols({
       symbols: all,
-      selected: namedPairs(orderPairs, all),
+      selected: presentPairs(orderPairs, all),
       leadsNew: shown.autoFollowNewPairs,
       onLeadsNew: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
     });
@@ -59,7 +59,7 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
       <ListRow
         title={t('trade_leadSymbol')}
         description={t('trade_uCanChooseLeadSymbol')}
-        value={`${count ?? '--'}/${symbols?.length ?? '--'}`}
+        value={`${led?.length ?? '--'}/${symbols?.length ?? '--'}`}
         onClick={() => symbols && chooseSymbols(symbols)}
         disabled={!symbols}
       />
