@@ -51,7 +51,9 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
         <div className="min-w-0 flex-1">
           <p className="flex items-center gap-1.5">
             <span className="truncate font-medium text-14">{name || '--'}</span>
-            <Tag>{t('trade_smartCopy')}</Tag>
+            <span className="shrink-0">
+              <Tag>{t('trade_smartCopy')}</Tag>
+            </span>
           </p>
           <p className="text-11 text-secondary">
             {t('trade_followTraderXxxDays', { days: followDays ?? 0 })}

@@ -9,6 +9,7 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { drawdownText } from '../figures/drawdown';
 import { signed } from '../figures/signed';
 
 interface TradeDataProps {
@@ -51,7 +52,7 @@ export function TradeData({ statistics }: TradeDataProps) {
         colour="text-rise"
       />
       <Explained label="trade_lossTimes" value={statistics?.lossTrades} colour="text-fall" />
-      <Explained label="trade_maxDrawdown" value={maxDrawdown && `${maxDrawdown}%`} />
+      <Explained label="trade_maxDrawdown" value={drawdownText(maxDrawdown)} />
       <Explained label="trade_avgProfit" value={written(avgProfit)} colour="text-rise" />
       <Explained label="trade_avgLoss" value={written(avgLoss)} colour="text-fall" />
       <Explained

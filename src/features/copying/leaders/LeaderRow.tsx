@@ -21,7 +21,7 @@ import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { followerCount } from '@/views/copying';
 import { showCopyingPart } from '../copyingPart';
-import { explainDrawdown } from '../figures/explainDrawdown';
+import { drawdownText, explainDrawdown } from '../figures/drawdown';
 import { signed } from '../figures/signed';
 
 interface LeaderRowProps {
@@ -69,7 +69,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
                   {t('trade_maxDrawdown')}
                 </DottedUnderlineText>
               ),
-              value: maxDrawdown30d === null ? '--' : `${maxDrawdown30d}%`,
+              value: drawdownText(maxDrawdown30d),
             },
             {
               label: t('assets_winRate'),
