@@ -63,10 +63,12 @@ export { keepTickers } from './tickers/keptTickers';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export {
   latestTicker,
+  liveLastPrice,
   liveMarkPrice,
   turnoverOf,
   useFollowedTickers,
   useFullTicker,
+  useLastPrices,
   useMarkPrices,
   useTicker,
 } from './tickers/useTicker';

@@ -15,6 +15,8 @@ export {
   readFigure,
   readPart,
   readSide,
+  readTruth,
+  readWhole,
 } from './reading';
 export {
   addedContracts,

@@ -16,6 +16,7 @@ const preview: Preview = {
       label="Cards"
       slides={['One', 'Two', 'Three'].map(slide)}
       share={0.8}
+      first={1}
       className="h-25"
     />
   ),

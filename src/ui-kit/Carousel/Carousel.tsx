@@ -24,12 +24,21 @@ interface CarouselProps {
    * stand still, and there is a first and a last one.
    */
   share?: number;
+  /** The one that is shown at first. */
+  first?: number;
   /** For its height. */
   className?: string;
 }
 
 /** Slides that follow the finger and turn by themselves, with dots below. One alone just stands there. */
-export function Carousel({ label, slides, onChange, share = 1, className = '' }: CarouselProps) {
+export function Carousel({
+  label,
+  slides,
+  onChange,
+  share = 1,
+  first = 0,
+  className = '',
+}: CarouselProps) {
   const isSeries = slides.length > 1;
   const turns = share === 1;
   const [view, carousel] = useEmblaCarousel({
@@ -37,9 +46,10 @@ export function Carousel({ label, slides, onChange, share = 1, className = '' }:
     loop: turns,
     containScroll: turns ? 'trimSnaps' : false,
     duration: turns ? 40 : 25,
+    startIndex: first,
     direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
   });
-  const [shown, setShown] = useState(0);
+  const [shown, setShown] = useState(first);
 
   useEffect(() => {
     if (!carousel) return;
@@ -73,24 +83,43 @@ export function Carousel({ label, slides, onChange, share = 1, className = '' }:
             <div
               // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
               key={index}
-              inert={index !== shown}
               style={{ flexBasis: `${share * 100}%` }}
-              className={`min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : 'scale-90'}`}
+              className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : 'scale-90'}`}
             >
-              {slide}
+              <div inert={index !== shown} className="h-full">
+                {slide}
+              </div>
+              {!turns && index !== shown && (
+                <button
+                  type="button"
+                  aria-hidden
+                  tabIndex={-1}
+                  onClick={() => carousel?.scrollTo(index)}
+                  className="absolute inset-0"
+                />
+              )}
             </div>
           ))}
         </div>
       </div>
       {isSeries && (
-        <div aria-hidden className="mt-3 flex justify-center gap-1.5">
-          {slides.map((_, index) => (
-            <span
-              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
-              key={index}
-              className={`h-1.5 rounded-full transition-all ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
-            />
-          ))}
+        <div aria-hidden={turns} className="mt-3 flex justify-center gap-1.5">
+          {slides.map((_, index) => {
+            const Dot = turns ? 'span' : 'button';
+            return (
+              <Dot
+                // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place
+                key={index}
+                {...(!turns && {
+                  type: 'button',
+                  'aria-label': `${label} ${index + 1}`,
+                  'aria-current': index === shown,
+                  onClick: () => carousel?.scrollTo(index),
+                })}
+                className={`h-1.5 rounded-full transition-all ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
+              />
+            );
+          })}
         </div>
       )}
     </section>

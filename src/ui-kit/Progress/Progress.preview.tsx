@@ -8,6 +8,9 @@ const preview: Preview = {
     <div className="space-y-3">
       <ProgressBar label="30-day volume" value={0.15} />
       <ProgressBar label="Assets" value={1} />
+      <ProgressBar label="Score" value={0.8} tone="success" />
+      <ProgressBar label="Score" value={0.5} tone="warning" />
+      <ProgressBar label="Score" value={0.2} tone="danger" />
       <ProgressBar label="Assets" value={0.6} tone="neutral" className="h-1 w-40" />
     </div>
   ),

@@ -2,6 +2,9 @@ const TONES = {
   accent: 'bg-accent',
   rise: 'bg-rise',
   fall: 'bg-fall',
+  success: 'bg-success',
+  warning: 'bg-warning',
+  danger: 'bg-danger',
   /** For what can't be reached yet. */
   neutral: 'bg-(--text-color-hint)',
 };

@@ -10,6 +10,8 @@ export interface SheetFrame {
   title?: string | undefined;
   /** Names the sheet for those who can't see it, where it has no title. */
   label?: string | undefined;
+  /** A way out beside the title, before the button that closes. */
+  action?: ReactNode;
   /** Stays below the content while that scrolls: the sheet's buttons. */
   footer?: ReactNode;
   /** `full` for what is searched or long: it doesn't change its height while it is filled. */
@@ -31,6 +33,7 @@ interface SheetProps extends SheetFrame, ModalProps {
 export function Sheet({
   title,
   label,
+  action,
   footer,
   height = 'content',
   padding = 'sides',
@@ -61,6 +64,7 @@ export function Sheet({
                   <Drawer.Title className="min-w-0 flex-1 truncate font-bold text-18">
                     {title}
                   </Drawer.Title>
+                  {action}
                   <IconButton
                     icon={X}
                     label={t('kit_close')}

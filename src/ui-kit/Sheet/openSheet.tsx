@@ -4,16 +4,19 @@ import { type OverlayOptions, openOverlay } from '../overlays/openOverlay';
 import type { Dismissal } from '../overlays/useModal';
 import type { SheetFrame } from './Sheet';
 
-interface SheetRequest<T> extends Omit<SheetFrame, 'footer'>, Dismissal, OverlayOptions {
+interface SheetRequest<T> extends Omit<SheetFrame, 'footer' | 'action'>, Dismissal, OverlayOptions {
   /** `close(value)` closes the sheet; whoever opened it gets the value. */
   content: (close: (value: T) => void) => ReactNode;
   footer?: (close: (value: T) => void) => ReactNode;
+  /** `leave()` closes the sheet without a value. */
+  action?: (leave: () => void) => ReactNode;
 }
 
 /** Opens a sheet from code: `const coin = await openSheet<string>({ title, content: (close) => … })`. */
 export async function openSheet<T = never>({
   content,
   footer,
+  action,
   aboveAllPages,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
@@ -21,7 +24,12 @@ export async function openSheet<T = never>({
   if (!parts) return undefined;
   return openOverlay<T>(
     ({ close, ...control }) => (
-      <parts.Sheet {...frame} {...control} footer={footer?.(close)}>
+      <parts.Sheet
+        {...frame}
+        {...control}
+        footer={footer?.(close)}
+        action={action?.(control.onClose)}
+      >
         {content(close)}
       </parts.Sheet>
     ),

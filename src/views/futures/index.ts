@@ -1,5 +1,6 @@
 export { FuturesCoinAccount } from './account/FuturesCoinAccount';
 export { contractFigures, percentText, signedPercentText } from './labels/contractFigures';
+export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
 export { marginModeWord, positionModeWord } from './labels/positionWords';
 export { changeFuturesOrder } from './orders/change/changeFuturesOrder';

@@ -15,6 +15,8 @@ interface Words {
   readonly placed?: string;
   /** In place of the short message that says why nothing was done. */
   readonly onRefused?: (refusal: Refusal) => unknown;
+  /** In place of the advice to look for oneself, where nobody knows what has come of it. */
+  readonly onUnknown?: () => unknown;
   /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
   readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
   /** Keeps the user waiting behind a cover until the answer is there, or is looked for. */
@@ -39,6 +41,7 @@ async function tell(outcome: Outcome, { find }: Action<unknown>, words: Words): 
       });
       return;
     case 'unknown': {
+      if (words.onUnknown) return void words.onUnknown();
       const { unknown, openRecords } = find;
       const tips = openRecords ? 'sending_unknownTips' : 'sending_unknownSetting';
       const wantsRecords = await confirm({

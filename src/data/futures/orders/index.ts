@@ -33,6 +33,7 @@ export {
 export type { OrderChange } from './OrderChange';
 export {
   countFuturesOrders,
+  findsFuturesInUse,
   hasOpenFuturesOrders,
   openFuturesOrders,
   useFailedFuturesOrders,

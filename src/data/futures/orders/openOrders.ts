@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { balanceQueries } from '@/data/assets/accounts';
-import { useHasFuturesAccount } from '@/data/futures/account';
+import { positionList, useHasFuturesAccount } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
 import { anything, lenientList, list, optional, record } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
@@ -129,4 +129,14 @@ export function countFuturesOrders(contractId?: number) {
 export function hasOpenFuturesOrders(): boolean {
   const { orders, triggers } = openFuturesOrders();
   return orders.length + triggers.length > 0;
+}
+
+/**
+ * Whether there are positions or orders of any kind: asks the exchange, for who has to know for sure.
+ * Null: no answer.
+ */
+export async function findsFuturesInUse(): Promise<boolean | null> {
+  const lists = await Promise.all([positionList.load(), orderList.load(), triggerOrderList.load()]);
+  if (lists.some((list) => list && list.length > 0)) return true;
+  return lists.includes(null) ? null : false;
 }

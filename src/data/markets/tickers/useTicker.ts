@@ -26,11 +26,22 @@ export const useFullTicker = <T>(
 export const liveMarkPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.signPrice : '';
 
+/** The same of the last price: an old one isn't good enough to trade by. */
+export const liveLastPrice = (ticker: FullTicker | undefined) =>
+  ticker?.isLive ? ticker.close : '';
+
 /**
  * The live mark prices of several contracts, in their order; empty where there is none. For what depends
  * on all of them together.
  */
-export function useMarkPrices(symbols: readonly string[]): readonly string[] {
+export const useMarkPrices = (symbols: readonly string[]) => usePrices(symbols, liveMarkPrice);
+
+export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, liveLastPrice);
+
+function usePrices(
+  symbols: readonly string[],
+  priceIn: (ticker: FullTicker | undefined) => string,
+): readonly string[] {
   const { full } = tickers.future;
   const names = symbols.join();
   const listed = names ? names.split(',') : [];
@@ -41,7 +52,7 @@ export function useMarkPrices(symbols: readonly string[]): readonly string[] {
         for (const stop of stops) stop();
       };
     },
-    () => listed.map((symbol) => liveMarkPrice(full.get(symbol))).join(),
+    () => listed.map((symbol) => priceIn(full.get(symbol))).join(),
   );
   return prices.split(',');
 }

@@ -1,6 +1,6 @@
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { isActionOpen, markActionUsed, useIsActionOpen } from './usedActions';
+import { choiceKey, isActionOpen, markActionUsed, useIsActionOpen } from './usedActions';
 
 export interface CardAction {
   readonly id: string;
@@ -20,7 +20,7 @@ interface ActionBarProps {
 /** The ways on from an answer. Each can be taken once, within the hour. */
 export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: ActionBarProps) {
   const keyOf = ({ id }: CardAction) =>
-    isOneChoice ? `${cardKey}:actions-completed` : `${cardKey}:action:${id}`;
+    isOneChoice ? choiceKey(cardKey) : `${cardKey}:action:${id}`;
   return (
     <div className="flex flex-wrap gap-2">
       {actions.map((action) => (

@@ -17,14 +17,25 @@ const usedActions = storedChoice(
 const isOver = (writtenAt: number | null) =>
   writtenAt === null || serverNowMs() >= writtenAt + HOUR_MS;
 
+/** For the ways on from a card of which only one can be taken. */
+export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
+
+export const isActionUsed = (key: string): boolean => key in usedActions.get();
+
 /** What comes from an answer can be done once, within an hour of it by the exchange's clock. */
 export const isActionOpen = (key: string, writtenAt: number | null): boolean =>
-  !isOver(writtenAt) && !(key in usedActions.get());
+  !isOver(writtenAt) && !isActionUsed(key);
 
 export function markActionUsed(key: string) {
   const now = serverNowMs();
   const recent = Object.entries(usedActions.get()).filter(([, at]) => now - at < 24 * HOUR_MS);
   usedActions.set({ ...Object.fromEntries(recent), [key]: now });
+}
+
+/** For what was marked before it left, and then came to nothing. */
+export function reopenAction(key: string) {
+  const { [key]: _, ...others } = usedActions.get();
+  usedActions.set(others);
 }
 
 function onChange(listener: () => void) {

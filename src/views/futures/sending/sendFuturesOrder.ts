@@ -1,8 +1,15 @@
 import { type FuturesOrderRequest, placingOf } from '@/data/futures/orders';
-import type { Outcome } from '@/data/sending';
+import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
+
+interface Words {
+  readonly placed?: string;
+  readonly onRefused?: (refusal: Refusal) => unknown;
+  /** Asked right before it leaves. Who answers false has told the user why. */
+  readonly mayLeave?: () => boolean;
+}
 
 /**
  * Places an order, once, and says what came of it. Call it in the handler of the tap; further orders
@@ -11,18 +18,19 @@ import { feelOrder, soundOrder } from './signals';
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
-  placed = l10nTranslate('trade_createOrderSuccess'),
+  { mayLeave = () => true, ...words }: Words = {},
 ): Promise<Outcome | null> {
   const outcome = await sendAndTell(
     {
       key,
       ...placingOf(request),
       mayLeave: async () => {
+        if (!mayLeave()) return false;
         feelOrder();
         return true;
       },
     },
-    { placed },
+    { placed: l10nTranslate('trade_createOrderSuccess'), ...words },
   );
   if (outcome?.kind === 'placed') soundOrder(request.open);
   return outcome;

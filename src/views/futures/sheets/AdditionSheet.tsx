@@ -74,7 +74,9 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
       // Without it the order would open a position of its own.
       ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
     };
-    const outcome = await sendFuturesOrder(key, request, t('trade_operationSuccessful'));
+    const outcome = await sendFuturesOrder(key, request, {
+      placed: t('trade_operationSuccessful'),
+    });
     if (outcome) reload();
     if (outcome?.kind === 'placed') onDone();
   }

@@ -69,11 +69,9 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     if (limit !== null && !tryParseDecimal(limit)?.gt(0)) return showToast(t('trade_enterPrice'));
-    const outcome = await sendFuturesOrder(
-      key,
-      closingRequest(position, contracts, limit),
-      t('trade_orderPlacedSuccessfully'),
-    );
+    const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limit), {
+      placed: t('trade_orderPlacedSuccessfully'),
+    });
     if (outcome) reload();
     if (outcome?.kind === 'placed') onDone();
   }

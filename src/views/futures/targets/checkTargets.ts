@@ -15,7 +15,7 @@ export function whyRefused(
   side: Side,
   price: Figure,
   t: Translate,
-  priceWord: 'trade_tpslMark' | 'trade_tpslOrder' = 'trade_tpslMark',
+  priceWord: 'trade_tpslMark' | 'trade_tpslOrder' | 'trade_tpslLatest' = 'trade_tpslMark',
 ): string | null {
   if (!price) return t('trade_noPriceYet');
   for (const { kind, triggerPrice, price: closingPrice } of targets) {

@@ -1,0 +1,73 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
+import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
+import { showDisclaimer } from './showDisclaimer';
+
+const SHAKE_MS = 420;
+const SHAKE = [0, 4, -3, 2, -2, 1, 0].map((x) => ({ transform: `translateX(${x}px)` }));
+
+interface AgreementFooterProps {
+  readonly confirmText: string;
+  readonly isBusy: boolean;
+  /** Undefined where there is nothing that could go out. */
+  readonly onConfirm: (() => void) | undefined;
+  readonly onCancel: () => void;
+  /** What has to be read right before the tap. */
+  readonly children?: ReactNode;
+}
+
+/** The end of a sheet that sends advised orders: its button works once the disclaimer is read and ticked. */
+export function AgreementFooter({
+  confirmText,
+  isBusy,
+  onConfirm,
+  onCancel,
+  children,
+}: AgreementFooterProps) {
+  const t = useText();
+  const [isRead, setRead] = useState(false);
+  const [isTicked, setTicked] = useState(false);
+  const row = useRef<HTMLDivElement>(null);
+  const read = async () => {
+    if (!(await showDisclaimer())) return;
+    setRead(true);
+    setTicked(true);
+  };
+  const shake = () => {
+    if (!prefersReducedMotion()) row.current?.animate(SHAKE, SHAKE_MS);
+  };
+  const link = t('ai_aiRebalanceDisclaimerLink');
+  return (
+    <SheetFooter>
+      {children}
+      <div ref={row}>
+        <CheckRow checked={isTicked} onChange={(next) => (isRead ? setTicked(next) : void read())}>
+          <LinkText
+            text={`${t('ai_aiRebalanceAgreementPrefix')}${link}`}
+            links={[{ text: link, onClick: () => void read() }]}
+          />
+        </CheckRow>
+      </div>
+      <p className="mb-3 text-11 text-tertiary">{t('ai_aiRebalanceDisclaimerBody')}</p>
+      <div className="flex gap-3">
+        <Button
+          kind="outlined"
+          label={t('ai_aiReduceDialogCancel')}
+          onClick={onCancel}
+          className="flex-1 basis-0"
+        />
+        <Button
+          label={confirmText}
+          loading={isBusy}
+          aria-disabled={!isTicked}
+          onClick={onConfirm && (isTicked ? onConfirm : shake)}
+          className={`flex-1 basis-0 ${isTicked ? '' : 'opacity-50'}`}
+        />
+      </div>
+    </SheetFooter>
+  );
+}

@@ -1,0 +1,95 @@
+import { readAmount, readFigure, readSide, readTruth, readWhole } from '@/lib/assistant';
+import type { Figure, Side } from '@/lib/futures';
+import { lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
+
+interface RiskSource {
+  readonly source: string;
+  /** In percent. */
+  readonly share: number | null;
+}
+
+export interface LiquidationWarning {
+  readonly symbol: string;
+  readonly liquidationPrice: Figure;
+  readonly currentPrice: Figure;
+  /** In percent. */
+  readonly distance: Figure;
+  readonly warning: string;
+}
+
+export interface Opportunity {
+  readonly symbol: string;
+  readonly score: number | null;
+  readonly side: Side | null;
+  readonly summary: string;
+}
+
+/** How safe the account is, as the assistant sees it. */
+export interface HealthReport {
+  readonly greeting: string;
+  readonly score: number | null;
+  readonly level: string;
+  readonly sources: readonly RiskSource[];
+  readonly warnings: readonly LiquidationWarning[];
+  readonly opportunities: readonly Opportunity[];
+  readonly hasHighRisk: boolean;
+}
+
+const listOf = <T>(read: Reader<T>) => orElse(lenientList(read), []);
+
+const readSource: Reader<RiskSource> = (value) => {
+  const sent = record({ source: textOrEmpty, contribution_pct: readWhole })(value);
+  return { source: sent.source, share: sent.contribution_pct };
+};
+
+const readWarningFields = record({
+  symbol: textOrEmpty,
+  liquidation_price: readAmount,
+  current_price: readAmount,
+  distance_pct: readFigure,
+  warning: textOrEmpty,
+});
+
+const readWarning: Reader<LiquidationWarning> = (value) => {
+  const { liquidation_price, current_price, distance_pct, ...sent } = readWarningFields(value);
+  return {
+    ...sent,
+    ...{ liquidationPrice: liquidation_price, currentPrice: current_price },
+    distance: distance_pct,
+  };
+};
+
+const readOpportunityFields = record({
+  symbol: textOrEmpty,
+  score: readWhole,
+  direction: readSide,
+  summary: textOrEmpty,
+});
+
+const readOpportunity: Reader<Opportunity> = (value) => {
+  const { direction, ...sent } = readOpportunityFields(value);
+  return { ...sent, side: direction };
+};
+
+const readFields = record({
+  greeting: textOrEmpty,
+  risk_score: readWhole,
+  risk_level: textOrEmpty,
+  risk_breakdown: listOf(readSource),
+  liquidation_warnings: listOf(readWarning),
+  opportunities: listOf(readOpportunity),
+  has_high_risk: readTruth,
+});
+
+export const readHealthReport: Reader<HealthReport> = (value) => {
+  const sent = readFields(value);
+  return {
+    greeting: sent.greeting,
+    score: sent.risk_score,
+    level: sent.risk_level,
+    sources: sent.risk_breakdown,
+    warnings: sent.liquidation_warnings,
+    opportunities: sent.opportunities,
+    hasHighRisk: sent.has_high_risk,
+  };
+};

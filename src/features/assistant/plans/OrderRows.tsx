@@ -1,0 +1,50 @@
+import type { Contract } from '@/data/futures/account';
+import type { FuturesOrderRequest } from '@/data/futures/orders';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { requestTexts } from './planTexts';
+
+interface OrderRowsProps {
+  readonly request: FuturesOrderRequest;
+  readonly contract: Contract;
+}
+
+/** All that leaves with an order. */
+export function OrderRows({ request, contract }: OrderRowsProps) {
+  const t = useText();
+  const texts = requestTexts(request, contract);
+  return (
+    <div>
+      <LabelFigure label={t('ai_aiReduceDialogSymbol')} value={contract.symbol} />
+      <LabelFigure
+        label={t('ai_aiReduceDialogDirection')}
+        value={t(request.buy ? 'ai_aiReduceDialogLongAction' : 'ai_aiReduceDialogShortAction')}
+        valueClassName={request.buy ? 'text-rise' : 'text-fall'}
+      />
+      <LabelFigure label={t('ai_aiTradingPlanEntryPriceLabel')} value={texts.price} />
+      <LabelFigure label={t('ai_aiTradingPlanLeverageLabel')} value={texts.leverage} />
+      <LabelFigure label={t('ai_aiSuggestedPositionLabel')} value={texts.position} />
+      {request.takeProfit && (
+        <LabelFigure
+          label={t('ai_aiTradingPlanTakeProfitPriceLabel')}
+          value={texts.takeProfit}
+          valueClassName="text-success"
+        />
+      )}
+      {request.stopLoss && (
+        <>
+          <LabelFigure
+            label={t('ai_aiTradingPlanStopLossPriceLabel')}
+            value={texts.stopLoss}
+            valueClassName="text-danger"
+          />
+          <LabelFigure
+            label={t('ai_aiTradingPlanMaxLossAmountLabel')}
+            value={texts.loss}
+            valueClassName="text-danger"
+          />
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import { openExternalLink } from '@/platform/externalLink';
+import { useText } from '@/texts';
+import { Markdown } from '@/ui-kit/Markdown/Markdown';
+import type { PlanItem } from './PlanItem';
+
+/** Why the assistant advises it. */
+export function PlanAnalysis({ item: { symbol, reason, analysis } }: { item: PlanItem }) {
+  const t = useText();
+  return (
+    <div className="space-y-3 text-14">
+      {reason && (
+        <>
+          <h4 className="font-semibold">
+            {symbol
+              ? t('ai_aiTradingPlanAnalysisSummaryTitle', { symbol })
+              : t('ai_aiTradingPlanAnalysisSummaryTitleFallback')}
+          </h4>
+          <p className="text-secondary">{reason}</p>
+        </>
+      )}
+      {analysis && (
+        <>
+          <h4 className="font-semibold">{t('ai_aiTradingPlanDetailLogicTitle')}</h4>
+          <Markdown text={analysis} onLink={openExternalLink} className="text-secondary" />
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,124 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { useSymbol } from '@/data/markets';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
+import { useLastPrice } from '../advisedContract';
+import type { ResultCard } from '../cards/ResultCard';
+import { useIsActionOpen } from '../cards/usedActions';
+import { orderPlan } from './orderPlan';
+import { PlanAnalysis } from './PlanAnalysis';
+import { PlanFigures } from './PlanFigures';
+import type { AdvisedPlan, PlanItem } from './PlanItem';
+import { whyHeldBack } from './planRequest';
+import { scoreLook } from './scoreLook';
+
+interface PlanCardProps {
+  readonly item: PlanItem;
+  readonly plan: AdvisedPlan;
+  readonly card: ResultCard;
+  /** The plan's own among those of the card. */
+  readonly planKey: string;
+}
+
+/** A trade that the assistant advises: what it thinks of it, its figures, and the order. */
+export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
+  const t = useText();
+  const [isAnalysisOpen, setAnalysisOpen] = useState(false);
+  const contract = useSymbol('future', item.symbol);
+  const { text, grade, shown } = scoreLook(item.score);
+  return (
+    <article className="space-y-3">
+      <header className="flex items-center justify-between gap-3">
+        <div>
+          <p className="text-12 text-secondary">{t('ai_aiTradingPlanRiskScoreLabel')}</p>
+          <h3 className={`font-bold text-18 ${text}`}>{item.score === null ? '--' : t(grade)}</h3>
+        </div>
+        <ScoreRing
+          label={t('ai_aiTradingPlanTradeScoreLabel')}
+          score={shown}
+          strokeWidth={5}
+          className={text}
+        >
+          <b className={`text-14 ${text}`}>{item.score === null ? '--' : shown}</b>
+        </ScoreRing>
+      </header>
+      <PlanFigures item={item} plan={plan} contract={contract} />
+      <PlanActions
+        item={item}
+        plan={plan}
+        card={card}
+        planKey={planKey}
+        onAnalysis={() => setAnalysisOpen(!isAnalysisOpen)}
+        isAnalysisOpen={isAnalysisOpen}
+      />
+      {isAnalysisOpen && <PlanAnalysis item={item} />}
+    </article>
+  );
+}
+
+interface PlanActionsProps extends PlanCardProps {
+  readonly isAnalysisOpen: boolean;
+  readonly onAnalysis: () => void;
+}
+
+/** What can't be ordered says why, before anybody taps. */
+function PlanActions({
+  item: { symbol },
+  plan,
+  card: { writtenAt, sessionId },
+  planKey,
+  isAnalysisOpen,
+  onAnalysis,
+}: PlanActionsProps) {
+  const t = useText();
+  const client = useQueryClient();
+  const contract = useSymbol('future', symbol);
+  const lastPrice = useLastPrice(symbol);
+  const actionKey = `${planKey}:action:one-click-order-${symbol}-${plan.side ?? 'unknown'}`;
+  useIsActionOpen(actionKey, writtenAt);
+  const problem = whyHeldBack({ plan, contract, lastPrice, actionKey, writtenAt });
+  const { isBusy, run } = useBusy();
+  const latest = useRef(problem);
+  useEffect(() => {
+    latest.current = problem;
+  });
+  const order = () =>
+    contract &&
+    run(() =>
+      orderPlan(
+        client,
+        { plan, contract, actionKey, writtenAt, sessionId },
+        () => latest.current === null,
+      ),
+    );
+  const isLong = plan.side === 'long';
+  return (
+    <div className="space-y-1.5">
+      <div className="flex flex-wrap gap-2">
+        {plan.side && (
+          <Button
+            kind={isLong ? 'rise' : 'fall'}
+            size="small"
+            fit="loose"
+            label={t(isLong ? 'ai_aiTradePlanActionLong' : 'ai_aiTradePlanActionShort')}
+            loading={isBusy}
+            disabled={problem !== null}
+            onClick={order}
+          />
+        )}
+        <Button
+          kind="tonal"
+          size="small"
+          fit="loose"
+          label={t('ai_aiTradingPlanAnalysisLogicAction')}
+          aria-expanded={isAnalysisOpen}
+          onClick={onAnalysis}
+        />
+      </div>
+      {problem && <p className="text-12 text-tertiary">{problem}</p>}
+    </div>
+  );
+}

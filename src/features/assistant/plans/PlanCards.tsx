@@ -1,0 +1,26 @@
+import { useText } from '@/texts';
+import type { CardProps } from '../cards/ResultCard';
+import { PlanCard } from './PlanCard';
+import type { PlanItem } from './PlanItem';
+
+/** The trades that are worth opening; or that there are none. */
+export function PlanCards({ card, content }: CardProps<readonly PlanItem[]>) {
+  const t = useText();
+  const advised = content.flatMap((item, place) =>
+    item.isRecommended && item.plan ? [{ item, plan: item.plan, place }] : [],
+  );
+  if (advised.length === 0) return <p>{t('ai_aiTradingPlanNoOpenOpportunity')}</p>;
+  return (
+    <div className="divide-y *:py-6 first:*:pt-0 last:*:pb-0">
+      {advised.map(({ item, plan, place }) => (
+        <PlanCard
+          key={place}
+          item={item}
+          plan={plan}
+          card={card}
+          planKey={`${card.key}:symbol-${place}`}
+        />
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,59 @@
+import type { Contract } from '@/data/futures/account';
+import type { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
+import { SideTag } from '../SideTag';
+import type { AdvisedPlan, PlanItem } from './PlanItem';
+import { planTexts } from './planTexts';
+import { scoreLook } from './scoreLook';
+
+interface PlanFiguresProps {
+  readonly item: PlanItem;
+  readonly plan: AdvisedPlan;
+  readonly contract: Contract | undefined;
+}
+
+/** What a trade can win for each part that it can lose: 3.0R. */
+const rText = (value: Decimal) => `${formatDecimal(value, Math.max(1, value.decimalPlaces()))}R`;
+
+export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
+  const t = useText();
+  const { symbol, score } = item;
+  const texts = planTexts(plan, contract);
+  return (
+    <div className="rounded-lg bg-fill p-3">
+      <div className="flex items-center justify-between gap-2 border-b pb-2">
+        <strong className="min-w-0 truncate text-14">{symbol || '--'}</strong>
+        <SideTag side={plan.side} />
+      </div>
+      <div className="py-1">
+        <LabelFigure label={t('ai_aiTradingPlanEntryPriceLabel')} value={texts.price} />
+        <LabelFigure label={t('ai_aiTradingPlanLeverageLabel')} value={texts.leverage} />
+        <LabelFigure
+          label={t('ai_aiTradingPlanStopLossPriceLabel')}
+          value={texts.stopLoss}
+          valueClassName="text-danger"
+        />
+        <LabelFigure
+          label={t('ai_aiTradingPlanTakeProfitPriceLabel')}
+          value={texts.takeProfit}
+          valueClassName="text-success"
+        />
+        <LabelFigure label={t('ai_aiSuggestedPositionLabel')} value={texts.position} />
+        <LabelFigure
+          label={t('ai_aiTradingPlanMaxLossAmountLabel')}
+          value={texts.loss}
+          valueClassName="text-danger"
+        />
+        <LabelFigure label={t('ai_aiRValueLabel')} value={plan.rValue && rText(plan.rValue)} />
+      </div>
+      <ProgressBar value={(score ?? 0) / 100} tone={scoreLook(score).tone} className="h-1 w-full" />
+      <LabelFigure
+        label={t('ai_aiTradingPlanTradeScoreLabel')}
+        value={score === null ? '--' : `${scoreLook(score).shown}/100`}
+      />
+    </div>
+  );
+}

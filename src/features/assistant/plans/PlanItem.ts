@@ -1,0 +1,87 @@
+import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
+import { readCount, readTradePlan, readTruth, readWhole, type TradePlan } from '@/lib/assistant';
+import { anything, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
+
+/** How the account has to be set for a plan. */
+export interface PlanModes {
+  readonly marginMode: MarginMode;
+  readonly splitMode: PositionSplitMode;
+  /** Null where it doesn't matter. */
+  readonly positionMode: PositionMode | null;
+}
+
+export interface AdvisedPlan extends TradePlan {
+  readonly modes: PlanModes;
+}
+
+export interface PlanItem {
+  readonly symbol: string;
+  readonly score: number | null;
+  readonly isRecommended: boolean;
+  readonly reason: string;
+  /** Markdown. */
+  readonly analysis: string;
+  readonly plan: AdvisedPlan | null;
+}
+
+const readModeFields = record({
+  positionModel: readCount,
+  position_model: readCount,
+  marginModel: readCount,
+  margin_model: readCount,
+  mergeSplitFlag: readCount,
+  merge_split_flag: readCount,
+});
+
+const ISOLATED = 2;
+const SEPARATE = 2;
+const ONE_WAY = 1;
+
+/** The exchange names the margin mode with the position mode, where a plan has one. */
+const readModes: Reader<PlanModes> = (value) => {
+  const sent = readModeFields(value);
+  const positionModel = sent.positionModel ?? sent.position_model;
+  const marginModel = positionModel ?? sent.marginModel ?? sent.margin_model;
+  const splitFlag = sent.mergeSplitFlag ?? sent.merge_split_flag;
+  return {
+    marginMode: marginModel === ISOLATED ? 'isolated' : 'cross',
+    splitMode: splitFlag === SEPARATE ? 'separate' : 'merged',
+    positionMode: positionModel === null ? null : positionModel === ONE_WAY ? 'oneWay' : 'hedge',
+  };
+};
+
+const readPlan: Reader<AdvisedPlan> = (value) => ({
+  ...readTradePlan(value),
+  modes: readModes(value),
+});
+
+const readItemFields = record({
+  symbol: textOrEmpty,
+  trade_score: readWhole,
+  is_recommended: readTruth,
+  reason: textOrEmpty,
+  analysis_logic: textOrEmpty,
+  trade_plan: orElse(readPlan, null),
+});
+
+const readItem: Reader<PlanItem> = (value) => {
+  const sent = readItemFields(value);
+  return {
+    symbol: sent.symbol.toUpperCase(),
+    score: sent.trade_score,
+    isRecommended: sent.is_recommended,
+    reason: sent.reason,
+    analysis: sent.analysis_logic,
+    plan: sent.trade_plan,
+  };
+};
+
+const readLists = record({ items: anything, plans: anything, positions: anything });
+
+/** The exchange has had several names for the list; a single plan comes without one. */
+export const readPlanItems: Reader<readonly PlanItem[]> = (value) => {
+  const { items, plans, positions } = readLists(value);
+  const lists = [items, plans, positions].filter(Array.isArray);
+  const list = lists.find(({ length }) => length > 0) ?? lists[0] ?? [value];
+  return list.flatMap((item) => orElse((one) => [readItem(one)], [])(item));
+};

@@ -1,0 +1,24 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { checkFuturesAccountOpen } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { OrderByHand } from '../agreement/OrderByHand';
+import { alignModes } from './alignModes';
+import { PlanOrderSheet } from './PlanOrderSheet';
+import type { PlanToOrder } from './usePlanOrder';
+
+/** From the tap on a plan to the sheet that lets its order go. `isStillOpen` is asked on the way. */
+export async function orderPlan(
+  client: QueryClient,
+  planned: PlanToOrder,
+  isStillOpen: () => boolean,
+): Promise<void> {
+  const { contract, plan } = planned;
+  if (!checkFuturesAccountOpen()) return;
+  if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
+  await openSheet<void>({
+    title: l10nTranslate('ai_aiOneClickOrderTitle'),
+    action: (leave) => <OrderByHand symbol={contract.symbol} onLeave={leave} />,
+    content: (close) => <PlanOrderSheet planned={planned} onDone={() => close(undefined)} />,
+  });
+}

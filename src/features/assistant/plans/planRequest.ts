@@ -1,0 +1,70 @@
+import type { Contract } from '@/data/futures/account';
+import { type FuturesOrderRequest, OrderCode } from '@/data/futures/orders';
+import { isOrderable, planOrder } from '@/lib/assistant';
+import { tryParseDecimal } from '@/lib/decimal';
+import type { Figure } from '@/lib/futures';
+import { serverNowMs } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { whyTargetsRefused } from '@/views/futures';
+import { advisedContract } from '../advisedContract';
+import { isActionOpen, isActionUsed } from '../cards/usedActions';
+import type { AdvisedPlan } from './PlanItem';
+
+/** The order of a plan, or the text's key that says what it lacks. */
+export function planRequest(
+  plan: AdvisedPlan,
+  contract: Contract,
+): FuturesOrderRequest | { readonly lack: string } {
+  const order = planOrder(plan, advisedContract(contract));
+  const { side, price, leverage, contracts, takeProfit, stopLoss } = order;
+  if (!side) return { lack: 'ai_planWithoutSide' };
+  if (!price) return { lack: 'ai_planWithoutPrice' };
+  if (!isOrderable(contracts)) return { lack: 'ai_aiTradingPlanInvalidSuggestedPosition' };
+  return {
+    contractId: contract.record.id,
+    marginMode: plan.modes.marginMode,
+    leverage,
+    open: true,
+    buy: side === 'long',
+    type: OrderCode.goodTillCancelled,
+    price: price.toString(),
+    volume: contracts.toString(),
+    orderUnit: 2,
+    orderUnitType: 2,
+    marginSource: 'PRINCIPAL_ONLY',
+    takeProfit: takeProfit?.toString(),
+    stopLoss: stopLoss?.toString(),
+    // What the user has set for the position stays.
+    targetVolume: contracts.toNumber(),
+  };
+}
+
+/** A plan on its card, and what the market says to it. */
+export interface PlanAtHand {
+  readonly plan: AdvisedPlan;
+  /** Undefined for one that the app doesn't know. */
+  readonly contract: Contract | undefined;
+  readonly lastPrice: Figure;
+  /** Under which it is marked once it is ordered. */
+  readonly actionKey: string;
+  readonly writtenAt: number | null;
+}
+
+/** Why a plan can't be ordered at this moment, or null. */
+export function whyHeldBack(atHand: PlanAtHand): string | null {
+  const { plan, contract, lastPrice, actionKey, writtenAt } = atHand;
+  if (isActionUsed(actionKey)) return l10nTranslate('ai_planUsed');
+  if (!isActionOpen(actionKey, writtenAt)) return l10nTranslate('ai_planExpired');
+  if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
+  if (contract.openTime > serverNowMs()) return l10nTranslate('ai_contractNotOpen');
+  const request = planRequest(plan, contract);
+  if ('lack' in request) return l10nTranslate(request.lack);
+  if (request.leverage > (contract.record.maxLever ?? Number.POSITIVE_INFINITY)) {
+    return l10nTranslate('ai_planLeverageTooHigh');
+  }
+  if (!request.takeProfit && !request.stopLoss) return null;
+  if (!lastPrice) return l10nTranslate('trade_noPriceYet');
+  const { buy: buys, price } = request;
+  const side = buys ? 'long' : 'short';
+  return whyTargetsRefused(request, { buys, side, price: tryParseDecimal(price) }, lastPrice);
+}

@@ -1,0 +1,100 @@
+import { beforeAll, expect, test } from 'vitest';
+import type { Contract } from '@/data/futures/account';
+import { orderBody } from '@/data/futures/orders';
+import { Decimal } from '@/lib/decimal';
+import { serverNowMs } from '@/net/http';
+import { initKvStore } from '@/platform/storage';
+import { markActionUsed, reopenAction } from '../cards/usedActions';
+import { readPlanItems } from './PlanItem';
+import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
+import { planTexts, requestTexts } from './planTexts';
+
+beforeAll(() => initKvStore());
+
+const HOUR_MS = 60 * 60_000;
+
+const CONTRACT = {
+  ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
+  ...{ quantityPrecision: 3, openTime: 0, record: { id: 1, maxLever: 125 } },
+} as Contract;
+
+const SENT = {
+  ...{ direction: 'Buy', entry_price: 59999.96, stop_loss: 59000, take_profit_1: '62500' },
+  ...{ suggested_position_value: 100.1, leverageLevel: 10, marginModel: 2 },
+};
+
+function planOf(changes: object = {}) {
+  const [item] = readPlanItems({ items: [{ trade_plan: { ...SENT, ...changes } }] });
+  if (!item?.plan) throw new Error('no plan');
+  return item.plan;
+}
+
+const atHand = (changes: object = {}, others: Partial<PlanAtHand> = {}): PlanAtHand => ({
+  plan: planOf(changes),
+  contract: CONTRACT,
+  lastPrice: new Decimal(60_000),
+  actionKey: 'plan',
+  writtenAt: serverNowMs(),
+  ...others,
+});
+
+test('what is on the card is what is in the sheet and in the order', () => {
+  const plan = planOf();
+  const request = planRequest(plan, CONTRACT);
+  if ('lack' in request) throw new Error(request.lack);
+  expect(orderBody(request)).toMatchObject({
+    ...{ contractId: 1, side: 'BUY', open: 'OPEN', type: 1, price: 60_000, volume: '16' },
+    ...{ positionType: 2, leverageLevel: 10, marginSource: 'PRINCIPAL_ONLY' },
+    ...{ takerProfitTrigger: '62500', stopLossTrigger: '59000', isBatch: 1, tpslVolume: 16 },
+  });
+  const shown = {
+    ...{ price: '60,000.0', leverage: '10X', position: '0.016 BTC' },
+    ...{ takeProfit: '62,500.0', stopLoss: '59,000.0', loss: '-16.00 USDT' },
+  };
+  expect(planTexts(plan, CONTRACT)).toEqual(shown);
+  expect(requestTexts(request, CONTRACT)).toEqual(shown);
+});
+
+test('a sound plan can go, until an hour has gone by', () => {
+  const at = (age: number) => whyHeldBack(atHand({}, { writtenAt: serverNowMs() - age }));
+  expect(at(HOUR_MS - 1000)).toBeNull();
+  expect(at(HOUR_MS)).toBeTruthy();
+  expect(whyHeldBack(atHand({}, { writtenAt: null }))).toBeTruthy();
+});
+
+test('a plan that may have been ordered stays here; one that was refused can go again', () => {
+  markActionUsed('plan');
+  expect(whyHeldBack(atHand())).toBeTruthy();
+  expect(whyHeldBack(atHand({}, { actionKey: 'another' }))).toBeNull();
+  reopenAction('plan');
+  expect(whyHeldBack(atHand())).toBeNull();
+});
+
+test.each<[string, object, Partial<PlanAtHand>]>([
+  ['without a side', { direction: 'up' }, {}],
+  ['of an unknown contract', {}, { contract: undefined }],
+  ['of a contract to come', {}, { contract: { ...CONTRACT, openTime: Date.now() + HOUR_MS } }],
+  ['without a price', { entry_price: 0 }, {}],
+  ['of less than a contract', { suggested_position_value: 0.5 }, {}],
+  ['with too much leverage', { leverageLevel: 200 }, {}],
+  ['whose stop the market has passed', { stop_loss: 59_500 }, { lastPrice: new Decimal(59_000) }],
+  ['whose gain lies below its price', { take_profit_1: 58_000 }, {}],
+  ['while nobody knows the last price', {}, { lastPrice: null }],
+])('a plan %s stays here, and says why', (_, changes, others) => {
+  expect(whyHeldBack(atHand(changes, others))).toBeTruthy();
+});
+
+test.each([
+  [{ marginModel: 2 }, ['isolated', 'merged', null]],
+  [{ positionModel: 1, marginModel: 2, mergeSplitFlag: 2 }, ['cross', 'separate', 'oneWay']],
+  [{ position_model: 2, marginModel: 1 }, ['isolated', 'merged', 'hedge']],
+])('%j wants these modes', (changes, expected) => {
+  const { marginMode, splitMode, positionMode } = planOf(changes).modes;
+  expect([marginMode, splitMode, positionMode]).toEqual(expected);
+});
+
+test.each<[object, number]>([
+  [{ items: [], plans: [{}, {}] }, 2],
+  [{ items: [], positions: [] }, 0],
+  [{ symbol: 'btcusdt' }, 1],
+])('%j has so many plans', (value, count) => expect(readPlanItems(value)).toHaveLength(count));

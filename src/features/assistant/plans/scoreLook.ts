@@ -1,0 +1,15 @@
+const GOOD = 70;
+const FAIR = 50;
+
+const LOOKS = {
+  good: { tone: 'success', text: 'text-success', grade: 'ai_aiTradingPlanHighOpportunity' },
+  fair: { tone: 'warning', text: 'text-warning', grade: 'ai_aiTradingPlanMediumOpportunity' },
+  poor: { tone: 'danger', text: 'text-danger', grade: 'ai_aiTradingPlanWatchOnlyOpportunity' },
+} as const;
+
+/** How a trade's score is told. */
+export function scoreLook(score: number | null) {
+  const value = score ?? 0;
+  const look = value >= GOOD ? LOOKS.good : value >= FAIR ? LOOKS.fair : LOOKS.poor;
+  return { ...look, shown: Math.min(Math.max(value, 0), 100) };
+}

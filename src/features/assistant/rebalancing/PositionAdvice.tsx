@@ -1,0 +1,31 @@
+import { useText } from '@/texts';
+import { AdditionAdvice } from './advice/AdditionAdvice';
+import { LeverageAdvice } from './advice/LeverageAdvice';
+import { ReduceAdvice } from './advice/ReduceAdvice';
+import { StopLossAdvice } from './advice/StopLossAdvice';
+import { PositionHead } from './PositionHead';
+import type { AdvisedPosition } from './RebalancingPlan';
+
+const ADVICE = {
+  reducePosition: ReduceAdvice,
+  reduceLeverage: LeverageAdvice,
+  addPosition: AdditionAdvice,
+  setStopLoss: StopLossAdvice,
+} as const;
+
+/** A position, and what the assistant would do with it. */
+export function PositionAdvice({ position }: { readonly position: AdvisedPosition }) {
+  const t = useText();
+  return (
+    <article className="space-y-3">
+      <h3 className="font-bold text-16">{t('ai_aiRebalanceTitle')}</h3>
+      <PositionHead position={position} />
+      {position.steps.map((step, place) => {
+        const Advice = ADVICE[step.kind];
+        // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
+        return <Advice key={place} position={position} step={step} />;
+      })}
+      {!position.hasSteps && <p className="text-14">{t('ai_aiRebalancePositionSafeTips')}</p>}
+    </article>
+  );
+}

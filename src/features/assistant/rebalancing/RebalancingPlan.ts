@@ -1,0 +1,170 @@
+import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
+import { readAmount, readCount, readFigure, readPart, readSide, readWhole } from '@/lib/assistant';
+import type { Figure, Side } from '@/lib/futures';
+import { anything, type Reader, record, textOrEmpty } from '@/lib/read';
+import { type Json, joinSteps } from './joinSteps';
+
+export type StepKind = 'reducePosition' | 'reduceLeverage' | 'addPosition' | 'setStopLoss';
+
+const KINDS: Readonly<Record<string, StepKind>> = {
+  REDUCE_POSITION: 'reducePosition',
+  REDUCE_LEVERAGE: 'reduceLeverage',
+  ADD_POSITION: 'addPosition',
+  SET_STOPLOSS: 'setStopLoss',
+};
+
+/** What the assistant advises for a position. Only what belongs to its kind is there. */
+export interface Step {
+  readonly kind: StepKind;
+  readonly description: string;
+  /** To reduce: a part of the position. */
+  readonly part: Figure;
+  readonly releasedRisk: number | null;
+  readonly currentLeverage: number | null;
+  readonly targetLeverage: number | null;
+  readonly addition: Addition | null;
+  readonly stopLoss: Figure;
+}
+
+export interface Addition {
+  /** In coins. */
+  readonly size: Figure;
+  readonly price: Figure;
+  readonly stopLoss: Figure;
+  readonly takeProfit: Figure;
+  readonly rValue: Figure;
+  /** In percent of the account. */
+  readonly weight: Figure;
+}
+
+export interface AdvisedPosition {
+  readonly symbol: string;
+  readonly id: number | null;
+  readonly contractId: number | null;
+  readonly leverage: number | null;
+  readonly side: Side | null;
+  readonly marginMode: MarginMode;
+  readonly splitMode: PositionSplitMode;
+  readonly value: Figure;
+  readonly currentPrice: Figure;
+  readonly profit: Figure;
+  /** In percent, with the steps carried out. */
+  readonly riskAfter: number | null;
+  /** A part of the account. */
+  readonly weight: Figure;
+  readonly steps: readonly Step[];
+  /** Also of kinds that this version of the app doesn't know. */
+  readonly hasSteps: boolean;
+}
+
+export interface RebalancingPlan {
+  readonly positions: readonly AdvisedPosition[];
+  /** Lists that the exchange has written out besides, by their names. */
+  readonly written: Json;
+}
+
+const readAddition: Reader<Addition> = (value) => {
+  const { volume, entry, sl, tp1, r_value, suggested_position_pct } = readAdditionFields(value);
+  return {
+    ...{ size: volume, price: entry, stopLoss: sl, takeProfit: tp1 },
+    ...{ rValue: r_value, weight: suggested_position_pct },
+  };
+};
+
+const readAdditionFields = record({
+  volume: readAmount,
+  entry: readAmount,
+  sl: readAmount,
+  tp1: readAmount,
+  r_value: readAmount,
+  suggested_position_pct: readAmount,
+});
+
+const readStepFields = record({
+  type: textOrEmpty,
+  description: textOrEmpty,
+  reduce_pct: readPart,
+  release_risk_pct: readWhole,
+  current_leverage: readCount,
+  target_leverage: readCount,
+  trade_plan: anything,
+  stop_loss_price: readAmount,
+});
+
+const isRecord = (value: unknown): value is Json =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Kinds that this version of the app doesn't know are left out. */
+function readSteps(steps: readonly Json[]): Step[] {
+  return steps.flatMap((step) => {
+    const sent = readStepFields(step);
+    const kind = KINDS[sent.type];
+    if (!kind) return [];
+    return {
+      kind,
+      description: sent.description,
+      part: sent.reduce_pct,
+      releasedRisk: sent.release_risk_pct,
+      currentLeverage: sent.current_leverage,
+      targetLeverage: sent.target_leverage,
+      addition: isRecord(sent.trade_plan) ? readAddition(sent.trade_plan) : null,
+      stopLoss: sent.stop_loss_price,
+    };
+  });
+}
+
+const readPositionFields = record({
+  symbol: textOrEmpty,
+  positionId: readCount,
+  contractId: readCount,
+  leverage: readCount,
+  side: readSide,
+  positionType: readCount,
+  mergeSplitMode: readCount,
+  mode_text: textOrEmpty,
+  position_value: readAmount,
+  current_price: readAmount,
+  unRealizedAmount: readFigure,
+  risk_after: readWhole,
+  concentration_pct: readFigure,
+});
+
+const ISOLATED = 2;
+
+function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
+  const sent = readPositionFields(position);
+  const isMerged = sent.mode_text.includes('合仓') || sent.mergeSplitMode === 1;
+  return {
+    symbol: sent.symbol.toUpperCase(),
+    id: sent.positionId,
+    contractId: sent.contractId,
+    leverage: sent.leverage,
+    side: sent.side,
+    marginMode: sent.positionType === ISOLATED ? 'isolated' : 'cross',
+    splitMode: isMerged ? 'merged' : 'separate',
+    value: sent.position_value,
+    currentPrice: sent.current_price,
+    profit: sent.unRealizedAmount,
+    riskAfter: sent.risk_after,
+    weight: sent.concentration_pct,
+    steps: readSteps(steps),
+    hasSteps: steps.length > 0,
+  };
+}
+
+export const readRebalancingPlan: Reader<RebalancingPlan> = (value) => {
+  const written = isRecord(value) ? value : {};
+  const positions = joinSteps(written).map(({ position, steps }) => readPosition(position, steps));
+  return { positions, written };
+};
+
+/** What is left of a plan that is carried out for one kind of step only. */
+export const planOfKind = ({ positions }: RebalancingPlan, kind: StepKind): RebalancingPlan => ({
+  positions: positions
+    .map((position) => ({
+      ...position,
+      steps: position.steps.filter((step) => step.kind === kind),
+    }))
+    .filter(({ steps }) => steps.length > 0),
+  written: {},
+});

@@ -1,0 +1,96 @@
+import { useState } from 'react';
+import { useLiveFuturesAccount } from '@/data/futures/account';
+import { useLiveFuturesOrders } from '@/data/futures/orders';
+import { useText } from '@/texts';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { AgreementFooter } from '../agreement/AgreementFooter';
+import type { ResultCard } from '../cards/ResultCard';
+import type { Failure } from './outcome';
+import { PositionHead } from './PositionHead';
+import type { RebalancingPlan, StepKind } from './RebalancingPlan';
+import { StepBlock } from './StepBlock';
+import { showOutcome } from './showOutcome';
+import { stepRows } from './stepRows';
+import { useExecution } from './useExecution';
+import { type PlannedStep, sentSteps, usePlannedSteps } from './usePlannedSteps';
+
+export const STEP_TABS = [
+  { value: 'reducePosition', label: 'ai_aiStepLabelReducePosition' },
+  { value: 'reduceLeverage', label: 'ai_aiStepLabelDecreaseLeverage' },
+  { value: 'addPosition', label: 'ai_aiStepLabelAddPosition' },
+  { value: 'setStopLoss', label: 'ai_aiStepLabelSetStopLoss' },
+] as const satisfies readonly { readonly value: StepKind; readonly label: string }[];
+
+interface RebalancingSheetProps {
+  readonly plan: RebalancingPlan;
+  readonly card: ResultCard;
+  readonly actionKey: string;
+  readonly onClose: () => void;
+}
+
+/** An addition of unknown size would leave the account in another state than the plan says. */
+const isIncomplete = ({ step, held, outgoing }: PlannedStep) =>
+  step.kind === 'addPosition' && held !== null && !outgoing && !step.addition?.size;
+
+/** All that a plan sends, by kind, before it leaves in one go. */
+export function RebalancingSheet({ plan, card, actionKey, onClose }: RebalancingSheetProps) {
+  const t = useText();
+  useLiveFuturesAccount();
+  useLiveFuturesOrders();
+  const steps = usePlannedSteps(plan);
+  const tabs = STEP_TABS.filter(({ value }) => steps.some(({ step }) => step.kind === value));
+  const [chosen, choose] = useState<StepKind | undefined>(tabs[0]?.value);
+  const onOutcome = (failures: readonly Failure[]) => {
+    onClose();
+    void showOutcome(failures);
+  };
+  const { execute, isBusy, needsAnotherTap } = useExecution({ card, actionKey, onOutcome });
+  const sent = sentSteps(steps);
+  const isHeldBack = steps.some(isIncomplete);
+  const remark = needsAnotherTap
+    ? 'ai_stepTapAgain'
+    : isHeldBack
+      ? 'ai_aiTradingPlanInvalidSuggestedPosition'
+      : sent.length === 0
+        ? 'ai_nothingToExecute'
+        : sent.length < steps.length && 'ai_notAllSteps';
+  return (
+    <div className="space-y-4">
+      <div className="space-y-3">
+        {plan.positions.map((position, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
+          <PositionHead key={place} position={position} />
+        ))}
+      </div>
+      {chosen && (
+        <TabRow
+          tabs={tabs.map(({ value, label }) => ({ value, label: t(label) }))}
+          value={chosen}
+          onChange={choose}
+        />
+      )}
+      {steps
+        .filter(({ step }) => step.kind === chosen)
+        .map((planned, place) => (
+          <StepBlock
+            // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
+            key={place}
+            rows={stepRows(planned, plan.written)}
+            problem={planned.problem}
+          />
+        ))}
+      <AgreementFooter
+        confirmText={t('ai_aiRebalanceDialogConfirm')}
+        isBusy={isBusy}
+        onConfirm={isHeldBack || sent.length === 0 ? undefined : () => execute(sent)}
+        onCancel={onClose}
+      >
+        {remark && (
+          <p role="status" className="mb-2 text-12 text-warning">
+            {t(remark)}
+          </p>
+        )}
+      </AgreementFooter>
+    </div>
+  );
+}

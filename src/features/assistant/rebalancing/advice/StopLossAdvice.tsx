@@ -1,0 +1,28 @@
+import { useSymbol } from '@/data/markets';
+import { whenKnown } from '@/lib/futures';
+import { useText } from '@/texts';
+import { advisedPriceText } from '../../advisedContract';
+import { AdviceFrame, type AdviceProps, percentText } from './AdviceFrame';
+
+export function StopLossAdvice({ position, step }: AdviceProps) {
+  const t = useText();
+  const { symbol, currentPrice } = position;
+  const stopLossPrice = advisedPriceText(step.stopLoss, useSymbol('future', symbol));
+  const distance = whenKnown({ stop: step.stopLoss, currentPrice }, (known) =>
+    known.currentPrice.minus(known.stop).times(100).div(known.currentPrice),
+  );
+  return (
+    <AdviceFrame
+      title={t('ai_aiRebalanceSectionStopLoss')}
+      rows={[
+        { label: t('ai_aiRebalanceStopLossPriceLabel'), value: stopLossPrice },
+        { label: t('ai_aiDistanceToMarkPriceLabel'), value: percentText(distance) },
+      ]}
+    >
+      <p>
+        <b className="text-danger">{symbol}</b> {t('ai_aiRebalanceSectionSetStopLossTips')}
+      </p>
+      <p>{t('ai_aiRebalanceSectionSetStopLossTipsValue', { stopLossPrice })}</p>
+    </AdviceFrame>
+  );
+}

@@ -1,0 +1,60 @@
+import { readCount, readWhole } from '@/lib/assistant';
+import { textOrEmpty } from '@/lib/read';
+
+export type Json = Readonly<Record<string, unknown>>;
+
+interface Joined {
+  readonly position: Json;
+  /** In the order of their numbers. */
+  readonly steps: readonly Json[];
+}
+
+const listIn = (value: Json, name: string): Json[] => {
+  const list = value[name];
+  return Array.isArray(list)
+    ? list.filter((item) => typeof item === 'object' && item !== null && !Array.isArray(item))
+    : [];
+};
+
+const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_no' in item;
+
+const byNumber = (steps: readonly Json[]) =>
+  steps.toSorted((one, other) => (readWhole(one.step_no) ?? 0) - (readWhole(other.step_no) ?? 0));
+
+const idOf = (item: Json) => readCount(item.positionId) ?? readCount(item.position_id);
+const symbolOf = (item: Json) => textOrEmpty(item.symbol).toUpperCase();
+
+/** By their ids; where one of them has none, by their symbols. */
+function belongsTo(step: Json, position: Json): boolean {
+  const ids = [idOf(step), idOf(position)];
+  if (!ids.includes(null)) return ids[0] === ids[1];
+  return symbolOf(step) !== '' && symbolOf(step) === symbolOf(position);
+}
+
+/** A position can hold its own fields and its steps in a list of items. */
+function joinOne(position: Json): Joined {
+  const items = listIn(position, 'items');
+  const own = listIn(position, 'steps');
+  if (items.length === 0) return { position, steps: own };
+  const primary = items.find((item) => !isStep(item)) ?? items[0];
+  const inItems = items.flatMap((item) => [
+    ...(isStep(item) ? [item] : []),
+    ...listIn(item, 'steps'),
+  ]);
+  return { position: { ...primary, ...position }, steps: byNumber([...own, ...inItems]) };
+}
+
+/** The exchange sends positions with their steps, both side by side, or a single position. */
+export function joinSteps(plan: Json): readonly Joined[] {
+  const positions = listIn(plan, 'positions');
+  if (positions.length > 0) return positions.map(joinOne);
+  const items = listIn(plan, 'items');
+  const held = items.filter((item) => !isStep(item));
+  if (held.length > 0) {
+    return held.map((position) => {
+      const steps = items.filter((item) => isStep(item) && belongsTo(item, position));
+      return { position, steps: byNumber([...listIn(position, 'steps'), ...steps]) };
+    });
+  }
+  return 'positions' in plan ? [] : [joinOne(plan)];
+}

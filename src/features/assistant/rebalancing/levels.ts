@@ -1,0 +1,24 @@
+import { integer, lenientList, record } from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import type { LevelsByContract } from './request';
+
+const readLevels = lenientList(
+  record({ contractId: integer, nowLevel: integer, sellNowLevel: integer }),
+);
+
+/** The present leverage of contracts; throws unless that of each is known. */
+export async function fetchLevels(contractIds: readonly number[]): Promise<LevelsByContract> {
+  if (contractIds.length === 0) return new Map();
+  const levels = await post('/futures/api/user/batch_get_user_level', {
+    body: { contractIds },
+    read: readLevels,
+  }).then(dataOrThrow);
+  const known = new Map(
+    levels.map(({ contractId, nowLevel, sellNowLevel }) => [
+      contractId,
+      { long: nowLevel, short: sellNowLevel },
+    ]),
+  );
+  if (!contractIds.every((id) => known.has(id))) throw new Error('some leverage unknown');
+  return known;
+}

@@ -1,0 +1,70 @@
+import {
+  integerOrNull,
+  lenientList,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
+import { dimensionOf, type SentStep } from './request';
+
+/** A step that hasn't been carried out, or of which nobody knows. */
+export interface Failure {
+  readonly symbol: string;
+  readonly contractId: number | null;
+  /** As the exchange names the kind of step. */
+  readonly dimension: string;
+  /** Null where it isn't known yet what has come of it. */
+  readonly message: string | null;
+}
+
+const readFailure = record({
+  contractId: integerOrNull,
+  failedDimension: textOrEmpty,
+  message: textOrEmpty,
+});
+
+const readFields = record({
+  status: textOrEmpty,
+  failures: orElse(optional(lenientList(readFailure), []), []),
+});
+
+export interface Answer {
+  readonly isSuccess: boolean;
+  readonly failures: readonly ReturnType<typeof readFailure>[];
+}
+
+export const readAnswer: Reader<Answer> = (value) => {
+  const { status, failures } = readFields(value ?? {});
+  return { isSuccess: status.toUpperCase() === 'SUCCESS', failures };
+};
+
+/** What the exchange says wasn't done. An answer that says neither yes nor what failed is a failure too. */
+export function failuresIn({ isSuccess, failures }: Answer, steps: readonly SentStep[]): Failure[] {
+  if (failures.length === 0 && !isSuccess) {
+    return [{ symbol: 'Contract --', contractId: null, dimension: '', message: '' }];
+  }
+  const symbols = new Map(
+    steps.map(({ held: { contract } }) => [contract.record.id, contract.symbol]),
+  );
+  return failures.map(({ contractId, failedDimension, message }) => ({
+    symbol: symbols.get(contractId ?? 0) ?? '',
+    contractId,
+    dimension: failedDimension,
+    message,
+  }));
+}
+
+/** After a lost answer: what hasn't been found yet. */
+export const unseen = (steps: readonly SentStep[], seen: readonly boolean[]): Failure[] =>
+  steps.flatMap(({ held: { contract }, outgoing }, place) =>
+    seen[place]
+      ? []
+      : {
+          symbol: contract.symbol,
+          contractId: contract.record.id,
+          dimension: dimensionOf(outgoing),
+          message: null,
+        },
+  );

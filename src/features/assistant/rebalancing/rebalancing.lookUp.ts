@@ -1,0 +1,73 @@
+import { editLeverage } from '@/data/futures/account';
+import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
+import { type LookUp, lookUp, lookUpAgain } from '@/data/sending';
+import { dispatchDeepLink } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { type LevelsByContract, levelsAfter, leverageFor, type SentStep } from './request';
+
+/** One step, as the same change by hand is looked up. */
+interface Trace {
+  readonly kind: string;
+  readonly wanted: unknown;
+}
+
+const traceOf = ({ kind, wanted }: LookUp): Trace => ({ kind, wanted });
+
+/** By what each step is found again: an order, a stop loss, or the leverage of a contract. */
+export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): readonly Trace[] {
+  const after = levelsAfter(steps, now);
+  return steps.map(({ held, outgoing }) => {
+    const { contract, open, side } = held;
+    const contractId = contract.record.id;
+    if (outgoing.kind === 'reduceLeverage') {
+      const { long, short } = after.get(contractId) ?? { long: 0, short: 0 };
+      return traceOf(editLeverage(contract, long, short).action.find);
+    }
+    if (outgoing.kind === 'setStopLoss') {
+      const price = outgoing.price.toString();
+      const shared = { kind: 'stopLoss', basis: 'latest', isForPart: false } as const;
+      const volume = outgoing.contracts.toString();
+      return traceOf(
+        settingTargets(open, [{ ...shared, triggerPrice: price, price, volume }]).find,
+      );
+    }
+    const opens = outgoing.kind === 'addPosition';
+    const order = placingOf({
+      contractId,
+      marginMode: open.positionType,
+      leverage: leverageFor(held, []),
+      open: opens,
+      buy: (side === 'long') === opens,
+      type: opens ? OrderCode.goodTillCancelled : OrderCode.market,
+      price: opens ? outgoing.price.toString() : null,
+      volume: outgoing.contracts.toString(),
+    });
+    return traceOf(order.find);
+  });
+}
+
+/** Which of the steps have come about, as far as anybody can tell. Throws where nobody can. */
+export async function seenSteps(traces: readonly Trace[], since: number): Promise<boolean[]> {
+  const before = new Map<string, number>();
+  const found = await Promise.all(
+    traces.map(async ({ kind, wanted }) => (await lookUpAgain(kind, wanted))?.find?.(since)),
+  );
+  return found.map((seen, place) => {
+    if (!Array.isArray(seen)) return seen === true;
+    // Two steps alike need a record each.
+    const mark = JSON.stringify(traces[place]);
+    const taken = before.get(mark) ?? 0;
+    before.set(mark, taken + 1);
+    return seen.length > taken;
+  });
+}
+
+interface Wanted {
+  readonly steps: readonly Trace[];
+}
+
+export const findRebalancing = lookUp('rebalancing', {
+  title: () => l10nTranslate('ai_aiRebalancePlanTitle'),
+  openRecords: () => dispatchDeepLink('main/futures'),
+  find: async ({ steps }: Wanted, since) => (await seenSteps(steps, since)).every(Boolean),
+});

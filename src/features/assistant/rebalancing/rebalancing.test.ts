@@ -1,0 +1,203 @@
+import { beforeAll, describe, expect, test } from 'vitest';
+import type { Contract, FuturesPosition } from '@/data/futures/account';
+import type { FuturesTriggerOrder } from '@/data/futures/orders';
+import { Decimal } from '@/lib/decimal';
+import { initKvStore } from '@/platform/storage';
+import { failuresIn, readAnswer } from './outcome';
+import { type Checked, findHeld, type Outgoing, prepareStep } from './outgoing';
+import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
+import { rebalancingBody, type SentStep } from './request';
+
+beforeAll(() => initKvStore());
+
+const CONTRACT = {
+  ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
+  ...{ openTime: 0, record: { id: 1 } },
+} as Contract;
+
+const OPEN = {
+  ...{ id: '88', contractId: 1, symbol: 'BTCUSDT', orderSide: 'BUY', positionType: 'isolated' },
+  ...{ mergeSplitMode: 'merged', leverageLevel: 20, positionVolume: '500' },
+} as FuturesPosition;
+
+const POSITION = {
+  ...{ symbol: 'BTCUSDT', positionId: 88, contractId: 1, side: 'BUY', leverage: 20 },
+  ...{ position_value: 29999.99, current_price: 60000 },
+};
+const LAST = new Decimal(60_000);
+const LEVELS = new Map([[1, { long: 20, short: 10 }]]);
+
+const plan = (step: object, position: object = {}) =>
+  readRebalancingPlan({ positions: [{ ...POSITION, ...position, steps: [step] }] });
+
+function prepare(
+  step: object,
+  { position = {}, open = OPEN, triggers = [] as FuturesTriggerOrder[] } = {},
+): { checked: Checked<Outgoing>; sent: SentStep[] } {
+  const [advised] = plan(step, position).positions;
+  const [own] = advised?.steps ?? [];
+  if (!advised || !own) throw new Error('no step');
+  const held = findHeld(advised, CONTRACT, [open]);
+  const checked = held.value ? prepareStep(held.value, own, { lastPrice: LAST, triggers }) : held;
+  const sent = held.value && checked.value ? [{ held: held.value, outgoing: checked.value }] : [];
+  return { checked, sent };
+}
+
+/** What is sent for a single step. */
+const stepOf = (step: object, options?: Parameters<typeof prepare>[1]) =>
+  rebalancingBody(prepare(step, options).sent, LEVELS).contracts[0]?.positions[0];
+
+describe('what leaves', () => {
+  test('a part is closed at market, in whole contracts', () => {
+    const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 30.5 })?.steps ?? [];
+    expect(sent).toEqual({
+      dimension: 'REDUCE',
+      orderCreate: {
+        ...{ contractId: '1', volume: '152', positionType: '2', open: 'CLOSE', side: 'SELL' },
+        ...{ price: '0', type: '2', isConditionOrder: 'false', leverageLevel: '20' },
+        ...{ orderUnit: '2', isOto: 'false', isCheckLiq: '1' },
+      },
+    });
+  });
+
+  test('an addition takes its targets along, for itself only', () => {
+    const trade_plan = { volume: 0.0165, entry: 59999.96, sl: 59000, tp1: 0 };
+    expect(stepOf({ type: 'ADD_POSITION', trade_plan })?.steps).toEqual([
+      {
+        dimension: 'ADD',
+        orderCreate: {
+          ...{ contractId: 1, volume: 16, positionType: 2, open: 'OPEN', side: 'BUY', type: 1 },
+          ...{ isConditionOrder: false, leverageLevel: 20, orderUnit: 2, price: '60000' },
+          ...{ isOto: true, isBatch: 1, tpslVolume: 16 },
+          ...{ stopLossTrigger: '59000', stopLossPrice: 0, stopLossType: 2 },
+        },
+      },
+    ]);
+  });
+
+  test('a stop loss is for all of the position, at its own price', () => {
+    const entry = stepOf({ type: 'SET_STOPLOSS', stop_loss_price: 58_000 });
+    expect(entry?.positionId).toBe(88);
+    expect(entry?.steps).toMatchObject([
+      {
+        conditionCreate: {
+          side: 'SELL',
+          orderList: [{ triggerType: 1, triggerPrice: '58000', price: '58000', volume: 500 }],
+        },
+      },
+    ]);
+  });
+
+  test('a new leverage leaves the other side as it is at this moment', () => {
+    const step = { type: 'REDUCE_LEVERAGE', target_leverage: 5 };
+    const levelEdit = { contractId: 1, nowLevel: '5', sellLeverage: '10' };
+    expect(stepOf(step)).toEqual({ steps: [{ dimension: 'LEVERAGE', levelEdit }] });
+    const open = { ...OPEN, mergeSplitMode: 'separate' } as const;
+    expect(stepOf(step, { open })).toEqual({
+      positionId: 88,
+      steps: [{ dimension: 'LEVERAGE', levelEdit: { ...levelEdit, positionId: '88' } }],
+    });
+  });
+
+  test('both sides of a contract keep each other’s new leverage', () => {
+    const long = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 5 }).sent;
+    const open = { ...OPEN, id: '89', orderSide: 'SELL' } as const;
+    const position = { positionId: 89, side: 'SELL' };
+    const short = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 3 }, { open, position }).sent;
+    const body = rebalancingBody([...long, ...short], LEVELS);
+    const edits = body.contracts[0]?.positions.flatMap(({ steps }) => steps);
+    const levelEdit = { nowLevel: '5', sellLeverage: '3' };
+    expect(edits).toMatchObject([{ levelEdit }, { levelEdit }]);
+  });
+});
+
+const stopThere = [
+  { positionId: '88', side: 'SELL', triggerType: 1, isBatch: false },
+] as unknown as FuturesTriggerOrder[];
+
+test.each<[string, object, Parameters<typeof prepare>[1]]>([
+  ['no side', { type: 'REDUCE_POSITION', reduce_pct: 50 }, { position: { side: 'up' } }],
+  [
+    'another contract',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { position: { contractId: 7 } },
+  ],
+  [
+    'an ended position',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { position: { positionId: 9 } },
+  ],
+  ['no part', { type: 'REDUCE_POSITION' }, {}],
+  ['too large a part', { type: 'REDUCE_POSITION', reduce_pct: 130 }, {}],
+  ['no value', { type: 'REDUCE_POSITION', reduce_pct: 50 }, { position: { position_value: 0 } }],
+  [
+    'more than is left',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { open: { ...OPEN, positionVolume: '100' } },
+  ],
+  ['a leverage that isn’t lower', { type: 'REDUCE_LEVERAGE', target_leverage: 20 }, {}],
+  ['less than a contract', { type: 'ADD_POSITION', trade_plan: { volume: 0.0009, entry: 1 } }, {}],
+  ['no price', { type: 'ADD_POSITION', trade_plan: { volume: 1 } }, {}],
+  ['a stop above the price', { type: 'SET_STOPLOSS', stop_loss_price: 61_000 }, {}],
+  [
+    'a stop beside the user’s own',
+    { type: 'SET_STOPLOSS', stop_loss_price: 58_000 },
+    { triggers: stopThere },
+  ],
+])('a step with %s stays here, and says why', (_, step, options) => {
+  const { checked, sent } = prepare(step, options);
+  expect(checked.problem).toBeTruthy();
+  expect(sent).toEqual([]);
+});
+
+describe('reading a plan', () => {
+  const step = { type: 'SET_STOPLOSS', stop_loss_price: 1 };
+  const kindsIn = (value: object) =>
+    readRebalancingPlan(value).positions.map(({ steps }) => steps.map(({ kind }) => kind));
+
+  test.each<[string, object, string[][]]>([
+    ['positions', { positions: [{ ...POSITION, steps: [step] }] }, [['setStopLoss']]],
+    [
+      'positions beside their steps, in their order',
+      {
+        items: [
+          POSITION,
+          { ...step, step_no: 2, symbol: 'btcusdt' },
+          { type: 'REDUCE_POSITION', step_no: 1, positionId: 88 },
+          { type: 'REDUCE_POSITION', positionId: 89, symbol: 'BTCUSDT' },
+        ],
+      },
+      [['reducePosition', 'setStopLoss']],
+    ],
+    ['a single position', { ...POSITION, steps: [step] }, [['setStopLoss']]],
+    ['a position in a position', { positions: [{ items: [POSITION, step] }] }, [['setStopLoss']]],
+    ['an unknown kind', { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] }, [[]]],
+    ['no positions', { positions: [] }, []],
+  ])('with %s', (_, value, kinds) => expect(kindsIn(value)).toEqual(kinds));
+
+  test('one kind of step alone leaves the other positions out', () => {
+    const two = readRebalancingPlan({
+      positions: [
+        { ...POSITION, steps: [step] },
+        { ...POSITION, steps: [] },
+      ],
+    });
+    expect(planOfKind(two, 'setStopLoss').positions).toHaveLength(1);
+    expect(planOfKind(two, 'addPosition').positions).toEqual([]);
+  });
+});
+
+test.each<[string, unknown, object[]]>([
+  ['success', { status: 'success', failures: [] }, []],
+  [
+    'a named failure',
+    { status: 'PARTIAL', failures: [{ contractId: 1, failedDimension: 'ADD', message: 'No' }] },
+    [{ symbol: 'BTCUSDT', dimension: 'ADD', message: 'No' }],
+  ],
+  ['neither yes nor a reason', null, [{ symbol: 'Contract --', message: '' }]],
+])('an answer with %s', (_, data, expected) => {
+  const { sent } = prepare({ type: 'REDUCE_POSITION', reduce_pct: 50 });
+  const failures = failuresIn(readAnswer(data), sent);
+  expect(failures).toHaveLength(expected.length);
+  expect(failures).toMatchObject(expected);
+});

@@ -1,0 +1,189 @@
+import { leverageAfter } from '@/lib/assistant';
+import type { Decimal } from '@/lib/decimal';
+import type { Side } from '@/lib/futures';
+import type { Held, Outgoing } from './outgoing';
+
+/** A step that goes out, with the position that it is for. */
+export interface SentStep {
+  readonly held: Held;
+  readonly outgoing: Outgoing;
+}
+
+export type Levels = Readonly<Record<Side, number>>;
+
+/** By contract. */
+export type LevelsByContract = ReadonlyMap<number, Levels>;
+
+const DIMENSIONS = {
+  reducePosition: 'REDUCE',
+  reduceLeverage: 'LEVERAGE',
+  addPosition: 'ADD',
+  setStopLoss: 'TPSL',
+} as const satisfies Record<Outgoing['kind'], string>;
+
+export const dimensionOf = ({ kind }: Outgoing) => DIMENSIONS[kind];
+
+const LIMIT = 1;
+const MARKET = 2;
+const STOP_LOSS = 1;
+
+const isMerged = ({ open }: Held) => open.mergeSplitMode === 'merged';
+const modeCode = ({ open }: Held) => (open.positionType === 'cross' ? 1 : 2);
+const orderSide = ({ side }: Held, opens: boolean) =>
+  (side === 'long') === opens ? 'BUY' : 'SELL';
+const textOf = (price: Decimal | null) => price?.toString();
+
+interface Context {
+  /** All that the plan does to the same position. */
+  readonly others: readonly Outgoing[];
+  /** Of the contract, once the plan's new leverage is set. */
+  readonly levels: Levels | undefined;
+}
+
+const setsTargets = (others: readonly Outgoing[]) =>
+  others.some(
+    (one) =>
+      one.kind === 'setStopLoss' ||
+      (one.kind === 'addPosition' && Boolean(one.takeProfit || one.stopLoss)),
+  );
+
+/** With which an order leaves: the plan's own new leverage comes first. */
+export const leverageFor = ({ open }: Held, others: readonly Outgoing[]) =>
+  others.find((one) => one.kind === 'reduceLeverage')?.to ?? open.leverageLevel;
+
+/** The exchange takes figures as numbers in some operations, and as texts in others. */
+function operation({ held, outgoing }: SentStep, { others, levels }: Context): object | null {
+  const { contract, open } = held;
+  const contractId = contract.record.id;
+  const positionId = isMerged(held) ? null : Number(open.id);
+  const leverage = leverageFor(held, others);
+  switch (outgoing.kind) {
+    case 'reduceLeverage':
+      if (!levels) return null;
+      return {
+        levelEdit: {
+          contractId,
+          nowLevel: String(levels.long),
+          sellLeverage: String(levels.short),
+          ...(positionId && { positionId: String(positionId) }),
+        },
+      };
+    case 'reducePosition':
+      return {
+        orderCreate: {
+          contractId: String(contractId),
+          volume: outgoing.contracts.toString(),
+          positionType: String(modeCode(held)),
+          open: 'CLOSE',
+          side: orderSide(held, false),
+          price: '0',
+          type: String(MARKET),
+          isConditionOrder: 'false',
+          leverageLevel: String(leverage),
+          ...(positionId && { positionId: String(positionId) }),
+          orderUnit: '2',
+          isOto: String(setsTargets(others)),
+          isCheckLiq: '1',
+        },
+      };
+    case 'addPosition': {
+      const { contracts, price, takeProfit, stopLoss } = outgoing;
+      const hasTargets = Boolean(takeProfit || stopLoss);
+      return {
+        orderCreate: {
+          contractId,
+          volume: contracts.toNumber(),
+          positionType: modeCode(held),
+          open: 'OPEN',
+          side: orderSide(held, true),
+          type: LIMIT,
+          isConditionOrder: false,
+          leverageLevel: leverage,
+          ...(positionId && { positionId }),
+          orderUnit: 2,
+          price: price.toString(),
+          isOto: hasTargets,
+          // They are for what is added; the user's own for the position stay.
+          ...(hasTargets && { isBatch: 1, tpslVolume: contracts.toNumber() }),
+          ...(takeProfit && {
+            takerProfitTrigger: textOf(takeProfit),
+            takerProfitPrice: 0,
+            takerProfitType: 2,
+          }),
+          ...(stopLoss && {
+            stopLossTrigger: textOf(stopLoss),
+            stopLossPrice: 0,
+            stopLossType: 2,
+          }),
+        },
+      };
+    }
+    case 'setStopLoss': {
+      const price = outgoing.price.toString();
+      const target = {
+        triggerType: STOP_LOSS,
+        triggerPrice: price,
+        volume: outgoing.contracts.toNumber(),
+        // The exchange expects a limit order here.
+        price,
+        type: LIMIT,
+        tagPriceTrigger: 0,
+      };
+      return {
+        conditionCreate: {
+          contractId,
+          positionType: modeCode(held),
+          side: orderSide(held, false),
+          leverageLevel: leverage,
+          ...(positionId && { positionId }),
+          type: LIMIT,
+          orderUnit: 2,
+          orderList: [target],
+        },
+      };
+    }
+  }
+}
+
+/** The leverage of each contract with all that the plan changes there; what it doesn't touch stays. */
+export function levelsAfter(steps: readonly SentStep[], now: LevelsByContract): LevelsByContract {
+  const after = new Map(now);
+  for (const { held, outgoing } of steps) {
+    const { id } = held.contract.record;
+    const levels = after.get(id);
+    if (outgoing.kind === 'reduceLeverage' && levels) {
+      after.set(id, leverageAfter(levels, held.side, outgoing.to));
+    }
+  }
+  return after;
+}
+
+const groupBy = <Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key) => {
+  const groups = new Map<Key, Item[]>();
+  for (const item of items) groups.set(keyOf(item), [...(groups.get(keyOf(item)) ?? []), item]);
+  return [...groups];
+};
+
+/** What "ai_rebalance_execute" takes: by contracts, their positions, and the steps of each. */
+export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContract) {
+  const after = levelsAfter(steps, now);
+  const positionEntry = (id: string, own: readonly SentStep[]) => {
+    const others = own.map(({ outgoing }) => outgoing);
+    const needsId = own.some(
+      ({ held, outgoing }) => !isMerged(held) || outgoing.kind === 'setStopLoss',
+    );
+    const sent = own.map((step) => ({
+      dimension: dimensionOf(step.outgoing),
+      ...operation(step, { others, levels: after.get(step.held.contract.record.id) }),
+    }));
+    return { ...(needsId && { positionId: Number(id) }), steps: sent };
+  };
+  return {
+    contracts: groupBy(steps, ({ held }) => held.contract.record.id).map(([contractId, own]) => ({
+      contractId,
+      positions: groupBy(own, ({ held }) => held.open.id).map(([id, steps]) =>
+        positionEntry(id, steps),
+      ),
+    })),
+  };
+}

@@ -1,0 +1,80 @@
+import { Check, CircleHelp, X } from 'lucide-react';
+import { l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import type { Failure } from './outcome';
+
+const DIMENSIONS: Readonly<Record<string, string>> = {
+  REDUCE: 'ai_aiRebalanceExecuteDimensionReduce',
+  ADD: 'ai_aiRebalanceExecuteDimensionAdd',
+  LEVERAGE: 'ai_aiRebalanceExecuteDimensionLeverage',
+  TPSL: 'ai_aiRebalanceExecuteDimensionStopLoss',
+  '': 'ai_aiRebalanceStepLabelOther',
+};
+
+function dimensionText(dimension: string): string {
+  const key = DIMENSIONS[dimension.toUpperCase()];
+  return key ? l10nTranslate(key) : dimension;
+}
+
+const symbolText = ({ symbol, contractId }: Failure) =>
+  symbol ||
+  l10nTranslate('ai_aiRebalanceExecuteResultContractFallback', { id: contractId ?? '--' });
+
+const LOOKS = {
+  done: { icon: Check, colour: 'bg-success', ground: 'bg-success/22' },
+  failed: { icon: X, colour: 'bg-danger', ground: 'bg-danger/22' },
+  unknown: { icon: CircleHelp, colour: 'bg-warning', ground: 'bg-warning/22' },
+} as const;
+
+function lookOf(failures: readonly Failure[]) {
+  if (failures.length === 0) return LOOKS.done;
+  return failures.every(({ message }) => message === null) ? LOOKS.unknown : LOOKS.failed;
+}
+
+function Outcome({ failures }: { readonly failures: readonly Failure[] }) {
+  const { icon, colour, ground } = lookOf(failures);
+  return (
+    <div className="space-y-4 pt-2 text-14">
+      <h2 className="text-center font-bold text-18">
+        {l10nTranslate('ai_aiRebalanceExecuteResultTitle')}
+      </h2>
+      <div className={`mx-auto grid size-13 place-items-center rounded-full ${ground}`}>
+        <span className={`grid size-9 place-items-center rounded-full text-white ${colour}`}>
+          <Icon icon={icon} size={24} />
+        </span>
+      </div>
+      {failures.length === 0 && <p>{l10nTranslate('ai_aiRebalanceExecuteResultSuccessBody')}</p>}
+      {failures.map((failure, place) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: they don't change
+        <div key={place}>
+          <p className={`font-medium ${failure.message === null ? 'text-warning' : 'text-danger'}`}>
+            {failure.message === null
+              ? symbolText(failure)
+              : l10nTranslate('ai_aiRebalanceExecuteResultFailureTitle', {
+                  symbol: symbolText(failure),
+                })}
+          </p>
+          <p>
+            {dimensionText(failure.dimension)} →{' '}
+            {failure.message === null
+              ? l10nTranslate('ai_stepUnknown')
+              : failure.message ||
+                l10nTranslate('ai_aiRebalanceExecuteResultDefaultFailureMessage')}
+          </p>
+        </div>
+      ))}
+    </div>
+  );
+}
+
+/** Whether all was done, what was refused and why, and what isn't known yet. */
+export const showOutcome = (failures: readonly Failure[]) =>
+  openSheet<void>({
+    label: l10nTranslate('ai_aiRebalanceExecuteResultTitle'),
+    content: () => <Outcome failures={failures} />,
+    footer: (close) => (
+      <Button label={l10nTranslate('common_confirm')} onClick={() => close(undefined)} />
+    ),
+  });

@@ -1,0 +1,177 @@
+import { type Figure, whenKnown } from '@/lib/futures';
+import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
+import { contractFigures } from '@/views/futures';
+import { advisedPriceText } from '../advisedContract';
+import type { Json } from './joinSteps';
+import type { StepKind } from './RebalancingPlan';
+import { leverageFor } from './request';
+import { riskTexts } from './riskTexts';
+import type { PlannedStep } from './usePlannedSteps';
+import { writtenFor } from './written';
+
+interface Row {
+  readonly label: string;
+  readonly value: string | null;
+  readonly colour?: string;
+  /** Explains the label. */
+  readonly tip?: string;
+}
+
+/** How a step is shown before it goes out. What leaves with it comes from the step itself. */
+export interface StepRows {
+  readonly title: string;
+  /** What counts most. */
+  readonly boxes: readonly Row[];
+  readonly rows: readonly Row[];
+  readonly note?: string;
+}
+
+const MONEY_PLACES = 2;
+
+const percent = (part: Figure, places = 1) =>
+  part ? `${formatDecimal(part.times(100), places, { trimZeros: true })}%` : null;
+const money = (amount: Figure, quote: string) =>
+  amount ? `${formatDecimal(amount, MONEY_PLACES, { trimZeros: true })} ${quote}` : null;
+const times = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
+
+/** Of the changes that the exchange describes in words. */
+const LIQUIDATION = /(?:强平价|強平價|liquidation price)\s*\$?([\d,.]+)\s*[→-]+\s*\$?([\d,.]+)/i;
+
+function contextOf({ advised, held, outgoing }: PlannedStep) {
+  const contract = held?.contract;
+  const price = (figure: Figure) => advisedPriceText(figure, contract);
+  const size =
+    contract && outgoing && 'contracts' in outgoing
+      ? outgoing.contracts.times(contract.multiplier)
+      : null;
+  return {
+    quote: contract?.quote ?? '',
+    price,
+    size,
+    sizeText: size && `${contractFigures(contract).coins(size)} ${contract?.base}`,
+    risk: riskTexts(advised.riskAfter),
+  };
+}
+
+type MakeRows = (planned: PlannedStep, written: Json) => StepRows;
+
+const t = l10nTranslate;
+
+const reducePosition: MakeRows = (planned, written) => {
+  const { step, advised } = planned;
+  const { symbol, currentPrice } = advised;
+  const { size, sizeText, quote, risk } = contextOf(planned);
+  const released = whenKnown({ size, currentPrice }, (known) =>
+    known.size.times(known.currentPrice),
+  );
+  const told = writtenFor(written, 'reduce_items', symbol).text('new_risk_level_text');
+  return {
+    title: t('ai_reduceTitle', { symbol }),
+    boxes: [{ label: '', value: percent(step.part) }],
+    rows: [
+      { label: t('ai_stepQuantity'), value: sizeText },
+      { label: t('ai_aiReleaseFundsLabel'), value: money(released, quote) },
+      {
+        label: t('ai_aiRebalanceNewRiskLevel'),
+        value: advised.riskAfter === null ? told : risk.text,
+        colour: risk.colour,
+      },
+    ],
+  };
+};
+
+const reduceLeverage: MakeRows = (planned, written) => {
+  const { step, advised, outgoing } = planned;
+  const { symbol } = advised;
+  const { risk } = contextOf(planned);
+  const levels =
+    outgoing?.kind === 'reduceLeverage'
+      ? outgoing
+      : { from: step.currentLeverage, to: step.targetLeverage };
+  const [, before, after] = LIQUIDATION.exec(step.description) ?? [];
+  const { metrics } = writtenFor(written, 'leverage_items', symbol);
+  const own = [
+    ...(before && after
+      ? [{ label: t('ai_aiAccountScanLiquidationPriceLabel'), value: `${before} → ${after}` }]
+      : []),
+    { label: t('ai_aiRebalanceNewRiskLevel'), value: risk.text, colour: risk.colour },
+  ];
+  return {
+    title: t('ai_aiLeveragePositionLabel', { symbol }),
+    boxes: [
+      { label: t('ai_leverageFrom'), value: times(levels.from), colour: 'text-tertiary' },
+      { label: t('ai_leverageTo'), value: times(levels.to) },
+    ],
+    rows: metrics.length > 0 ? metrics : own,
+  };
+};
+
+const addPosition: MakeRows = (planned, written) => {
+  const { step, advised, held, outgoing } = planned;
+  const { symbol } = advised;
+  const { price, sizeText, quote } = contextOf(planned);
+  const sent = outgoing?.kind === 'addPosition' ? outgoing : null;
+  const { rValue, weight } = step.addition ?? {};
+  const told = writtenFor(written, 'add_items', symbol).text('r_value');
+  return {
+    title: t('ai_aiAddPageIncreasePositionTitle', { symbol }),
+    boxes: [
+      {
+        label: t('ai_aiAddPageIncreasePriceLabel', { quote }),
+        value: price(sent?.price ?? step.addition?.price ?? null),
+      },
+      { label: t('ai_stepQuantity'), value: sizeText },
+    ],
+    rows: [
+      {
+        label: t('ai_aiSuggestedPositionLabel'),
+        value: weight ? `${formatDecimal(weight, 2, { trimZeros: true })}%` : null,
+      },
+      {
+        label: t('ai_aiTradingPlanLeverageLabel'),
+        value: held && times(leverageFor(held, planned.others)),
+      },
+      { label: t('ai_aiAddPageTakeProfitPrice'), value: price(sent?.takeProfit ?? null) },
+      { label: t('ai_aiAddPageStopLossPrice'), value: price(sent?.stopLoss ?? null) },
+      {
+        label: t('ai_aiAddPageRValueLabel'),
+        value: rValue ? formatDecimal(rValue, 1, { trimZeros: true }) : told,
+        colour: 'text-success',
+        tip: t('ai_aiRebalanceRValueTip'),
+      },
+    ],
+  };
+};
+
+const setStopLoss: MakeRows = (planned, written) => {
+  const { step, advised } = planned;
+  const { symbol, currentPrice } = advised;
+  const { size, price, quote } = contextOf(planned);
+  const known = whenKnown({ stop: step.stopLoss, currentPrice }, ({ stop, currentPrice }) => ({
+    distance: stop.minus(currentPrice).div(currentPrice),
+    lost: stop.minus(currentPrice).abs(),
+  }));
+  const loss = whenKnown({ size, lost: known?.lost }, ({ size, lost }) => size.times(lost));
+  const told = writtenFor(written, 'sl_items', symbol).text('max_loss');
+  const distance = percent(known?.distance ?? null);
+  return {
+    title: t('ai_aiStopLossTierLabel', { symbol }),
+    boxes: [{ label: t('ai_aiStopLossLabel'), value: price(step.stopLoss) }],
+    rows: [
+      { label: t('ai_stepQuantity'), value: t('ai_wholePosition') },
+      { label: t('ai_aiDistanceToMarkPriceLabel'), value: distance && prefixPlusSign(distance) },
+      { label: t('ai_aiMaxLossLabel'), value: told ?? money(loss, quote) },
+    ],
+    note: t('ai_stopLossIsLimit'),
+  };
+};
+
+const MAKERS: Readonly<Record<StepKind, MakeRows>> = {
+  reducePosition,
+  reduceLeverage,
+  addPosition,
+  setStopLoss,
+};
+
+export const stepRows: MakeRows = (planned, written) => MAKERS[planned.step.kind](planned, written);

@@ -1,0 +1,41 @@
+import { useFuturesPositions } from '@/data/futures/account';
+import { useFuturesTriggerOrders } from '@/data/futures/orders';
+import { useLastPrices, useSymbolTable } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { type Checked, findHeld, type Held, type Outgoing, prepareStep } from './outgoing';
+import type { AdvisedPosition, RebalancingPlan, Step } from './RebalancingPlan';
+import type { SentStep } from './request';
+
+/** A step with what it sends by the prices and positions of now, or why it can't go out. */
+export interface PlannedStep {
+  readonly step: Step;
+  readonly advised: AdvisedPosition;
+  readonly held: Held | null;
+  readonly outgoing: Outgoing | null;
+  readonly problem: string | null;
+  /** All that goes out for the same position. */
+  readonly others: readonly Outgoing[];
+}
+
+export function usePlannedSteps({ positions }: RebalancingPlan): readonly PlannedStep[] {
+  const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
+  const open = useFuturesPositions();
+  const triggers = useFuturesTriggerOrders();
+  const lastPrices = useLastPrices(positions.map(({ symbol }) => symbol));
+  return positions.flatMap((advised, place) => {
+    const found = findHeld(advised, contracts.get(advised.symbol), open);
+    const market = { lastPrice: tryParseDecimal(lastPrices[place]), triggers };
+    const checked = advised.steps.map(
+      (step): Checked<Outgoing> => (found.value ? prepareStep(found.value, step, market) : found),
+    );
+    const others = checked.flatMap(({ value }) => value ?? []);
+    return advised.steps.map((step, index) => ({
+      ...{ step, advised, held: found.value, others },
+      outgoing: checked[index]?.value ?? null,
+      problem: checked[index]?.problem ?? null,
+    }));
+  });
+}
+
+export const sentSteps = (steps: readonly PlannedStep[]): readonly SentStep[] =>
+  steps.flatMap(({ held, outgoing }) => (held && outgoing ? { held, outgoing } : []));

@@ -1,0 +1,47 @@
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import type { RiskMode } from './riskQueries';
+import { rangeOf, riskOf, riskText } from './riskRange';
+
+const NAMES: Readonly<Record<number, string>> = {
+  1: 'ai_aiRiskModeRecommended',
+  2: 'ai_aiRiskModeConservative',
+  3: 'ai_aiRiskModeAggressive',
+};
+
+interface RiskModeCardProps {
+  readonly mode: RiskMode;
+  readonly isInUse: boolean;
+  readonly isChosen: boolean;
+}
+
+export function RiskModeCard({ mode, isInUse, isChosen }: RiskModeCardProps) {
+  const t = useText();
+  const name = t(NAMES[mode.riskMode] ?? 'ai_aiRiskModeRecommended');
+  const { low, high } = rangeOf(mode);
+  const range = `${riskText(riskOf(low))}-${riskText(riskOf(high))}`;
+  const usual = t('ai_aiDefaultValueLabel', { value: riskText(mode.singleRisk) });
+  return (
+    <div
+      className={`h-full rounded-xl border bg-fill px-4 py-3 ${isChosen ? 'border-strong' : 'border-transparent'}`}
+    >
+      <div className="flex items-center justify-between gap-2">
+        <h3 className="font-bold text-14">
+          {mode.default ? t('ai_riskModeDefault', { mode: name }) : name}
+        </h3>
+        {isInUse && <Tag tone="accent">{t('ai_riskModeInUse')}</Tag>}
+      </div>
+      <LabelFigure
+        size="small"
+        label={t('ai_aiSettingsSingleRiskLabel')}
+        value={`${range} ${usual}`}
+      />
+      <LabelFigure
+        size="small"
+        label={t('ai_aiSettingsLeverageLimitLabel')}
+        value={mode.leverageLimit ? `${mode.leverageLimit}X` : t('ai_aiUnlimitedLabel')}
+      />
+    </div>
+  );
+}

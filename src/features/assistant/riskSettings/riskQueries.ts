@@ -1,0 +1,80 @@
+import { queryOptions } from '@tanstack/react-query';
+import { readFigure, readTruth } from '@/lib/assistant';
+import type { Figure } from '@/lib/futures';
+import { integer, integerOrNull, list, type Reader, record } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+import { currentSession } from '@/session';
+
+/** How much the assistant's plans may risk. Risks are parts of the account. */
+export interface RiskMode {
+  readonly riskMode: number;
+  readonly singleRisk: Figure;
+  readonly singleRiskLow: Figure;
+  readonly singleRiskHigh: Figure;
+  /** 0 for none. */
+  readonly leverageLimit: number | null;
+  readonly dailyLossThreshold: Figure;
+  readonly default: boolean;
+}
+
+/** What the user has saved. What was never chosen is null. */
+export interface RiskPreference {
+  readonly riskMode: number | null;
+  readonly singleRisk: Figure;
+  readonly leverageLimit: number | null;
+  readonly dailyLossThreshold: Figure;
+  readonly badHabitMode: number | null;
+}
+
+const readModes: Reader<readonly RiskMode[]> = list(
+  record({
+    riskMode: integer,
+    singleRisk: readFigure,
+    singleRiskLow: readFigure,
+    singleRiskHigh: readFigure,
+    leverageLimit: integerOrNull,
+    dailyLossThreshold: readFigure,
+    default: readTruth,
+  }),
+);
+
+const readFields = record({
+  riskMode: integerOrNull,
+  singleRisk: readFigure,
+  leverageLimit: integerOrNull,
+  dailyLossThreshold: readFigure,
+  badHabitMode: integerOrNull,
+});
+
+/** The exchange has nothing to tell of who has never saved any. */
+const readPreference: Reader<RiskPreference> = (value) => readFields(value ?? {});
+
+const BASE = '/futures/api/user/riskPreference';
+
+export const ownUid = () => Number(currentSession().uid ?? 0);
+
+export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreference> =>
+  get(`${BASE}/get`, {
+    query: { uid: ownUid() },
+    read: readPreference,
+    ...(signal && { signal }),
+  }).then((result) => dataOrThrow({ ...result, data: result.data ?? readPreference(null) }));
+
+/** Asked for anew each time: what has been changed elsewhere must not be written over. */
+const shared = { staleTime: 0, gcTime: 0 };
+
+export const riskQueries = {
+  modes: queryOptions({
+    ...shared,
+    queryKey: ['assistantRiskModes'],
+    queryFn: ({ signal }) =>
+      get(`${BASE}/configList`, { read: readModes, signal }).then(dataOrThrow),
+  }),
+  preference: queryOptions({
+    ...shared,
+    queryKey: ['assistantRiskPreference'],
+    queryFn: ({ signal }) => fetchRiskPreference(signal),
+  }),
+};
+
+export const SAVE_PATH = `${BASE}/save`;
