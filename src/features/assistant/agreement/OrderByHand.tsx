@@ -4,15 +4,15 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
 interface OrderByHandProps {
   readonly symbol: string | undefined;
-  /** Closes the sheet, without anything being sent. */
-  readonly onLeave: () => void;
+  /** What lies over the page: it goes without anything being sent. */
+  readonly closings: readonly (() => void)[];
 }
 
 /** Leads from advised orders to the page where the user makes their own. */
-export function OrderByHand({ symbol, onLeave }: OrderByHandProps) {
+export function OrderByHand({ symbol, closings }: OrderByHandProps) {
   const t = useText();
   const leave = () => {
-    onLeave();
+    for (const close of closings) close();
     void go(mainLocation('futures'), symbol ? { symbol } : undefined);
   };
   return (

@@ -17,7 +17,7 @@ export interface ResultCard {
   /** Made of its conversation and its content: the same after a reload, and wherever it stands. */
   readonly key: string;
   /** The conversation in which it came. */
-  readonly sessionId?: string | null;
+  readonly sessionId: string | null;
   /** By the exchange's clock; null where that isn't known. */
   readonly writtenAt: number | null;
   readonly content: Readonly<Record<string, unknown>>;

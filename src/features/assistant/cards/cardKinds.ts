@@ -1,3 +1,9 @@
+import { HealthCard } from '../health/HealthCard';
+import { readHealthReport } from '../health/HealthReport';
+import { PlanCards } from '../plans/PlanCards';
+import { readPlanItems } from '../plans/PlanItem';
+import { RebalancingCard } from '../rebalancing/RebalancingCard';
+import { readRebalancingPlan } from '../rebalancing/RebalancingPlan';
 import { readBadHabits } from './habits/BadHabits';
 import { HabitCard } from './habits/HabitCard';
 import type { Analysis, CardKind } from './ResultCard';
@@ -5,7 +11,9 @@ import type { Analysis, CardKind } from './ResultCard';
 // biome-ignore lint/suspicious/noExplicitAny: each kind reads what only its own view is given
 type AnyKind = CardKind<any>;
 
-/** Results of other analyses show their words alone. */
-export const cardKinds: Partial<Record<Analysis, AnyKind>> = {
+export const cardKinds: Readonly<Record<Analysis, AnyKind>> = {
+  ACCOUNT_HEALTH_SCAN: { read: readHealthReport, View: HealthCard },
+  RECOMMENDED_TRADING_PLAN_GENERATION: { read: readPlanItems, View: PlanCards },
+  REBALANCING_ALGORITHM: { read: readRebalancingPlan, View: RebalancingCard },
   BAD_HABIT_ANALYSIS: { read: readBadHabits, View: HabitCard },
 };

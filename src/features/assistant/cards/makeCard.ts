@@ -27,9 +27,7 @@ function digest(text: string): string {
 export const cardKey = (sessionId: string | null, analysis: Analysis, content: unknown) =>
   `session:${sessionId || 'unknown-session'}:feature:${analysis}:payload:${digest(canonical(content))}`;
 
-interface CardSource extends Pick<ResultCard, 'analysis' | 'writtenAt' | 'reply'> {
-  readonly sessionId: string | null;
-}
+type CardSource = Pick<ResultCard, 'analysis' | 'sessionId' | 'writtenAt' | 'reply'>;
 
 /** The card of a result; null for what is none. Some come as a bare list. */
 export function makeCard(result: unknown, source: CardSource): ResultCard | null {

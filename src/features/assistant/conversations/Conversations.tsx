@@ -6,6 +6,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AssistantMark } from '../AssistantMark';
+import { RiskSettingsEntry } from '../riskSettings/RiskSettingsEntry';
 import { ConversationRow } from './ConversationRow';
 import { type Conversation, conversationList } from './conversations';
 
@@ -30,6 +31,7 @@ export function Conversations(props: ConversationsProps) {
           <p className="line-clamp-2 text-10 text-secondary">{t('ai_tembixAnalyzing')}</p>
         </div>
       </div>
+      <RiskSettingsEntry />
       {useIsSignedIn() && <ConversationList {...props} />}
     </div>
   );

@@ -1,6 +1,6 @@
-import { openExternalLink } from '@/platform/externalLink';
 import { useText } from '@/texts';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
+import { openWebPage } from '../openWebPage';
 import type { PlanItem } from './PlanItem';
 
 /** Why the assistant advises it. */
@@ -21,7 +21,7 @@ export function PlanAnalysis({ item: { symbol, reason, analysis } }: { item: Pla
       {analysis && (
         <>
           <h4 className="font-semibold">{t('ai_aiTradingPlanDetailLogicTitle')}</h4>
-          <Markdown text={analysis} onLink={openExternalLink} className="text-secondary" />
+          <Markdown text={analysis} onLink={openWebPage} className="text-secondary" />
         </>
       )}
     </div>

@@ -8,6 +8,7 @@ import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
 import { useLastPrice } from '../advisedContract';
 import type { ResultCard } from '../cards/ResultCard';
 import { useIsActionOpen } from '../cards/usedActions';
+import { usePanel } from '../panel/PanelContext';
 import { orderPlan } from './orderPlan';
 import { PlanAnalysis } from './PlanAnalysis';
 import { PlanFigures } from './PlanFigures';
@@ -75,6 +76,7 @@ function PlanActions({
 }: PlanActionsProps) {
   const t = useText();
   const client = useQueryClient();
+  const panel = usePanel();
   const contract = useSymbol('future', symbol);
   const lastPrice = useLastPrice(symbol);
   const actionKey = `${planKey}:action:one-click-order-${symbol}-${plan.side ?? 'unknown'}`;
@@ -91,7 +93,7 @@ function PlanActions({
       orderPlan(
         client,
         { plan, contract, actionKey, writtenAt, sessionId },
-        () => latest.current === null,
+        { isStillOpen: () => latest.current === null, closePanel: panel.close },
       ),
     );
   const isLong = plan.side === 'long';

@@ -7,18 +7,27 @@ import { alignModes } from './alignModes';
 import { PlanOrderSheet } from './PlanOrderSheet';
 import type { PlanToOrder } from './usePlanOrder';
 
-/** From the tap on a plan to the sheet that lets its order go. `isStillOpen` is asked on the way. */
+interface Way {
+  /** Asked before anything changes. */
+  readonly isStillOpen: () => boolean;
+  /** Makes room for the futures page. */
+  readonly closePanel: () => void;
+}
+
+/** From the tap on a plan to the sheet that lets its order go. */
 export async function orderPlan(
   client: QueryClient,
   planned: PlanToOrder,
-  isStillOpen: () => boolean,
+  { isStillOpen, closePanel }: Way,
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;
   if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
-    action: (leave) => <OrderByHand symbol={contract.symbol} onLeave={leave} />,
+    action: (closeSheet) => (
+      <OrderByHand symbol={contract.symbol} closings={[closeSheet, closePanel]} />
+    ),
     content: (close) => <PlanOrderSheet planned={planned} onDone={() => close(undefined)} />,
   });
 }

@@ -5,12 +5,23 @@ import type { ResultCard } from '../cards/ResultCard';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { RebalancingSheet } from './RebalancingSheet';
 
-/** Shows a plan, or a part of it, and lets it go. What has left marks itself as used. */
-export const openRebalancing = (plan: RebalancingPlan, card: ResultCard, actionKey: string) =>
+interface Way {
+  readonly card: ResultCard;
+  /** Under which it marks itself as used once it has left. */
+  readonly actionKey: string;
+  /** Makes room for the futures page. */
+  readonly closePanel: () => void;
+}
+
+/** Shows a plan, or a part of it, and lets it go. */
+export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closePanel }: Way) =>
   openSheet<void>({
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
-    action: (leave) => (
-      <OrderByHand symbol={plan.positions.find(({ symbol }) => symbol)?.symbol} onLeave={leave} />
+    action: (closeSheet) => (
+      <OrderByHand
+        symbol={plan.positions.find(({ symbol }) => symbol)?.symbol}
+        closings={[closeSheet, closePanel]}
+      />
     ),
     content: (close) => (
       <RebalancingSheet

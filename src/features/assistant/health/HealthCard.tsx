@@ -1,0 +1,122 @@
+import type { ReactNode } from 'react';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
+import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
+import { ActionBar } from '../cards/ActionBar';
+import type { CardProps } from '../cards/ResultCard';
+import { useStartAnalysis } from '../chat/useStartAnalysis';
+import type { HealthReport } from './HealthReport';
+import { OpportunityEntry } from './OpportunityEntry';
+import { WarningEntry } from './WarningEntry';
+
+const LOOKS = {
+  low: { tone: 'success', text: 'text-success' },
+  middle: { tone: 'warning', text: 'text-warning' },
+  high: { tone: 'danger', text: 'text-danger' },
+} as const;
+
+const lookOf = (value: number | null, middle: number, high: number) =>
+  LOOKS[(value ?? 0) >= high ? 'high' : (value ?? 0) >= middle ? 'middle' : 'low'];
+
+/** How safe the account is, and the way to what would help most. */
+export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
+  const t = useText();
+  const start = useStartAnalysis();
+  const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
+  const { text } = lookOf(score, 34, 67);
+  const next =
+    sources.length > 0
+      ? ({
+          id: 'rebalance',
+          label: 'ai_aiFunctionMenuTitle3',
+          analysis: 'REBALANCING_ALGORITHM',
+        } as const)
+      : ({
+          ...{ id: 'trading-plan', label: 'ai_aiFunctionMenuTitle2' },
+          analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
+        } as const);
+  return (
+    <div className="space-y-4">
+      <h3 className="font-bold text-16">
+        {greeting}
+        {t('ai_aiAccountScanCompleted')}
+      </h3>
+      <div className="flex items-center justify-between gap-3">
+        <div className="min-w-0">
+          <p className="text-12 text-secondary">{t('ai_aiAccountScanRiskScore')}</p>
+          <p className={`font-bold text-18 ${text}`}>{level || '--'}</p>
+        </div>
+        <ScoreRing label={t('ai_aiAccountScanRiskScore')} score={score ?? 0} className={text}>
+          <b className={text}>{score ?? '--'}</b>
+        </ScoreRing>
+      </div>
+      {hasHighRisk && sources.length > 0 && (
+        <Section title={t('ai_aiAccountScanRiskSourceTitle')}>
+          <ul className="space-y-3">
+            {sources.map(({ source, share }) => {
+              const look = lookOf(share, 20, 50);
+              return (
+                <li key={source} className="space-y-1.5 text-14">
+                  <div className="flex justify-between gap-2">
+                    <span className="line-clamp-4 min-w-0">{source}</span>
+                    <b className={look.text}>{share === null ? '--' : `${share}%`}</b>
+                  </div>
+                  <ProgressBar value={(share ?? 0) / 100} tone={look.tone} className="h-1 w-full" />
+                </li>
+              );
+            })}
+          </ul>
+        </Section>
+      )}
+      {warnings.length > 0 && (
+        <Section title={t('ai_aiAccountScanLiquidationRiskTitle')}>
+          <ul className="divide-y rounded-lg bg-fill px-3 *:py-3">
+            {warnings.map((warning) => (
+              <WarningEntry
+                key={`${warning.symbol} ${warning.liquidationPrice}`}
+                warning={warning}
+              />
+            ))}
+          </ul>
+        </Section>
+      )}
+      {opportunities.length > 0 && (
+        <Section title={t('ai_aiAccountScanOpportunityListTitle')}>
+          <ul className="divide-y rounded-lg bg-fill px-3 *:py-3">
+            {opportunities.map((opportunity) => (
+              <OpportunityEntry key={opportunity.symbol} opportunity={opportunity} />
+            ))}
+          </ul>
+        </Section>
+      )}
+      <LabelFigure
+        label={t('ai_aiAccountScanHasHighRiskLabel')}
+        value={t(hasHighRisk ? 'ai_aiAccountScanYes' : 'ai_aiAccountScanNo')}
+        valueClassName={hasHighRisk ? 'text-danger' : 'text-success'}
+      />
+      <ActionBar
+        cardKey={card.key}
+        writtenAt={card.writtenAt}
+        actions={[
+          { id: `follow-up-${next.id}`, label: t(next.label), run: () => start(next.analysis) },
+        ]}
+      />
+    </div>
+  );
+}
+
+interface SectionProps {
+  readonly title: string;
+  readonly children: ReactNode;
+}
+
+const Section = ({ title, children }: SectionProps) => (
+  <section className="space-y-2">
+    <h4 className="flex items-center gap-1.5 font-semibold text-14">
+      <span className="size-2 rounded-full bg-accent" />
+      {title}
+    </h4>
+    {children}
+  </section>
+);

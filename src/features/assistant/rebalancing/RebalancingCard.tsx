@@ -1,0 +1,78 @@
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { ActionBar } from '../cards/ActionBar';
+import type { CardProps } from '../cards/ResultCard';
+import { choiceKey } from '../cards/usedActions';
+import { useStartAnalysis } from '../chat/useStartAnalysis';
+import { usePanel } from '../panel/PanelContext';
+import { openRebalancing } from './openRebalancing';
+import { PositionAdvice } from './PositionAdvice';
+import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
+
+const SINGLE_KINDS = [
+  { kind: 'reducePosition', label: 'ai_aiOnlyReducePosition' },
+  { kind: 'reduceLeverage', label: 'ai_aiOnlyDecreaseLeverage' },
+  { kind: 'setStopLoss', label: 'ai_aiOnlySetStopLoss' },
+  { kind: 'addPosition', label: 'ai_aiOnlyAddPosition' },
+] as const;
+
+/** What would make the user's positions safer, to be carried out as a whole or by one kind of step. */
+export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPlan>) {
+  const t = useText();
+  const panel = usePanel();
+  const { positions } = plan;
+  if (positions.length > 0 && !positions.some(({ hasSteps }) => hasSteps)) return <AllSafe />;
+  const kinds = new Set(positions.flatMap(({ steps }) => steps.map(({ kind }) => kind)));
+  const open = async (part: RebalancingPlan) => {
+    await openRebalancing(part, {
+      ...{ card, actionKey: choiceKey(card.key) },
+      closePanel: panel.close,
+    });
+    // What has left has marked itself.
+    return false;
+  };
+  const singles = SINGLE_KINDS.filter(({ kind }) => kinds.has(kind)).map(({ kind, label }) => ({
+    id: `rebalance-only-${kind}`,
+    label: t(label),
+    run: () => open(planOfKind(plan, kind)),
+  }));
+  const all = { id: 'rebalance-execute-all', label: t('ai_aiExecuteAllPlans') };
+  return (
+    <div className="space-y-4">
+      <div className="divide-y *:py-4 first:*:pt-0 last:*:pb-0">
+        {positions.map((position, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
+          <PositionAdvice key={place} position={position} />
+        ))}
+      </div>
+      {kinds.size > 0 && (
+        <ActionBar
+          cardKey={card.key}
+          writtenAt={card.writtenAt}
+          actions={[{ ...all, run: () => open(plan) }, ...singles]}
+          isOneChoice
+        />
+      )}
+    </div>
+  );
+}
+
+function AllSafe() {
+  const t = useText();
+  const start = useStartAnalysis();
+  const { isBusy, run } = useBusy();
+  return (
+    <div className="space-y-3">
+      <p className="text-14">{t('ai_aiRebalanceAllSafeTips')}</p>
+      <Button
+        kind="tonal"
+        size="extraSmall"
+        fit="loose"
+        label={t('ai_aiFunctionMenuTitle2')}
+        loading={isBusy}
+        onClick={() => void run(() => start('RECOMMENDED_TRADING_PLAN_GENERATION'))}
+      />
+    </div>
+  );
+}
