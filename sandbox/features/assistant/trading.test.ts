@@ -63,6 +63,7 @@ test('rebalancing begins with the leverage, names what fails, and the next scan 
   const [btc, sol] = positions;
   const held = day.desk().positions[0]?.contracts.toNumber() ?? 0;
   const { stop_loss_price: stop } = btc.steps.at(-1);
+  const { target_leverage: level } = btc.steps[0];
   const common = { positionType: 2, orderUnit: 2 };
   const [target] = [{ triggerType: 1, triggerPrice: String(stop), type: 1, price: String(stop) }];
   const add = { ...common, open: 'OPEN', side: 'BUY', type: 1, volume: 3, leverageLevel: 20 };
@@ -81,7 +82,7 @@ test('rebalancing begins with the leverage, names what fails, and the next scan 
                 dimension: 'TPSL',
                 conditionCreate: { ...common, side: 'SELL', orderList: [{ ...target, volume: 1 }] },
               },
-              { dimension: 'LEVERAGE', levelEdit: { nowLevel: '10', sellLeverage: '20' } },
+              { dimension: 'LEVERAGE', levelEdit: { nowLevel: `${level}`, sellLeverage: '20' } },
             ],
           },
         ],
@@ -100,8 +101,8 @@ test('rebalancing begins with the leverage, names what fails, and the next scan 
   expect([code, data.status]).toEqual(['0', 'PARTIAL']);
   expect(data.failures).toMatchObject([{ contractId: 3, failedDimension: 'LEVERAGE' }]);
   const [position] = day.desk().positions;
-  expect([position?.leverage, position?.contracts.toNumber()]).toEqual([10, held - 100]);
-  expect(day.desk().openOrders().at(-1)?.leverage).toBe(10);
+  expect([position?.leverage, position?.contracts.toNumber()]).toEqual([level, held - 100]);
+  expect(day.desk().openOrders().at(-1)?.leverage).toBe(level);
   expect(day.desk().waitingTriggers()).toMatchObject([
     { kind: TriggerKind.stopLoss, isPart: false },
   ]);

@@ -4,23 +4,21 @@ import { lastPriceOf, multiplierOf } from '../../futures/contracts';
 import { type Desk, deskOf } from '../../futures/Desk';
 import { profitOf } from '../../futures/money';
 import { mannerCodes } from '../../futures/orderRecord';
-import type { Position } from '../../futures/Position';
 import { marginRatioOf } from '../../futures/risk';
 import { contractId } from '../../markets/futuresInfo';
 import type { Adviser } from '../Advice';
-import { replaced, stepsFor } from './steps';
-import { ownPositions, weaknessesOf, weightIn } from './weaknesses';
+import { type AdvisedPosition, advisePositions, deskAfter } from './steps';
+import { weaknessesOf, weightIn } from './weaknesses';
 
 type Write = (text: ServerText) => string;
 
-function positionAdvice(desk: Desk, position: Position, write: Write) {
+function positionAdvice(desk: Desk, planned: Desk, advised: AdvisedPosition, write: Write) {
+  const { position, after, steps } = advised;
   const { contract, contracts, leverage, id, side } = position;
   const last = lastPriceOf(contract, desk.now());
-  const steps = stepsFor(desk, position);
-  const after = steps.at(-1)?.after ?? position;
   const risks = {
     before: riskPercent(marginRatioOf(desk, position)),
-    after: riskPercent(marginRatioOf(replaced(desk, position, after), after)),
+    after: riskPercent(marginRatioOf(planned, after)),
   };
   return {
     symbol: contract.symbol,
@@ -53,7 +51,9 @@ function positionAdvice(desk: Desk, position: Position, write: Write) {
 /** What would make the user's positions safer, by the prices of now. */
 export const adviseRebalancing: Adviser = ({ exchange, account, write }) => {
   const desk = deskOf(exchange, account);
-  const positions = ownPositions(desk).map((position) => positionAdvice(desk, position, write));
+  const all = advisePositions(desk);
+  const planned = deskAfter(desk, all);
+  const positions = all.map((advised) => positionAdvice(desk, planned, advised, write));
   return {
     reply: positions.some(({ steps }) => steps.length > 0)
       ? { en: 'This would make your account safer.', zh: '已为您生成再平衡方案。' }

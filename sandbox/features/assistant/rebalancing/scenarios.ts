@@ -39,7 +39,7 @@ export const rebalancingScenarios: readonly Scenario[] = [
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {
-        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 45_000, at: 0.995 });
+        openHolding(desk, { ...ISOLATED, symbol: 'BTCUSDT', value: 60_000, at: 0.995 });
         openHolding(desk, { ...ISOLATED, symbol: 'SOLUSDT', value: 3_000, at: 1.005 });
         setLeverage(desk, 'ETHUSDT', 5);
         openHolding(desk, { ...ISOLATED, symbol: 'ETHUSDT', value: 1_500, at: 0.97 });

@@ -9,7 +9,7 @@ import type { Position } from '../../futures/Position';
 import { liquidationPriceOf } from '../../futures/risk';
 import { equityOf } from '../equity';
 import { riskOf } from '../riskSettings/riskPreference';
-import { MOST_WEIGHT, mostLeverageFor, weaknessesOf, weightIn } from './weaknesses';
+import { MOST_WEIGHT, mostLeverageFor, ownPositions, weaknessesOf, weightIn } from './weaknesses';
 
 /** One piece of advice, and the position as it would be with it. */
 interface Step {
@@ -18,15 +18,18 @@ interface Step {
   readonly after: Position;
 }
 
-/** The desk as it would be with other positions. */
-export const deskWith = (desk: Desk, positions: Position[]): Desk =>
-  Object.assign(Object.create(desk) as Desk, { positions });
+const replaced = (desk: Desk, position: Position, after: Position): Desk =>
+  deskAfter(desk, [{ position, after }]);
 
-export const replaced = (desk: Desk, position: Position, after: Position): Desk =>
-  deskWith(
-    desk,
-    desk.positions.map((one) => (one === position ? after : one)),
-  );
+/** The desk as it would be with positions changed like that. */
+export function deskAfter(
+  desk: Desk,
+  changes: readonly Pick<AdvisedPosition, 'position' | 'after'>[],
+): Desk {
+  const afterOf = new Map(changes.map(({ position, after }) => [position, after]));
+  const positions = desk.positions.map((one) => afterOf.get(one) ?? one);
+  return Object.assign(Object.create(desk) as Desk, { positions });
+}
 
 const sign = ({ side }: Position) => (side === 'long' ? 1 : -1);
 
@@ -143,23 +146,46 @@ function stopLoss(desk: Desk, position: Position): Step {
   };
 }
 
-/** What would make a position safer, in the order in which the exchange carries it out. */
-export function stepsFor(desk: Desk, position: Position): Step[] {
+export interface AdvisedPosition {
+  readonly position: Position;
+  /** As it would be with its steps. */
+  after: Position;
+  readonly steps: Step[];
+}
+
+type Make = (desk: Desk, position: Position) => Step | null;
+
+function laterMakers(desk: Desk, position: Position): readonly Make[] {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
   const isGood = !isLarge && !isLevered && profitOf(desk, position).gt(0);
-  const makers = [
-    [isLevered, lessLeverage],
-    [isLarge, lessPosition],
-    [isGood && weightIn(desk, position).lt(LITTLE), morePosition],
-    [isUnprotected, stopLoss],
-  ] as const;
-  const steps: Step[] = [];
-  let present = position;
-  for (const [isCalledFor, make] of makers) {
-    const step = isCalledFor ? make(replaced(desk, position, present), present) : null;
-    if (!step) continue;
-    steps.push(step);
-    present = step.after;
+  const hasRoom = weightIn(desk, position).lt(LITTLE);
+  return [
+    ...(isLarge ? [lessPosition] : []),
+    ...(isGood && hasRoom ? [morePosition] : []),
+    ...(isUnprotected ? [stopLoss] : []),
+  ];
+}
+
+/** The leverage of all comes first, as when it is carried out: what is closed later can't pay for it. */
+const TURNS: readonly ((desk: Desk, position: Position) => readonly Make[])[] = [
+  (desk, position) => (weaknessesOf(desk, position).isLevered ? [lessLeverage] : []),
+  laterMakers,
+];
+
+/** What would make the positions of a desk safer, all steps together. */
+export function advisePositions(desk: Desk): readonly AdvisedPosition[] {
+  const all = ownPositions(desk).map(
+    (position): AdvisedPosition => ({ position, after: position, steps: [] }),
+  );
+  for (const makersFor of TURNS) {
+    for (const one of all) {
+      for (const make of makersFor(desk, one.position)) {
+        const step = make(deskAfter(desk, all), one.after);
+        if (!step) continue;
+        one.steps.push(step);
+        one.after = step.after;
+      }
+    }
   }
-  return steps;
+  return all;
 }

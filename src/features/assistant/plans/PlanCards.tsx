@@ -11,7 +11,7 @@ export function PlanCards({ card, content }: CardProps<readonly PlanItem[]>) {
   );
   if (advised.length === 0) return <p>{t('ai_aiTradingPlanNoOpenOpportunity')}</p>;
   return (
-    <div className="divide-y *:py-6 first:*:pt-0 last:*:pb-0">
+    <div className="divide-y *:py-6 *:first:pt-0 *:last:pb-0">
       {advised.map(({ item, plan, place }) => (
         <PlanCard
           key={place}

@@ -40,7 +40,7 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
   const all = { id: 'rebalance-execute-all', label: t('ai_aiExecuteAllPlans') };
   return (
     <div className="space-y-4">
-      <div className="divide-y *:py-4 first:*:pt-0 last:*:pb-0">
+      <div className="divide-y *:py-4 *:first:pt-0 *:last:pb-0">
         {positions.map((position, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
           <PositionAdvice key={place} position={position} />

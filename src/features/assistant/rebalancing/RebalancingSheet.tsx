@@ -40,12 +40,12 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   const steps = usePlannedSteps(plan);
   const tabs = STEP_TABS.filter(({ value }) => steps.some(({ step }) => step.kind === value));
   const [chosen, choose] = useState<StepKind | undefined>(tabs[0]?.value);
+  const sent = sentSteps(steps);
   const onOutcome = (failures: readonly Failure[]) => {
     onClose();
-    void showOutcome(failures);
+    void showOutcome(failures, sent.length);
   };
   const { execute, isBusy, needsAnotherTap } = useExecution({ card, actionKey, onOutcome });
-  const sent = sentSteps(steps);
   const isHeldBack = steps.some(isIncomplete);
   const remark = needsAnotherTap
     ? 'ai_stepTapAgain'
@@ -55,7 +55,7 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
         ? 'ai_nothingToExecute'
         : sent.length < steps.length && 'ai_notAllSteps';
   return (
-    <div className="space-y-4">
+    <div className="flex min-h-full flex-col gap-4">
       <div className="space-y-3">
         {plan.positions.map((position, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
@@ -69,16 +69,18 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
           onChange={choose}
         />
       )}
-      {steps
-        .filter(({ step }) => step.kind === chosen)
-        .map((planned, place) => (
-          <StepBlock
-            // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
-            key={place}
-            rows={stepRows(planned, plan.written)}
-            problem={planned.problem}
-          />
-        ))}
+      <div className="flex-1 space-y-4">
+        {steps
+          .filter(({ step }) => step.kind === chosen)
+          .map((planned, place) => (
+            <StepBlock
+              // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
+              key={place}
+              rows={stepRows(planned, plan.written)}
+              problem={planned.problem}
+            />
+          ))}
+      </div>
       <AgreementFooter
         confirmText={t('ai_aiRebalanceDialogConfirm')}
         isBusy={isBusy}

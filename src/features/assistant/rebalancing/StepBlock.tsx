@@ -11,7 +11,7 @@ interface StepBlockProps {
 
 /** One step before it goes out. */
 export const StepBlock = ({ rows: { title, boxes, rows, note }, problem }: StepBlockProps) => (
-  <section className="space-y-2 border-b pb-3">
+  <section className="space-y-2 border-b pt-2 pb-3">
     <h3 className="font-medium text-14">{title}</h3>
     <div className="flex gap-2">
       {boxes.map(({ label, value, colour = '' }) => (

@@ -17,6 +17,7 @@ interface Way {
 export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closePanel }: Way) =>
   openSheet<void>({
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
+    height: 'full',
     action: (closeSheet) => (
       <OrderByHand
         symbol={plan.positions.find(({ symbol }) => symbol)?.symbol}

@@ -33,7 +33,13 @@ function lookOf(failures: readonly Failure[]) {
   return failures.every(({ message }) => message === null) ? LOOKS.unknown : LOOKS.failed;
 }
 
-function Outcome({ failures }: { readonly failures: readonly Failure[] }) {
+interface OutcomeProps {
+  readonly failures: readonly Failure[];
+  /** How many steps have been sent. */
+  readonly sent: number;
+}
+
+function Outcome({ failures, sent }: OutcomeProps) {
   const { icon, colour, ground } = lookOf(failures);
   return (
     <div className="space-y-4 pt-2 text-14">
@@ -65,15 +71,18 @@ function Outcome({ failures }: { readonly failures: readonly Failure[] }) {
           </p>
         </div>
       ))}
+      {failures.length > 0 && failures.length < sent && (
+        <p>{l10nTranslate('ai_partialExecution')}</p>
+      )}
     </div>
   );
 }
 
 /** Whether all was done, what was refused and why, and what isn't known yet. */
-export const showOutcome = (failures: readonly Failure[]) =>
+export const showOutcome = (failures: readonly Failure[], sent: number) =>
   openSheet<void>({
     label: l10nTranslate('ai_aiRebalanceExecuteResultTitle'),
-    content: () => <Outcome failures={failures} />,
+    content: () => <Outcome failures={failures} sent={sent} />,
     footer: (close) => (
       <Button label={l10nTranslate('common_confirm')} onClick={() => close(undefined)} />
     ),

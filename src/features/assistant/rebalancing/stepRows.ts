@@ -1,3 +1,4 @@
+import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
@@ -84,16 +85,22 @@ const reducePosition: MakeRows = (planned, written) => {
 const reduceLeverage: MakeRows = (planned, written) => {
   const { step, advised, outgoing } = planned;
   const { symbol } = advised;
-  const { risk } = contextOf(planned);
+  const { risk, price } = contextOf(planned);
   const levels =
     outgoing?.kind === 'reduceLeverage'
       ? outgoing
       : { from: step.currentLeverage, to: step.targetLeverage };
+  const priceIn = (text: string) => price(tryParseDecimal(text.replaceAll(',', '')));
   const [, before, after] = LIQUIDATION.exec(step.description) ?? [];
   const { metrics } = writtenFor(written, 'leverage_items', symbol);
   const own = [
     ...(before && after
-      ? [{ label: t('ai_aiAccountScanLiquidationPriceLabel'), value: `${before} → ${after}` }]
+      ? [
+          {
+            label: t('ai_aiAccountScanLiquidationPriceLabel'),
+            value: `${priceIn(before)} → ${priceIn(after)}`,
+          },
+        ]
       : []),
     { label: t('ai_aiRebalanceNewRiskLevel'), value: risk.text, colour: risk.colour },
   ];
