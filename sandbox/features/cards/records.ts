@@ -1,4 +1,4 @@
-import { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpFilter, type TopUpState } from '@/lib/cards';
+import { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpState } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, dateField, integerField, optionalText } from '../../http/readBody';
@@ -142,7 +142,7 @@ function statesIn(body: Record<string, unknown>): (state: TopUpState) => boolean
   if (!names) return () => true;
   const states = names.flatMap((name): readonly TopUpState[] => {
     if (!Object.hasOwn(TOP_UP_FILTERS, name)) throw badParameter('status');
-    return TOP_UP_FILTERS[name as TopUpFilter];
+    return TOP_UP_FILTERS[name as keyof typeof TOP_UP_FILTERS];
   });
   return (state) => states.includes(state);
 }

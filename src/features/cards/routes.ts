@@ -2,6 +2,8 @@ import type { FeatureRoutes } from '@/navigation';
 
 const application = () => import('./screens/ApplicationScreens');
 const home = async () => (await import('./screens/HomeScreen')).HomeScreen;
+const records = () => import('./screens/RecordScreens');
+const recordDetails = () => import('./screens/RecordDetailScreens');
 
 export const routes: FeatureRoutes = {
   '/zIzavScreen': home,
@@ -10,4 +12,12 @@ export const routes: FeatureRoutes = {
   '/zIzavB2bApplyScreen': async () => (await application()).BusinessScreen,
   '/zIzavB2cApplyScreen': async () => (await application()).PersonalScreen,
   '/zIzavApplyScreen': async () => (await import('./screens/SinglePageScreen')).SinglePageScreen,
+  '/zIzavDetailsScreen': async () => (await import('./screens/DetailsScreen')).DetailsScreen,
+  '/zIzavRechargeScreen': async () => (await import('./screens/TopUpScreen')).TopUpScreen,
+  '/zIzavStatementScreen': async () => (await import('./screens/StatementScreen')).StatementScreen,
+  '/zIzavRecordListScreen': async () => (await records()).CardRecordsScreen,
+  '/zIzavRechargeRecordsListScreen': async () => (await records()).TopUpRecordsScreen,
+  '/zIzavConsumeRecordDetailsScreen': async () => (await recordDetails()).PaymentRecordScreen,
+  '/zIzavRechargeRecordDetailsScreen': async () => (await recordDetails()).TopUpRecordScreen,
+  '/zIzavScenesDetailsScreen': async () => (await import('./screens/ScenesScreen')).ScenesScreen,
 };

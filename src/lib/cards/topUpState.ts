@@ -21,5 +21,3 @@ export const TOP_UP_FILTERS = {
   '4': [done],
   '5': [takenBack],
 } as const satisfies Readonly<Record<string, readonly TopUpState[]>>;
-
-export type TopUpFilter = keyof typeof TOP_UP_FILTERS;

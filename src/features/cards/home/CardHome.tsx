@@ -19,8 +19,10 @@ export function CardHome() {
           <Introduction isPreview />
         ) : (
           <LoadState of={cards} loading={<HomeSkeleton />} empty={<Introduction />}>
-            {/* With another number of cards it begins with the latest. */}
-            {(list) => <OwnCards key={list.length} cards={list} />}
+            {(list) => (
+              // With other cards it begins with the latest: nothing may be done to the wrong one.
+              <OwnCards key={list.map(({ id }) => id).join()} cards={list} />
+            )}
           </LoadState>
         )}
       </section>

@@ -1,4 +1,5 @@
 import { CreditCard } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { isPersonalCard, type UserCard } from '@/data/cards';
 import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
@@ -6,22 +7,29 @@ import { Icon } from '@/ui-kit/Icon';
 import { CardFace } from '@/views/cards';
 import { CARD_STATE_LOOKS } from './cardStates';
 
+interface OwnCardFaceProps {
+  readonly card: UserCard;
+  /** The way on, below its state. */
+  readonly children?: ReactNode;
+}
+
 /** A card of the user, with what has become of it. */
-export function OwnCardFace({ card }: { readonly card: UserCard }) {
+export function OwnCardFace({ card, children }: OwnCardFaceProps) {
   const t = useText();
   const { status, cardNumberLast, organization } = card;
   const look = status && CARD_STATE_LOOKS[status];
   return (
     <CardFace isPersonal={isPersonalCard(card)} organization={organization}>
       {status !== CARD_STATE.active && <div className="absolute inset-0 backdrop-blur-[2px]" />}
-      {look && (
-        <p
-          className={`absolute inset-0 flex items-center justify-center gap-1.5 font-medium text-14 ${look.colour}`}
-        >
-          <Icon icon={look.icon} size={16} />
-          {t(look.name)}
-        </p>
-      )}
+      <div className="absolute inset-0 flex flex-col items-center justify-center gap-2">
+        {look && (
+          <p className={`flex items-center gap-1.5 font-medium text-14 ${look.colour}`}>
+            <Icon icon={look.icon} size={16} />
+            {t(look.name)}
+          </p>
+        )}
+        {children}
+      </div>
       {cardNumberLast && (
         <p
           dir="ltr"

@@ -1,16 +1,19 @@
 import { Plus } from 'lucide-react';
-import { useState } from 'react';
+import { Fragment, useState } from 'react';
 import type { UserCard } from '@/data/cards';
 import { mayApplyForAnother } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { CardActions } from '../management/CardActions';
+import { CardBalance } from '../management/CardBalance';
+import { OwnCard } from '../management/OwnCard';
+import { RecentRecords } from '../records/RecentRecords';
 import { Advantages } from './Advantages';
 import { ApplyButton } from './ApplyButton';
 import { IdentityNotice } from './IdentityNotice';
 import { Showcase } from './Introduction';
-import { OwnCardFace } from './OwnCardFace';
 import { useApply } from './useApply';
 
 /** The cards side by side, and below them what belongs to the one that is shown. */
@@ -18,16 +21,26 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   const t = useText();
   const [shown, setShown] = useState(0);
   const hasRoom = mayApplyForAnother(cards);
+  const { apply } = useApply();
   const slides = cards.map((card) => (
     <div key={card.id} className="px-2 py-1">
-      <OwnCardFace card={card} />
+      <OwnCard card={card} apply={hasRoom ? apply : undefined} />
     </div>
   ));
   if (hasRoom) slides.push(<NewCard key="new" />);
+  const card = cards[shown];
   return (
     <div className="space-y-5 pt-4">
+      {card && <CardBalance card={card} />}
       <Carousel label={t('assets_cardTitle')} slides={slides} onChange={setShown} share={0.87} />
-      {shown === cards.length && <ForAnother />}
+      {card ? (
+        <Fragment key={card.id}>
+          <CardActions card={card} />
+          <RecentRecords card={card} />
+        </Fragment>
+      ) : (
+        <ForAnother />
+      )}
     </div>
   );
 }

@@ -1,0 +1,39 @@
+import { CARD_API, type UserCard } from '@/data/cards';
+import { push } from '@/navigation';
+import { post, responseIsSuccess } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { proveFor } from '@/views/security/verification';
+import { type CardDetails, readCardDetails } from './CardDetails';
+
+/** Taken out once, by the page that shows it: going forward to that page again finds nothing. */
+export interface Revealed {
+  details: CardDetails | null;
+}
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    cardDetails: Revealed;
+  }
+}
+
+/** Asks for proof, each time anew, and shows all that is on a card. */
+export async function revealCard({ cardNo }: UserCard) {
+  const session = currentSession();
+  const revealed: Revealed = { details: null };
+  await proveFor('card')(async (proof) => {
+    const answer = await post(`${CARD_API}/user/cardDetail`, {
+      body: { cardNo, ...proof },
+      read: readCardDetails,
+      session,
+    });
+    if (!responseIsSuccess(answer) || !answer.data) {
+      return { isDone: false, message: answer.msg || l10nTranslate('assets_retryError') };
+    }
+    revealed.details = answer.data;
+    return { isDone: true, data: null, spent: true };
+  });
+  if (revealed.details && isCurrent(session)) {
+    void push('/zIzavDetailsScreen', { card: revealed });
+  }
+}

@@ -1,0 +1,71 @@
+import { KeyRound, type LucideIcon, MapPin, ReceiptText, Snowflake } from 'lucide-react';
+import type { UserCard } from '@/data/cards';
+import { allowsCard } from '@/lib/cards';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { revealCard } from '../details/revealCard';
+import { FREEZING_NAMES } from './freezing';
+import { useCardChange } from './useCardChange';
+
+/** What the card that is shown allows in its state. */
+export function CardActions({ card }: { readonly card: UserCard }) {
+  const t = useText();
+  const { run } = useBusy();
+  const { isBusy, askToChangeFreezing } = useCardChange(card);
+  const { cardNo, status, cardConfigId } = card;
+  const freezing = allowsCard('unfreeze', status) ? 'unfreeze' : 'freeze';
+  const canFreeze = allowsCard(freezing, status) && !isBusy;
+  return (
+    <div className="grid grid-cols-4 gap-1 px-3">
+      <Action
+        icon={KeyRound}
+        label={t('assets_managementCardVoucher')}
+        onClick={allowsCard('reveal', status) ? () => void run(() => revealCard(card)) : undefined}
+      />
+      <Action
+        icon={ReceiptText}
+        label={t('assets_managementCardStatement')}
+        onClick={
+          allowsCard('statement', status)
+            ? () => void push('/zIzavStatementScreen', { cardNo })
+            : undefined
+        }
+      />
+      <Action
+        icon={Snowflake}
+        label={t(FREEZING_NAMES[freezing])}
+        onClick={canFreeze ? () => void run(() => askToChangeFreezing(freezing)) : undefined}
+      />
+      <Action
+        icon={MapPin}
+        label={t('assets_managementCardConsumeScene')}
+        onClick={
+          status && cardConfigId !== null
+            ? () => void push('/zIzavScenesDetailsScreen', { index: cardConfigId })
+            : undefined
+        }
+      />
+    </div>
+  );
+}
+
+interface ActionProps {
+  readonly icon: LucideIcon;
+  readonly label: string;
+  /** Without it the card doesn't allow it now. */
+  readonly onClick: (() => void) | undefined;
+}
+
+const Action = ({ icon, label, onClick }: ActionProps) => (
+  <PressableSurface
+    onClick={onClick}
+    disabled={!onClick}
+    className={`flex min-w-0 flex-col items-center gap-1 rounded-lg py-2 text-12 ${onClick ? '' : 'text-hint'}`}
+  >
+    <Icon icon={icon} size={26} />
+    <span className="wrap-anywhere text-center">{label}</span>
+  </PressableSurface>
+);

@@ -1,0 +1,82 @@
+import { Snowflake } from 'lucide-react';
+import { type MouseEvent, useState } from 'react';
+import type { UserCard } from '@/data/cards';
+import { allowsCard, CARD_STATE } from '@/lib/cards';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { revealCard } from '../details/revealCard';
+import { OwnCardFace } from '../home/OwnCardFace';
+import { CardBack } from './CardBack';
+import './ownCard.css';
+import { useCardChange } from './useCardChange';
+import { useFailure } from './useFailure';
+
+interface OwnCardProps {
+  readonly card: UserCard;
+  /** Leads to another card; undefined where there is no room for one. */
+  readonly apply: (() => void) | undefined;
+}
+
+/** A card of the user. An active one turns over at a tap; the others offer the way on. */
+export function OwnCard({ card, apply }: OwnCardProps) {
+  const t = useText();
+  const isActive = card.status === CARD_STATE.active;
+  const [isTurned, setTurned] = useState(false);
+  const showsBack = isActive && isTurned;
+  const turn = ({ currentTarget }: MouseEvent) => {
+    const sides = currentTarget.closest('.own-card-sides');
+    // A second tap while it turns belongs to the first.
+    if (sides?.getAnimations().length === 0) setTurned(!isTurned);
+  };
+  const surface = isActive && (
+    <PressableSurface
+      aria-label={t('cards_turnOver')}
+      onClick={turn}
+      className="absolute inset-0 rounded-[14px]"
+    />
+  );
+  return (
+    <div className="own-card">
+      <div data-turned={showsBack || undefined} className="own-card-sides">
+        <div inert={showsBack} className="own-card-side">
+          <OwnCardFace card={card}>
+            <WayOn card={card} apply={apply} />
+          </OwnCardFace>
+          {surface}
+        </div>
+        {isActive && (
+          <div inert={!showsBack} data-side="back" className="own-card-side">
+            <CardBack card={card} onReveal={() => revealCard(card)}>
+              {surface}
+            </CardBack>
+          </div>
+        )}
+      </div>
+    </div>
+  );
+}
+
+/** The button on a card that can't be used as it is. */
+function WayOn({ card, apply }: OwnCardProps) {
+  const t = useText();
+  const { isBusy, remove, askToChangeFreezing } = useCardChange(card);
+  const explain = useFailure(card, apply);
+  const look = { size: 'small', fit: 'loose', loading: isBusy } as const;
+  if (explain) {
+    return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
+  }
+  if (allowsCard('unfreeze', card.status)) {
+    return (
+      <Button
+        {...look}
+        icon={Snowflake}
+        label={t('assets_managementCardUnfreeze')}
+        onClick={() => void askToChangeFreezing('unfreeze')}
+      />
+    );
+  }
+  return allowsCard('delete', card.status) ? (
+    <Button {...look} label={t('assets_deleteCard')} onClick={() => void remove()} />
+  ) : null;
+}

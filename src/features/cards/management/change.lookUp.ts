@@ -1,0 +1,44 @@
+import { fetchUserCards } from '@/data/cards';
+import { lookUp } from '@/data/sending';
+import { CARD_STATE, type CardState } from '@/lib/cards';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+
+export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
+
+interface WantedChange {
+  readonly cardNo: string;
+  readonly change: Change;
+  /** What the card was before. */
+  readonly from: CardState | null;
+}
+
+const { freezing, frozen, freezeFailed, unfreezing, active, unfreezeFailed } = CARD_STATE;
+
+const ENDS = {
+  freeze: {
+    done: [freezing, frozen],
+    failed: freezeFailed,
+    words: 'assets_cardStatusFreezeFailed',
+  },
+  unfreeze: {
+    done: [unfreezing, active],
+    failed: unfreezeFailed,
+    words: 'assets_cardStatusUnfreezeFailed',
+  },
+} as const;
+
+/** The list of cards tells whether a change has reached them. */
+export const findCardChange = lookUp('cardChange', {
+  title: () => l10nTranslate('sending_cardChange'),
+  openRecords: () => push('/zIzavHomePage'),
+  async find({ cardNo, change, from }: WantedChange) {
+    const card = (await fetchUserCards()).find((one) => one.cardNo === cardNo);
+    if (change === 'delete') return !card;
+    if (!card || card.status === from) return false;
+    if (change === 'giveUp') return true;
+    const { done, failed, words } = ENDS[change];
+    if (card.status === failed) return { instead: l10nTranslate(words) };
+    return (done as readonly (CardState | null)[]).includes(card.status);
+  },
+});

@@ -1,0 +1,53 @@
+import { Snowflake, Sun } from 'lucide-react';
+import { l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { Icon } from '@/ui-kit/Icon';
+import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { FREEZING_NAMES, type Freezing } from './freezing';
+
+/** Red and green mean "stop" and "go" here, whichever of them stands for rising prices. */
+const LOOKS = {
+  freeze: {
+    icon: Snowflake,
+    tips: ['assets_freezeCardAlertContent1', 'assets_freezeCardAlertContent2'],
+    colour: 'bg-(--price-red)!',
+  },
+  unfreeze: {
+    icon: Sun,
+    tips: ['assets_unfreezeCardAlertContent1', 'assets_unfreezeCardAlertContent2'],
+    colour: 'bg-(--price-green)!',
+  },
+} as const;
+
+/** Says what it means before anything happens. */
+export async function confirmFreezing(change: Freezing): Promise<boolean> {
+  const { icon, tips, colour } = LOOKS[change];
+  const name = l10nTranslate(FREEZING_NAMES[change]);
+  const isSure = await openSheet<boolean>({
+    title: `${name} Tembix Card`,
+    content: () => (
+      <div className="space-y-4 py-2 text-14">
+        <Icon icon={icon} size={64} className="mx-auto text-accent" />
+        {tips.map((tip) => (
+          <p key={tip}>{l10nTranslate(tip)}</p>
+        ))}
+      </div>
+    ),
+    footer: (close) => (
+      <div className="flex gap-3">
+        <Button
+          kind="outlined"
+          label={l10nTranslate('common_cancel')}
+          onClick={() => close(false)}
+          className="flex-1 basis-0"
+        />
+        <Button
+          label={name + l10nTranslate('cards_cardAfterAction')}
+          onClick={() => close(true)}
+          className={`in-data-[vision=cvd]:text-black! flex-1 basis-0 text-white! ${colour}`}
+        />
+      </div>
+    ),
+  });
+  return isSure === true;
+}

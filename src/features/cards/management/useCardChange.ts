@@ -1,0 +1,88 @@
+import { CARD_API, fetchUserCards, type UserCard } from '@/data/cards';
+import { useIsSending } from '@/data/sending';
+import { allowsCard, CARD_STATE, type CardState } from '@/lib/cards';
+import { anything } from '@/lib/read';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { proveFor } from '@/views/security/verification';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCards } from '../reloadCards';
+import { type Change, findCardChange } from './change.lookUp';
+import { confirmFreezing } from './confirmFreezing';
+import { FREEZING_NAMES, type Freezing } from './freezing';
+
+const keyOf = ({ cardNo }: UserCard) => `card ${cardNo}`;
+
+/** By the numbers that the exchange has for what is given up. */
+const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
+  [CARD_STATE.freezeFailed]: 1,
+  [CARD_STATE.unfreezeFailed]: 2,
+  [CARD_STATE.cancelFailed]: 3,
+};
+
+/** After a refusal: whether better codes could help. What can't be asked now decides nothing. */
+const isStillAllowed = async ({ cardNo }: UserCard, change: Freezing) => {
+  const cards = await fetchUserCards().catch(() => null);
+  const card = cards?.find((one) => one.cardNo === cardNo);
+  return !cards || allowsCard(change, card?.status ?? null);
+};
+
+/** What can be changed about a card: always about the one that was tapped, whatever the list does. */
+export function useCardChange(card: UserCard) {
+  const reload = useReloadCards();
+  const { cardNo, status, merchantOrderNo } = card;
+  const actionOf = (change: Change, path: string, body: object) => ({
+    key: keyOf(card),
+    path: `${CARD_API}/user/${path}`,
+    body,
+    read: anything,
+    find: findCardChange({ cardNo, change, from: status }),
+  });
+
+  async function changeFreezing(change: Freezing) {
+    const name = l10nTranslate(FREEZING_NAMES[change]);
+    const operationType = change === 'freeze' ? 1 : 2;
+    const outcome = await sendAndTell(
+      {
+        ...actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' }),
+        proof: proveFor('card'),
+      },
+      {
+        placed: name + l10nTranslate('assets_cardFreezeOrNotSuccess'),
+        isFinal: async () => !(await isStillAllowed(card, change)),
+        onRefused: () => showToast(name + l10nTranslate('assets_cardFreezeOrNotFailed'), 'warning'),
+      },
+    );
+    if (outcome) await reload();
+  }
+  async function giveUp() {
+    const rollbackType = status && GIVEN_UP[status];
+    if (!rollbackType) return;
+    const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
+    if (await sendAndTell(action, { covers: true })) await reload();
+  }
+  async function remove() {
+    const isSure = await confirm({
+      message: l10nTranslate('assets_deleteCardAlert'),
+      confirmText: l10nTranslate('common_confirm'),
+      cancelText: l10nTranslate('common_cancel'),
+      buttonLayout: 'horizontal',
+    });
+    if (!isSure) return;
+    if (
+      await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }), { covers: true })
+    ) {
+      await reload();
+    }
+  }
+  return {
+    isBusy: useIsSending(keyOf(card)),
+    askToChangeFreezing: async (change: Freezing) => {
+      if (await confirmFreezing(change)) await changeFreezing(change);
+    },
+    changeFreezing,
+    giveUp,
+    remove,
+  };
+}

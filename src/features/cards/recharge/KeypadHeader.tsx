@@ -1,0 +1,33 @@
+import type { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface KeypadHeaderProps {
+  /** Null while nobody knows. */
+  readonly balance: Decimal | null;
+  readonly isShort: boolean;
+  readonly onDeposit: () => void;
+}
+
+/** What the money comes from, and how to get more of it where it isn't enough. */
+export function KeypadHeader({ balance, isShort, onDeposit }: KeypadHeaderProps) {
+  const t = useText();
+  return (
+    <div className="pb-3">
+      <p className="text-12 text-secondary">
+        {`${t('assets_spotAccount')} (${t('assets_availableBalance')})`}
+      </p>
+      <p className="flex min-h-6 items-center gap-3 text-14">
+        <bdi className={`font-bold tabular-nums ${isShort ? 'text-danger' : ''}`}>
+          {balance ? `${formatDecimal(balance, 6, { trimZeros: true })} USDT` : '--'}
+        </bdi>
+        {isShort && (
+          <PressableSurface onClick={onDeposit} className="touch-target rounded text-accent">
+            {t('assets_rechargeRightNow')}
+          </PressableSurface>
+        )}
+      </p>
+    </div>
+  );
+}

@@ -1,0 +1,92 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { CircleCheckBig, CircleX } from 'lucide-react';
+import { balanceQueries } from '@/data/assets/accounts';
+import { CARD_API, fetchUserCards, type UserCard } from '@/data/cards';
+import { useIsSending } from '@/data/sending';
+import { allowsCard, type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { anything } from '@/lib/read';
+import { currentLocation, usePage } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { Icon } from '@/ui-kit/Icon';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { proveFor } from '@/views/security/verification';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCards } from '../reloadCards';
+import { confirmTopUp } from './confirmTopUp';
+import { findTopUp } from './topUp.lookUp';
+import { termsOf } from './useTopUpForm';
+
+/**
+ * After a refusal: nobody says whether the codes were wrong, or state, fee, limits or balance are no
+ * longer what they were. What can't be asked now decides nothing.
+ */
+async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs: CardCosts) {
+  const [cards, balances] = await Promise.all([
+    fetchUserCards().catch(() => null),
+    client.fetchQuery({ ...balanceQueries.spot, staleTime: 0 }).catch(() => null),
+  ]);
+  if (!cards || !balances) return true;
+  const card = cards.find((one) => one.cardNo === cardNo);
+  const terms = card && termsOf(card);
+  if (!terms || !allowsCard('topUp', card.status)) return false;
+  const balance = toDecimalOrZero(balances.allCoinMap.USDT?.normalBalance);
+  const now = cardCosts(costs.amount, terms.feeRate);
+  return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);
+}
+
+const SUBMITTED = { icon: CircleCheckBig, colour: 'text-success' };
+const REFUSED = { icon: CircleX, colour: 'text-danger' };
+
+const tell = ({ icon, colour }: typeof SUBMITTED, title: string, message: string) =>
+  confirm({
+    title: l10nTranslate(title),
+    image: <Icon icon={icon} size={64} className={colour} />,
+    message,
+    confirmText: l10nTranslate('common_confirm'),
+  });
+
+/** Tops a card up once, with what the user has confirmed. */
+export function useTopUp(card: UserCard, clear: () => void) {
+  const client = useQueryClient();
+  const reload = useReloadCards();
+  const { location } = usePage();
+  const { run } = useBusy();
+  const { cardNo } = card;
+  const key = `card ${cardNo}`;
+  const isSending = useIsSending(key);
+
+  async function send(costs: CardCosts) {
+    if (!(await confirmTopUp(card, costs))) return;
+    const { amount, fee } = costs;
+    const outcome = await sendAndTell(
+      {
+        key,
+        path: `${CARD_API}/user/cardRecharge`,
+        body: { cardNo, rechargeAmount: amount.toNumber(), fee: fee.toNumber() },
+        read: anything,
+        find: findTopUp({ cardNo, amount: amount.toString() }),
+        proof: proveFor('card'),
+      },
+      {
+        isFinal: async () => !(await isStillPossible(client, card, costs)),
+        onRefused: ({ message }) => tell(REFUSED, 'assets_rechargeFailedTitle', message),
+      },
+    );
+    if (!outcome) return;
+    void reload();
+    // What may have been carried out isn't offered once more.
+    if (outcome.kind === 'unknown') clear();
+    if (outcome.kind !== 'placed') return;
+    const words = l10nTranslate('assets_rechargeSuccessContent');
+    if (currentLocation() !== location) return showToast(words, 'success');
+    await tell(SUBMITTED, 'assets_rechargeSuccessTitle', words);
+  }
+  return (costs: CardCosts) => {
+    // The last one may still be looked for: nobody should prove who they are for nothing.
+    if (isSending) showToast(l10nTranslate('sending_busy'), 'info');
+    else void run(() => send(costs));
+  };
+}

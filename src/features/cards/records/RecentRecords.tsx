@@ -1,0 +1,103 @@
+import { ChevronRight } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import type { UserCard } from '@/data/cards';
+import { type PagedList, useLivePagedList } from '@/data/paging';
+import { allowsCard } from '@/lib/cards';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { TabRow } from '@/ui-kit/Tabs/TabRow';
+import { TransactionSkeleton } from '@/views/records';
+import { usualFilter } from './filter';
+import { PaymentRow } from './PaymentRow';
+import { cardPayments } from './payments';
+import { TopUpRow } from './TopUpRow';
+import { cardTopUps, cardUpkeep } from './topUps';
+
+type Tab = 'payments' | 'upkeep';
+
+/** The latest that was paid with a card, and put onto it; all of it lies a tap away. */
+export function RecentRecords({ card }: { readonly card: UserCard }) {
+  const t = useText();
+  const [tab, setTab] = useState<Tab>('payments');
+  const { cardNo, status } = card;
+  return (
+    <section>
+      <div className="flex items-center">
+        <div className="min-w-0 flex-1">
+          <TabRow
+            tabs={[
+              { value: 'payments', label: t('assets_managementTransactions') },
+              { value: 'upkeep', label: t('assets_managementRechargeRecords') },
+            ]}
+            value={tab}
+            onChange={setTab}
+          />
+        </div>
+        {hasRecords(status) && (
+          <PressableSurface
+            onClick={() =>
+              push('/zIzavRecordListScreen', { cardNo, showRecharge: tab === 'upkeep' })
+            }
+            className="flex min-h-11 items-center gap-1 px-4 text-12 text-secondary"
+          >
+            {t('assets_more')}
+            <Icon icon={ChevronRight} size={16} />
+          </PressableSurface>
+        )}
+      </div>
+      {tab === 'payments' ? <RecentPayments cardNo={cardNo} /> : <RecentUpkeep cardNo={cardNo} />}
+    </section>
+  );
+}
+
+/** Every card but one that has yet to be made. */
+const hasRecords = (state: UserCard['status']) =>
+  allowsCard('statement', state) || allowsCard('delete', state);
+
+const SHOWN = 10;
+
+interface LatestProps<Item> {
+  readonly of: PagedList<Item>;
+  readonly children: (item: Item) => ReactNode;
+}
+
+const Latest = <Item extends { readonly id: string }>({ of, children }: LatestProps<Item>) => (
+  <LoadState of={of} compact loading={<TransactionSkeleton />}>
+    {(items) => (
+      <ul>
+        {items.slice(0, SHOWN).map((item) => (
+          <li key={item.id}>{children(item)}</li>
+        ))}
+      </ul>
+    )}
+  </LoadState>
+);
+
+interface OfCard {
+  readonly cardNo: string;
+}
+
+function RecentPayments({ cardNo }: OfCard) {
+  const payments = useLivePagedList(cardPayments(cardNo, usualFilter()));
+  return <Latest of={payments}>{(payment) => <PaymentRow payment={payment} />}</Latest>;
+}
+
+function RecentUpkeep({ cardNo }: OfCard) {
+  const topUps = useLivePagedList(cardUpkeep(cardNo, usualFilter()));
+  return (
+    <Latest of={topUps}>
+      {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
+    </Latest>
+  );
+}
+
+/** Without those that have paid for the card itself. */
+export function RecentTopUps({ cardNo }: OfCard) {
+  const topUps = useLivePagedList(cardTopUps(cardNo, usualFilter()));
+  return (
+    <Latest of={topUps}>{(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}</Latest>
+  );
+}

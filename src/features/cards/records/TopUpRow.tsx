@@ -1,0 +1,52 @@
+import { useAmountText } from '@/data/assets/display';
+import { formatDate } from '@/lib/dates';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { moneyText, topUpTypeText } from './recordTexts';
+import { TopUpState } from './TopUpState';
+import type { CardTopUp } from './topUps';
+import { useOpenTopUp } from './useOpenTopUp';
+
+interface TopUpRowProps {
+  readonly cardNo: string;
+  readonly topUp: CardTopUp;
+  /** Among top-ups only, each tells its fee; among all that a card has cost, what it was. */
+  readonly tells: 'fee' | 'type';
+}
+
+export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
+  const t = useText();
+  const hide = useAmountText();
+  const open = useOpenTopUp(topUp, cardNo);
+  const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = topUp;
+  const amount =
+    rechargeAmount === null ? '--' : `${formatDecimal(rechargeAmount, 2)} ${coin}`.trim();
+  return (
+    <PressableSurface
+      onClick={open}
+      disabled={!open}
+      className="block w-full space-y-1.5 border-b px-4 py-3.5 text-start"
+    >
+      <LabelFigure
+        label={tells === 'fee' ? t('assets_rechargePrice') : topUpTypeText(topUp, t)}
+        value={hide(amount)}
+        valueClassName="font-bold"
+      />
+      {tells === 'fee' && (
+        <LabelFigure
+          size="small"
+          label={t('assets_rechargeOnlyFee')}
+          value={hide(moneyText(fee, coin))}
+        />
+      )}
+      <span className="flex flex-wrap justify-between gap-x-3 text-12 text-secondary">
+        <span dir="ltr" className="tabular-nums">
+          {formatDate(rechargeTime)}
+        </span>
+        <TopUpState topUp={topUp} />
+      </span>
+    </PressableSurface>
+  );
+}

@@ -1,0 +1,33 @@
+import { type DateRange, lastMonths } from '@/lib/dates';
+import { serverDate } from '@/net/http';
+
+/** Types and states as the exchange names them in requests; none of either for all. */
+export interface CardRecordFilter extends DateRange {
+  readonly types: readonly string[];
+  readonly states: readonly string[];
+}
+
+const MONTHS = 6;
+
+export const usualFilter = (): CardRecordFilter => ({
+  types: [],
+  states: [],
+  ...lastMonths(MONTHS, serverDate()),
+});
+
+/** What every record request of a card says. */
+export const askFor = (
+  cardNo: string,
+  { start, end, states }: CardRecordFilter,
+  { page, size }: { readonly page: number; readonly size: number },
+) => ({
+  cardNo,
+  pageNum: page,
+  pageSize: size,
+  status: states.join(','),
+  startTime: start.toISOString(),
+  endTime: end.toISOString(),
+});
+
+/** For `invalidateQueries`, when something has moved. */
+export const cardRecords = { queryKey: ['cards', 'records'] };

@@ -1,0 +1,47 @@
+import { useLivePagedList } from '@/data/paging';
+import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { TransactionSkeleton } from '@/views/records';
+import type { CardRecordFilter } from './filter';
+import { PaymentRow } from './PaymentRow';
+import { cardPayments } from './payments';
+import { TopUpRow } from './TopUpRow';
+import { cardTopUps, cardUpkeep } from './topUps';
+
+interface ListProps {
+  readonly cardNo: string;
+  readonly filter: CardRecordFilter;
+}
+
+const idOf = ({ id }: { readonly id: string }) => id;
+
+export const PaymentList = ({ cardNo, filter }: ListProps) => (
+  <PagedRefreshList
+    {...useLivePagedList(cardPayments(cardNo, filter))}
+    idOf={idOf}
+    rowHeight={70}
+    loading={<TransactionSkeleton />}
+    renderItem={(payment) => <PaymentRow payment={payment} />}
+  />
+);
+
+export const UpkeepList = ({ cardNo, filter }: ListProps) => (
+  <PagedRefreshList
+    {...useLivePagedList(cardUpkeep(cardNo, filter))}
+    idOf={idOf}
+    rowHeight={70}
+    isSteady
+    loading={<TransactionSkeleton />}
+    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
+  />
+);
+
+export const TopUpList = ({ cardNo, filter }: ListProps) => (
+  <PagedRefreshList
+    {...useLivePagedList(cardTopUps(cardNo, filter))}
+    idOf={idOf}
+    rowHeight={92}
+    isSteady
+    loading={<TransactionSkeleton />}
+    renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}
+  />
+);

@@ -1,0 +1,91 @@
+import { Ban, CircleCheck, CircleX, Clock, LoaderCircle, type LucideIcon } from 'lucide-react';
+import type { TopUpState } from '@/lib/cards';
+import { formatDecimal } from '@/lib/numbers';
+import type { CardPayment } from './payments';
+import { type CardTopUp, TOP_UP_TYPE } from './topUps';
+
+/** As it was sent, to the last digit. */
+export const moneyText = (amount: string | null, unit: string) =>
+  amount === null ? '--' : `${formatDecimal(amount, undefined)} ${unit}`.trim();
+
+const SIGNS: Readonly<Record<number, string>> = { 1: '-', 2: '+' };
+
+export const paidText = ({ amount, currency, amountSign }: CardPayment) =>
+  `${SIGNS[amountSign ?? 0] ?? ''}${moneyText(amount, currency)}`;
+
+export const cameBack = ({ amountSign }: CardPayment) => amountSign === 2;
+
+/** By the exchange's names, the keys of ours. */
+export const PAYMENT_TYPES: Readonly<Record<string, string>> = {
+  auth: 'assets_consumeRecordTypeAuth',
+  refund: 'assets_consumeRecordTypeRefund',
+  verification: 'assets_consumeRecordTypeVerification',
+  Void: 'assets_consumeRecordTypeRevocation',
+  maintain_fee: 'assets_consumeRecordTypeFee',
+};
+
+export const PAYMENT_STATES: Readonly<Record<string, string>> = {
+  authorized: 'assets_consumeRecordStatusAuthorized',
+  failed: 'assets_consumeRecordStatusFailed',
+  succeed: 'assets_consumeRecordStatusSuccess',
+};
+
+type Translate = (key: string) => string;
+
+/** A type that the app doesn't know is called as the exchange calls it. */
+export function paymentTypeText({ type }: CardPayment, t: Translate): string {
+  const key = Object.hasOwn(PAYMENT_TYPES, type) && PAYMENT_TYPES[type];
+  return key ? t(key) : type || '--';
+}
+
+/** By the numbers that filters have for them. */
+export const TOP_UP_CHOICES: Readonly<Record<string, string>> = {
+  '1': 'assets_recordsRechargeInReview',
+  '2': 'assets_recordsRechargeFailed',
+  '3': 'assets_recordsRechargeInProgress',
+  '4': 'assets_recordsRechargeSuccess',
+  '5': 'assets_recordsRechargeCancelled',
+};
+
+interface StateLook {
+  readonly text: string;
+  readonly icon: LucideIcon;
+  readonly colour: string;
+}
+
+const FAILED: StateLook = {
+  text: 'assets_rechargeRecordStatusFailed',
+  icon: CircleX,
+  colour: 'text-danger',
+};
+const UNDER_WAY: StateLook = {
+  text: 'assets_rechargeRecordStatusInProgress',
+  icon: LoaderCircle,
+  colour: 'text-secondary',
+};
+
+export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
+  1: { text: 'assets_rechargeRecordStatusInReview', icon: Clock, colour: 'text-warning' },
+  2: FAILED,
+  3: UNDER_WAY,
+  4: UNDER_WAY,
+  5: {
+    text: 'assets_rechargeRecordStatusSuccess',
+    icon: CircleCheck,
+    colour: 'text-(--price-green)',
+  },
+  6: FAILED,
+  10: { text: 'assets_rechargeRecordStatusRevocation', icon: Ban, colour: 'text-secondary' },
+};
+
+export const isOpeningFee = ({ type }: CardTopUp) => type === TOP_UP_TYPE.openingFee;
+
+const TYPES: Readonly<Record<number, string>> = {
+  [TOP_UP_TYPE.topUp]: 'assets_statementTopUpTitle',
+  [TOP_UP_TYPE.openingFee]: 'assets_rechargeRecordTypeOpenCardFee',
+};
+
+export function topUpTypeText({ type }: CardTopUp, t: Translate): string {
+  const key = TYPES[type ?? 0];
+  return key ? t(key) : '--';
+}

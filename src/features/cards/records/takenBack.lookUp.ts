@@ -1,0 +1,24 @@
+import { lookUp } from '@/data/sending';
+import { TOP_UP_STATE } from '@/lib/cards';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { usualFilter } from './filter';
+import { TOP_UP_LOOKS } from './recordTexts';
+import { fetchTopUps } from './topUps';
+
+interface TakenBack {
+  readonly cardNo: string;
+  readonly order: string;
+}
+
+/** Once a top-up has been decided otherwise, taking it back has come too late. */
+export const findTakenBackTopUp = lookUp('takenBackTopUp', {
+  title: () => l10nTranslate('sending_cardTopUpBack'),
+  openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
+  async find({ cardNo, order }: TakenBack) {
+    const topUps = await fetchTopUps(cardNo, usualFilter());
+    const state = topUps.find(({ merchantOrderNo }) => merchantOrderNo === order)?.status;
+    if (!state || state === TOP_UP_STATE.underReview) return false;
+    return state === TOP_UP_STATE.takenBack || { instead: l10nTranslate(TOP_UP_LOOKS[state].text) };
+  },
+});

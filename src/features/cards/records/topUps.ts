@@ -1,0 +1,79 @@
+import { CARD_API } from '@/data/cards';
+import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { TOP_UP_STATE } from '@/lib/cards';
+import { readMoment } from '@/lib/dates';
+import {
+  decimalOrNull,
+  integerOrNull,
+  oneOf,
+  orElse,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
+import { askFor, type CardRecordFilter, cardRecords } from './filter';
+
+const states = oneOf(...Object.values(TOP_UP_STATE));
+/** Texts name the states by their numbers; null for one that the app doesn't know. */
+const readState: Reader<ReturnType<typeof states> | null> = orElse(
+  (value) => states(typeof value === 'string' && value !== '' ? Number(value) : value),
+  null,
+);
+
+const readFields = record({
+  /** By which it is taken back. */
+  merchantOrderNo: textOrEmpty,
+  type: integerOrNull,
+  rechargeTime: orElse(readMoment, null),
+  rechargeAmount: decimalOrNull,
+  fee: decimalOrNull,
+  paymentCoinSymbol: textOrEmpty,
+  status: readState,
+  /** In the exchange's own words. */
+  statusStr: textOrEmpty,
+  /** Why nothing came of it. */
+  remark: textOrEmpty,
+});
+
+/** Money that was put onto a card, or has paid for the card itself. */
+export type CardTopUp = ReturnType<typeof readCardTopUp>;
+
+export function readCardTopUp(sent: unknown) {
+  const topUp = readFields(sent);
+  const { merchantOrderNo, type, rechargeTime, rechargeAmount } = topUp;
+  return { ...topUp, id: `${type} ${merchantOrderNo || [rechargeTime, rechargeAmount].join(' ')}` };
+}
+
+/** As the exchange numbers them. */
+export const TOP_UP_TYPE = { topUp: 1, openingFee: 2 } as const;
+
+const topUpSource = (
+  cardNo: string,
+  filter: CardRecordFilter,
+  type: number | null,
+): RecordSource<CardTopUp> => ({
+  path: `${CARD_API}/user/cardRechargeRecordList`,
+  ask: (place) => ({ body: { ...askFor(cardNo, filter, place), type } }),
+  list: 'records',
+  count: 'total',
+  read: readCardTopUp,
+});
+
+/** The latest first. */
+export const fetchTopUps = async (cardNo: string, filter: CardRecordFilter) =>
+  (await fetchRecords(topUpSource(cardNo, filter, TOP_UP_TYPE.topUp))).items;
+
+const listOf = (cardNo: string, filter: CardRecordFilter, type: number | null) =>
+  recordPages({
+    queryKey: [...cardRecords.queryKey, 'topUps', cardNo, type, filter],
+    idOf: ({ id }) => id,
+    ...topUpSource(cardNo, filter, type),
+  });
+
+/** All that was put onto a card. */
+export const cardTopUps = (cardNo: string, filter: CardRecordFilter) =>
+  listOf(cardNo, filter, TOP_UP_TYPE.topUp);
+
+/** The same, with what the card itself has cost. */
+export const cardUpkeep = (cardNo: string, filter: CardRecordFilter) =>
+  listOf(cardNo, filter, null);

@@ -1,0 +1,58 @@
+import { CARD_API } from '@/data/cards';
+import { TOP_UP_STATE } from '@/lib/cards';
+import { anything } from '@/lib/read';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCards } from '../reloadCards';
+import { showReason } from '../showReason';
+import { moneyText } from './recordTexts';
+import { findTakenBackTopUp } from './takenBack.lookUp';
+import type { CardTopUp } from './topUps';
+
+const { underReview, refused, failed, done } = TOP_UP_STATE;
+
+const askFirst = ({ rechargeAmount, paymentCoinSymbol }: CardTopUp) =>
+  confirm({
+    title: l10nTranslate('assets_cancelRechargeTitle'),
+    content: (
+      <>
+        <p className="pb-3 font-bold text-20 text-primary tabular-nums">
+          <bdi>{moneyText(rechargeAmount, paymentCoinSymbol)}</bdi>
+        </p>
+        <p>{l10nTranslate('assets_cancelRechargeContent')}</p>
+      </>
+    ),
+    confirmText: l10nTranslate('common_confirm'),
+    cancelText: l10nTranslate('common_cancel'),
+    buttonLayout: 'horizontal',
+  });
+
+/** What a tap on a top-up does: take it back, say why it failed, or show all of it. */
+export function useOpenTopUp(topUp: CardTopUp, cardNo: string): (() => void) | undefined {
+  const reload = useReloadCards();
+  const { merchantOrderNo: order, status, remark } = topUp;
+
+  async function takeBack() {
+    if (!(await askFirst(topUp))) return;
+    const outcome = await sendAndTell(
+      {
+        key: `cardTopUp ${order}`,
+        path: `${CARD_API}/user/cancelRecharge`,
+        body: { merchantOrderNo: order },
+        read: anything,
+        find: findTakenBackTopUp({ cardNo, order }),
+      },
+      { placed: l10nTranslate('assets_rechargeRecordStatusRevocation'), covers: true },
+    );
+    if (outcome) void reload();
+  }
+  if (status === underReview && order) return () => void takeBack();
+  if (status === refused || status === failed) {
+    return () => void showReason(l10nTranslate('assets_rechargeFailedReasonTitle'), remark);
+  }
+  return status === done
+    ? () => void push('/zIzavRechargeRecordDetailsScreen', { record: topUp })
+    : undefined;
+}

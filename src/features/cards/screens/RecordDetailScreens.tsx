@@ -1,0 +1,113 @@
+import { ReceiptText } from 'lucide-react';
+import type { ReactNode } from 'react';
+import { useAmountText } from '@/data/assets/display';
+import { formatDate } from '@/lib/dates';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { Icon } from '@/ui-kit/Icon';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import type { CardPayment } from '../records/payments';
+import {
+  cameBack,
+  moneyText,
+  paidText,
+  paymentTypeText,
+  topUpTypeText,
+} from '../records/recordTexts';
+import { TopUpState } from '../records/TopUpState';
+import type { CardTopUp } from '../records/topUps';
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    cardConsumption: CardPayment;
+    cardRecharge: CardTopUp;
+  }
+}
+
+interface RecordPageProps {
+  readonly type: string;
+  readonly amount: string;
+  readonly amountColour?: string;
+  readonly children: ReactNode;
+}
+
+function RecordPage({ type, amount, amountColour = '', children }: RecordPageProps) {
+  const t = useText();
+  const hide = useAmountText();
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_recordsDetailsTitle')} />}>
+      <header className="flex flex-col items-center gap-3 pt-6 pb-8">
+        <Icon icon={ReceiptText} size={52} className="text-accent" />
+        <p className="text-14 text-secondary">{type}</p>
+        <ShrinkText className={`max-w-full font-bold text-28 tabular-nums ${amountColour}`}>
+          <bdi>{hide(amount)}</bdi>
+        </ShrinkText>
+      </header>
+      <div className="space-y-4 pb-6">{children}</div>
+    </PageFrame>
+  );
+}
+
+/** One payment, refund or fee. */
+export function PaymentRecordScreen({ record }: PageArguments<'/zIzavConsumeRecordDetailsScreen'>) {
+  const t = useText();
+  const hide = useAmountText();
+  const type = paymentTypeText(record, t);
+  const amount = paidText(record);
+  const text = (label: string, value: string) => (
+    <LabelFigure wraps label={t(label)} value={value} />
+  );
+  const money = (label: string, value: string) => (
+    <LabelFigure label={t(label)} value={hide(value)} />
+  );
+  return (
+    <RecordPage
+      type={type}
+      amount={amount}
+      amountColour={cameBack(record) ? 'text-rise' : 'text-fall'}
+    >
+      {text('assets_recordsDetailsOrderNo', record.tradeNo)}
+      {text('assets_recordsDetailsMerchantName', record.merchantName)}
+      {money('assets_recordsDetailsConsumePrice', amount)}
+      {text('assets_recordsDetailsConsumeDate', formatDate(record.createTime))}
+      <Divider />
+      {money(
+        'assets_recordsDetailsAuthPrice',
+        moneyText(record.authorizedAmount, record.authorizedCurrency),
+      )}
+      {money('assets_recordsDetailsAuthFee', moneyText(record.fee, record.feeCurrency))}
+      {money(
+        'assets_recordsDetailsCrossFee',
+        moneyText(record.crossBoardFee, record.crossBoardFeeCurrency),
+      )}
+      {money(
+        'assets_recordsDetailsSettlePrice',
+        moneyText(record.settleAmount, record.settleCurrency),
+      )}
+      <Divider />
+      {text('assets_recordsDetailsType', type)}
+      {text('assets_recordsDetailsStatus', record.statusStr)}
+      {text('assets_recordsDetailsDescription', record.description)}
+    </RecordPage>
+  );
+}
+
+/** One top-up, or what the card itself has cost. */
+export function TopUpRecordScreen({ record }: PageArguments<'/zIzavRechargeRecordDetailsScreen'>) {
+  const t = useText();
+  const hide = useAmountText();
+  const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = record;
+  const amount = moneyText(rechargeAmount, coin);
+  return (
+    <RecordPage type={topUpTypeText(record, t)} amount={amount}>
+      <LabelFigure label={t('assets_recordsDetailsStatus')} value={<TopUpState topUp={record} />} />
+      <LabelFigure label={t('assets_recordsDetailsPrice')} value={hide(amount)} />
+      <LabelFigure label={t('assets_rechargeOnlyFee')} value={hide(moneyText(fee, coin))} />
+      <LabelFigure label={t('assets_recordsDetailsDate')} value={formatDate(rechargeTime)} />
+    </RecordPage>
+  );
+}

@@ -1,0 +1,82 @@
+import { useQuery } from '@tanstack/react-query';
+import type { ReactNode } from 'react';
+import type { PageArguments } from '@/navigation';
+import { useText } from '@/texts';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { moneyText } from '../records/recordTexts';
+import { type CardTypeInfo, cardTypeInfoQuery } from '../typeInfo';
+
+/** Where a card can be used, what that costs and how far it goes. */
+export function ScenesScreen({ index: id }: PageArguments<'/zIzavScenesDetailsScreen'>) {
+  const t = useText();
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_managementCardConsumeScene')} />}>
+      <LoadState of={useQuery(cardTypeInfoQuery(id))}>{(type) => <Scenes type={type} />}</LoadState>
+    </PageFrame>
+  );
+}
+
+function Scenes({ type }: { readonly type: CardTypeInfo }) {
+  const t = useText();
+  const dollars = (amount: string | null) => moneyText(amount, 'USD');
+  const { feeRate, redediCardDesc, cardUsageNotice, openFirstRecharge, maxOpenCardCount } = type;
+  return (
+    <div className="space-y-6 py-3">
+      <TitledSection title={t('assets_scenesDetailsSupportList')}>
+        <FreeText>{redediCardDesc.replaceAll(/,\s*/g, ', ')}</FreeText>
+      </TitledSection>
+      <Lines
+        title={`${t('assets_rechargeOnlyFee')}:`}
+        lines={[
+          ['assets_rechargeFee', feeRate && `${feeRate}%`],
+          ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],
+        ]}
+      />
+      <Lines
+        title={`${t('assets_scenesDetailsQuotaExplainTitle')}:`}
+        lines={[
+          ['assets_scenesDetailsQuotaExplainContent1', dollars(type.rechargeMinAmount)],
+          ['assets_scenesDetailsQuotaExplainContent2', dollars(type.rechargeMaxAmount)],
+          ['assets_scenesDetailsQuotaExplainContent3', maxOpenCardCount],
+          [
+            'assets_scenesDetailsQuotaExplainContent4',
+            t(openFirstRecharge === 1 ? 'assets_scenesDetailsYes' : 'assets_scenesDetailsNo'),
+          ],
+          ['assets_scenesDetailsQuotaExplainContent5', dollars(type.firstRechargePrice)],
+        ]}
+      />
+      <TitledSection title={`${t('assets_scenesDetailsCardUsageInstructionsTitle')}:`}>
+        <FreeText>{cardUsageNotice}</FreeText>
+      </TitledSection>
+    </div>
+  );
+}
+
+const FreeText = ({ children }: { readonly children: string }) => (
+  <p className="wrap-anywhere whitespace-pre-line text-14 text-secondary leading-relaxed">
+    {children || '--'}
+  </p>
+);
+
+interface LinesProps {
+  readonly title: string;
+  /** Each the key of its name, and its value. */
+  readonly lines: readonly (readonly [string, ReactNode])[];
+}
+
+function Lines({ title, lines }: LinesProps) {
+  const t = useText();
+  return (
+    <TitledSection title={title}>
+      <div className="space-y-2">
+        {lines.map(([label, value], index) => (
+          <LabelFigure key={label} label={`${index + 1}. ${t(label)}`} value={value} />
+        ))}
+      </div>
+    </TitledSection>
+  );
+}

@@ -1,0 +1,173 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { ArrowRight, ChevronRight, Info } from 'lucide-react';
+import { useState } from 'react';
+import { useLiveBalances } from '@/data/assets/accounts';
+import { type UserCard, useUserCards } from '@/data/cards';
+import { useCoin } from '@/data/markets';
+import type { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { type PageArguments, push } from '@/navigation';
+import { useText } from '@/texts';
+import { AmountBox } from '@/ui-kit/CalculatorKeypad/AmountBox';
+import { CalculatorKeypad } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
+import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
+import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { canMove } from '@/views/assets';
+import { NetworkLogo } from '@/views/cards';
+import { openDeposit } from '@/views/deposits';
+import { KeypadHeader } from '../recharge/KeypadHeader';
+import { useTopUp } from '../recharge/useTopUp';
+import { useTopUpForm } from '../recharge/useTopUpForm';
+import { RecentTopUps } from '../records/RecentRecords';
+
+declare module '@/navigation/routes/PageRecords' {
+  interface PageRecords {
+    card: UserCard;
+  }
+}
+
+/** Puts money of the spot account onto a card. */
+export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScreen'>) {
+  const t = useText();
+  useLiveBalances('spot');
+  const client = useQueryClient();
+  const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
+  const [isTyping, setTyping] = useState(false);
+  const { calculator, balance, terms, costs, problem, after, canSend } = useTopUpForm(card);
+  const send = useTopUp(card, calculator.clear);
+  const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
+  const errors = {
+    belowLeast: `${t('assets_rechargeAmountNoLessThan')} ${limit(terms?.least)}`,
+    aboveMost: `${t('assets_rechargeAmountNoMoreThan')} ${limit(terms?.most)}`,
+    exceedsBalance: t('assets_rechargeInsufficient'),
+  };
+  const deposit = async () => {
+    setTyping(false);
+    if (await canMove(client, 'deposit', 'USDT')) await openDeposit('USDT');
+  };
+  return (
+    <PageFrame bar={<NavigationBar title={t('assets_statementTopUpTitle')} />}>
+      <div className="space-y-5 py-3">
+        <CardLine card={card} after={after} />
+        <AmountBox
+          label={t('assets_rechargeAmount')}
+          text={calculator.text}
+          unit="USDT"
+          active={isTyping}
+          onClick={() => setTyping(true)}
+          error={problem ? errors[problem] : undefined}
+        />
+        <Costs rate={card.feeRate} fee={costs?.fee} total={costs?.total} />
+        <Divider />
+        <section className="-mx-4">
+          <PressableSurface
+            onClick={() => push('/zIzavRechargeRecordsListScreen', { cardNo: card.cardNo })}
+            className="flex min-h-11 w-full items-center justify-between px-4 font-medium text-14"
+          >
+            {t('assets_rechargeRecords')}
+            <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+          </PressableSurface>
+          <RecentTopUps cardNo={card.cardNo} />
+        </section>
+      </div>
+      <CalculatorKeypad
+        open={isTyping}
+        onClose={() => setTyping(false)}
+        calculator={calculator}
+        submitLabel={t('assets_statementTopUpTitle')}
+        onSubmit={() => costs && canSend && send(costs)}
+        header={
+          <KeypadHeader
+            balance={balance}
+            isShort={balance !== null && costs?.total.gt(balance) === true}
+            onDeposit={deposit}
+          />
+        }
+      />
+    </PageFrame>
+  );
+}
+
+interface CardLineProps {
+  readonly card: UserCard;
+  readonly after: Decimal | null;
+}
+
+/** Which card it is, what is on it, and what will be. */
+function CardLine({ card, after }: CardLineProps) {
+  const t = useText();
+  const label = `${t('assets_rechargeCardBalanceSimple')}（USD）`;
+  return (
+    <div className="flex items-center gap-3 text-14">
+      <NetworkLogo organization={card.organization} height={20} />
+      <div className="border-e pe-3">
+        <p className="text-12 text-secondary">{t('assets_cardTitle')}</p>
+        <p dir="ltr" className="font-medium tabular-nums">{`·· ${card.cardNumberLast}`}</p>
+      </div>
+      <div className="min-w-0 flex-1">
+        <p className="flex items-center gap-1 text-12 text-secondary">
+          {label}
+          <IconButton
+            icon={Info}
+            size="small"
+            label={label}
+            onClick={() =>
+              showTip({ title: label, message: t('assets_rechargeDetailsAfterAmountTips') })
+            }
+          />
+        </p>
+        <p className="flex flex-wrap items-center gap-x-2 font-medium tabular-nums">
+          <bdi>{card.balance === null ? '--' : formatDecimal(card.balance, 2)}</bdi>
+          <Icon icon={ArrowRight} size={15} className="text-tertiary rtl:-scale-x-100" />
+          {after ? (
+            <RollingNumber text={formatDecimal(after, 2)} className="text-rise" />
+          ) : (
+            <span>--</span>
+          )}
+        </p>
+      </div>
+    </div>
+  );
+}
+
+interface CostsProps {
+  /** In percent. */
+  readonly rate: string | null;
+  readonly fee: Decimal | undefined;
+  readonly total: Decimal | undefined;
+}
+
+function Costs({ rate, fee, total }: CostsProps) {
+  const t = useText();
+  const coin = useCoin('USDT');
+  const rolling = (amount: Decimal | undefined) =>
+    amount && (
+      <>
+        <RollingNumber text={formatDecimal(amount, undefined)} />
+        {' USDT'}
+      </>
+    );
+  return (
+    <section className="space-y-3">
+      <LabelFigure
+        label={t('assets_rechargeUseToPay')}
+        value={
+          <span className="inline-flex items-center gap-1.5">
+            <CoinIcon coin="USDT" source={coin?.icon} size={16} />
+            USDT
+          </span>
+        }
+      />
+      <LabelFigure label={`${t('assets_rechargeFee')}(${rate ?? '--'}%)`} value={rolling(fee)} />
+      <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={rolling(total)} />
+    </section>
+  );
+}

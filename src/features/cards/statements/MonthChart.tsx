@@ -1,0 +1,64 @@
+import { ChevronLeft, ChevronRight } from 'lucide-react';
+import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { maxDecimal, toDecimalOrZero } from '@/lib/decimal';
+import { formatCompact } from '@/lib/numbers';
+import { useText } from '@/texts';
+import { Choice } from '@/ui-kit/Choice/Choice';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import type { StatementMonth } from './months';
+
+/** In pixels. */
+const [HIGHEST, LOWEST] = [105, 5];
+
+interface MonthChartProps {
+  readonly months: readonly StatementMonth[];
+  readonly chosen: string;
+  readonly onChoose: (month: string) => void;
+  /** Undefined at the end of all months. */
+  readonly onBack: (() => void) | undefined;
+  readonly onForward: (() => void) | undefined;
+}
+
+/** A few months side by side, each as high as its sum. */
+export function MonthChart({ months, chosen, onChoose, onBack, onForward }: MonthChartProps) {
+  const t = useText();
+  const hide = useAmountText();
+  const isHidden = useAmountsHidden();
+  const sums = months.map(({ total }) => toDecimalOrZero(total));
+  const largest = sums.reduce(maxDecimal, toDecimalOrZero(0));
+  const heightOf = (index: number) =>
+    largest.isZero() || isHidden ? 0 : (sums[index]?.div(largest).toNumber() ?? 0) * HIGHEST;
+  return (
+    <div className="flex h-40 items-center">
+      <IconButton
+        icon={ChevronLeft}
+        label={t('cards_earlierMonth')}
+        onClick={onBack}
+        className="rtl:-scale-x-100"
+      />
+      <div className="flex min-w-0 flex-1 items-end justify-center gap-3 self-stretch">
+        {months.map(({ month }, index) => (
+          <Choice
+            key={month}
+            chosen={month === chosen}
+            onClick={() => onChoose(month)}
+            className="flex w-13 flex-col items-center justify-end gap-1 self-stretch rounded-lg pb-1 text-12 tabular-nums"
+          >
+            <span className="font-medium">{hide(formatCompact(sums[index]))}</span>
+            <span
+              style={{ height: Math.max(heightOf(index), LOWEST) }}
+              className={`w-4 rounded-full border border-accent transition-all duration-800 ease-out ${month === chosen ? 'bg-accent' : 'bg-accent/30'}`}
+            />
+            <span dir="ltr">{month.replace('-', '.')}</span>
+          </Choice>
+        ))}
+      </div>
+      <IconButton
+        icon={ChevronRight}
+        label={t('cards_laterMonth')}
+        onClick={onForward}
+        className="rtl:-scale-x-100"
+      />
+    </div>
+  );
+}

@@ -1,0 +1,111 @@
+import { useQuery } from '@tanstack/react-query';
+import { serverDate } from '@/net/http';
+import { useText } from '@/texts';
+import { Divider } from '@/ui-kit/Divider/Divider';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { SelectField } from '@/ui-kit/SelectField/SelectField';
+import { TransactionSkeleton } from '@/views/records';
+import { LargestRecord } from './LargestRecord';
+import { MonthChart } from './MonthChart';
+import { everyMonth, presentMonth, type StatementMonth } from './months';
+import { largestQuery, monthSumsQuery, type StatementKind } from './queries';
+import { useMonths } from './useMonths';
+
+interface StatementProps {
+  readonly kind: StatementKind;
+  readonly cardNo: string;
+}
+
+const SECONDS = 10;
+
+/** What each month adds up to, and the largest records of one. */
+export function Statement({ kind, cardNo }: StatementProps) {
+  const sums = useQuery(monthSumsQuery(kind, cardNo));
+  useIntervalTask(SECONDS, () => void sums.refetch({ cancelRefetch: false }), {
+    paused: !sums.data,
+    firstCounter: 1,
+  });
+  return (
+    <PullToRefresh onRefresh={() => sums.refetch({ throwOnError: true })}>
+      <LoadState of={sums}>
+        {(known) => (
+          <Months
+            kind={kind}
+            cardNo={cardNo}
+            months={everyMonth(known, presentMonth(serverDate()))}
+          />
+        )}
+      </LoadState>
+    </PullToRefresh>
+  );
+}
+
+const UNITS: Readonly<Record<StatementKind, string>> = { payments: 'USD', topUps: 'USDT' };
+const TIPS: Readonly<Record<StatementKind, string>> = {
+  payments: 'assets_statementConsumeTips',
+  topUps: 'assets_statementTopUpTips',
+};
+
+interface MonthsProps extends StatementProps {
+  readonly months: readonly StatementMonth[];
+}
+
+function Months({ kind, cardNo, months }: MonthsProps) {
+  const t = useText();
+  const { chosen, shown, choose, back, forward, pick } = useMonths(months);
+  const isEmpty = months.find(({ month }) => month === chosen)?.total === null;
+  return (
+    <div className="space-y-5 px-4 py-4">
+      <div className="flex items-center justify-between gap-4">
+        <SelectField
+          value={chosen.slice(0, 4)}
+          onOpen={pick}
+          aria-label={t('cards_chooseMonth')}
+          className="w-30"
+        />
+        <p className="text-12 text-secondary">{`${t('assets_statementUnitTitle')} ${UNITS[kind]}`}</p>
+      </div>
+      <MonthChart
+        months={shown}
+        chosen={chosen}
+        onChoose={choose}
+        onBack={back}
+        onForward={forward}
+      />
+      <Divider />
+      <p className="text-12 text-secondary">{t(TIPS[kind])}</p>
+      <Largest key={chosen} kind={kind} cardNo={cardNo} month={chosen} isEmpty={isEmpty} />
+    </div>
+  );
+}
+
+interface LargestProps extends StatementProps {
+  readonly month: string;
+  /** Its sum says that there is nothing to ask for. */
+  readonly isEmpty: boolean;
+}
+
+function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
+  const largest = useQuery({ ...largestQuery(kind, cardNo, month), enabled: !isEmpty });
+  return (
+    <LoadState
+      of={isEmpty ? { ...largest, data: [], error: null } : largest}
+      compact
+      loading={<TransactionSkeleton />}
+    >
+      {(records) => (
+        <ol>
+          {records.map((record, index) => (
+            <LargestRecord
+              key={record.kind === 'payments' ? record.payment.id : record.topUp.id}
+              place={index + 1}
+              record={record}
+            />
+          ))}
+        </ol>
+      )}
+    </LoadState>
+  );
+}

@@ -1,0 +1,65 @@
+import { queryOptions } from '@tanstack/react-query';
+import { CARD_API } from '@/data/cards';
+import {
+  decimalText,
+  lenientList,
+  optional,
+  ReadError,
+  type Reader,
+  record,
+  text,
+} from '@/lib/read';
+import { dataOrThrow, post } from '@/net/http';
+import { cardRecords } from '../records/filter';
+import { readCardPayment } from '../records/payments';
+import { readCardTopUp } from '../records/topUps';
+
+/** What a statement is about. */
+export type StatementKind = 'payments' | 'topUps';
+
+/** As the exchange numbers them. */
+const TYPES: Readonly<Record<StatementKind, number>> = { payments: 1, topUps: 2 };
+
+const readMonth: Reader<string> = (value) => {
+  const month = text(value);
+  if (!/^\d{4}-(0[1-9]|1[0-2])$/.test(month)) throw new ReadError('a month', value);
+  return month;
+};
+
+const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: decimalText }));
+
+/** The sum of each month in which something was moved. */
+export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
+  queryOptions({
+    queryKey: [...cardRecords.queryKey, 'months', kind, cardNo],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const body = { type: TYPES[kind], cardNo };
+      const path = `${CARD_API}/user/card/queryMonthCount`;
+      const sums = dataOrThrow(await post(path, { body, read: readSums, signal }), []);
+      return new Map(sums.map(({ yearMonth, totalAmount }) => [yearMonth, totalAmount]));
+    },
+  });
+
+const readLargest = record({
+  consumptionRecordVoList: optional(lenientList(readCardPayment), []),
+  rechargeRecordList: optional(lenientList(readCardTopUp), []),
+});
+
+const SHOWN = 10;
+
+/** The largest records of a month, in the exchange's order. */
+export const largestQuery = (kind: StatementKind, cardNo: string, month: string) =>
+  queryOptions({
+    queryKey: [...cardRecords.queryKey, 'largest', kind, cardNo, month],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      const body = { type: TYPES[kind], cardNo, queryTime: month };
+      const path = `${CARD_API}/user/card/reconciliationRecord`;
+      const answer = await post(path, { body, read: readLargest, signal });
+      const { consumptionRecordVoList, rechargeRecordList } = dataOrThrow(answer);
+      return kind === 'payments'
+        ? consumptionRecordVoList.slice(0, SHOWN).map((payment) => ({ kind, payment }) as const)
+        : rechargeRecordList.slice(0, SHOWN).map((topUp) => ({ kind, topUp }) as const);
+    },
+  });

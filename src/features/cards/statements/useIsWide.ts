@@ -1,0 +1,11 @@
+import { useSyncExternalStore } from 'react';
+
+/** Where `large:` holds. */
+const isWide = matchMedia('(min-width: 600.1px)');
+
+function watch(listener: () => void) {
+  isWide.addEventListener('change', listener);
+  return () => isWide.removeEventListener('change', listener);
+}
+
+export const useIsWide = (): boolean => useSyncExternalStore(watch, () => isWide.matches);

@@ -1,0 +1,37 @@
+import { queryOptions } from '@tanstack/react-query';
+import { CARD_API, cardTerms } from '@/data/cards';
+import { integerOrNull, lenientList, optional, record, text, textOrEmpty } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+
+const readPlace = record({ code: text, name: textOrEmpty });
+
+const readCardTypeInfo = record({
+  ...cardTerms,
+  maxOpenCardCount: integerOrNull,
+  /** Who takes it, in one text with commas. */
+  redediCardDesc: textOrEmpty,
+  cardUsageNotice: textOrEmpty,
+  countryInfoList: optional(
+    lenientList(
+      record({
+        code: text,
+        name: textOrEmpty,
+        cityList: optional(lenientList(readPlace), []),
+      }),
+    ),
+    [],
+  ),
+});
+
+/** What the exchange says of a kind of card; the holder that it tells besides is left where it is. */
+export type CardTypeInfo = ReturnType<typeof readCardTypeInfo>;
+
+/** By the number that the shop has for it. */
+export const cardTypeInfoQuery = (id: number) =>
+  queryOptions({
+    queryKey: ['cards', 'typeInfo', id],
+    queryFn: async ({ signal }) =>
+      dataOrThrow(
+        await get(`${CARD_API}/cardDetail`, { query: { id }, read: readCardTypeInfo, signal }),
+      ),
+  });
