@@ -3,7 +3,6 @@ import { badParameter } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { keepPhoto, photoAddress } from '../identity/photos';
-import { accountState } from '../state';
 import { cardList } from './cards';
 import { type CardType, cardTypesOf, MOST_CARDS, termsOf } from './cardTypes';
 import { deleteCard, freezeOrThaw, giveUpChange } from './changes';
@@ -16,6 +15,7 @@ import { paymentRecords, topUpRecords } from './records';
 import { cardScenarios } from './scenarios';
 import { largestOfMonth, monthSums } from './statements';
 import { takeBackTopUp, topUpCard } from './toppingUp';
+import { visit } from './visits';
 
 export { chargeByMerchant } from './charge';
 
@@ -62,16 +62,6 @@ function detail(call: SignedInCall) {
 async function upload(call: SignedInCall) {
   const fileId = await keepPhoto(call);
   return { fileId, url: photoAddress(call, fileId) };
-}
-
-const visitsOf = accountState('card visits', () => ({ hasVisited: false }));
-
-/** Whether the user had been here before. */
-function visit({ exchange, account }: SignedInCall) {
-  const visits = visitsOf(exchange, account);
-  const { hasVisited } = visits;
-  visits.hasVisited = true;
-  return hasVisited;
 }
 
 /** Cards that pay with what their users have in USDT. */

@@ -17,6 +17,7 @@ import { type Holder, holderOf, holdersOf, nextNumber } from './holders';
 import { inventNumber } from './openings';
 import { outcomesOf } from './outcomes';
 import { beginTopUp, finishTopUp, giveBack, type TopUp } from './topUps';
+import { visitsOf } from './visits';
 
 const AMOUNT = new Decimal(100);
 
@@ -126,6 +127,12 @@ function addCard(
   return card;
 }
 
+/** Whoever has a card has proven who they are, and has been shown around. */
+function beHolder(exchange: Exchange, account: Account) {
+  decide(exchange, account, Review.passed);
+  visitsOf(exchange, account).hasVisited = true;
+}
+
 const isStateName = (name: unknown): name is keyof typeof CARD_STATE =>
   typeof name === 'string' && Object.hasOwn(CARD_STATE, name);
 
@@ -137,7 +144,7 @@ const someCards: Scenario = {
     const { states = Object.keys(CARD_STATE) } = options;
     if (!Array.isArray(states) || !states.every(isStateName)) throw badParameter('states');
     const account = accountIn(exchange, options);
-    decide(exchange, account, Review.passed);
+    beHolder(exchange, account);
     // What is applied for would go on by itself.
     if (states.some((name) => ['applied', 'beingMade'].includes(name))) {
       cardApplications.begin(exchange, { end: 'endless' });
@@ -160,7 +167,7 @@ const yearOfRecords: Scenario = {
     'An account has a card with three pages of payments and three of top-ups: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountIn(exchange, options);
-    decide(exchange, account, Review.passed);
+    beHolder(exchange, account);
     const [type] = cardTypesOf(exchange);
     if (!type) return;
     const start = exchange.now() - 360 * DAY;

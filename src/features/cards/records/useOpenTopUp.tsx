@@ -17,12 +17,12 @@ const askFirst = ({ rechargeAmount, paymentCoinSymbol }: CardTopUp) =>
   confirm({
     title: l10nTranslate('assets_cancelRechargeTitle'),
     content: (
-      <>
+      <div className="text-center">
         <p className="pb-3 font-bold text-20 text-primary tabular-nums">
           <bdi>{moneyText(rechargeAmount, paymentCoinSymbol)}</bdi>
         </p>
         <p>{l10nTranslate('assets_cancelRechargeContent')}</p>
-      </>
+      </div>
     ),
     confirmText: l10nTranslate('common_confirm'),
     cancelText: l10nTranslate('common_cancel'),

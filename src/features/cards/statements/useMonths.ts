@@ -16,7 +16,7 @@ export function useMonths(months: readonly StatementMonth[]) {
   );
   const found = months.findIndex(({ month }) => month === place?.month);
   const index = found < 0 ? last : found;
-  const first = windowWith(index, place?.first ?? last, size);
+  const first = windowWith(index, place?.first ?? months.length - size, size);
   const choose = (next: number, around = windowWith(next, first, size)) =>
     setPlace({ month: months[next]?.month ?? '', first: around });
   const chosen = months[index]?.month ?? '';
