@@ -20,6 +20,12 @@ const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.moveOn(sec
 const payInCafe = ({ exchange }: Phone) =>
   chargeByMerchant(exchange, { amount: '20', currency: 'EUR', merchant: 'Café Central' }).state;
 
+/** An authenticator's code counts once: this waits for the next. */
+async function proveAnew(phone: Phone) {
+  pass(phone, 30);
+  await prove(phone);
+}
+
 async function topUp(phone: Phone, amount: string) {
   const { page } = phone;
   await page.getByRole('button', { name: /^充值数量/ }).tap();
@@ -27,7 +33,7 @@ async function topUp(phone: Phone, amount: string) {
   for (const digit of amount) await keypad.getByRole('button', { name: digit, exact: true }).tap();
   await keypad.getByRole('button', { name: '充值', exact: true }).tap();
   await dialog(page, '确认充值').getByRole('button', { name: '确认' }).tap();
-  await prove(phone);
+  await proveAnew(phone);
   await dialog(page, '申请成功').getByRole('button', { name: '确认' }).tap();
 }
 
@@ -37,8 +43,8 @@ async function changeFreezing(phone: Phone, name: string) {
   await dialog(page, `${name} Tembix Card`)
     .getByRole('button', { name: `${name}卡片` })
     .tap();
-  await prove(phone);
-  await isShown(page, `${name}申请已提交!`);
+  await proveAnew(phone);
+  await isShown(page, `${name}中`);
   pass(phone, 5);
 }
 
@@ -64,7 +70,10 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
   // The amount still stands there.
   await topUp(phone, '');
   expect(usdtOf(phone)).toBe('12389');
-  await page.getByRole('button', { name: /^充值金额 12\.34 USDT/ }).first().tap();
+  await page
+    .getByRole('button', { name: /^充值金额 12\.34 USDT/ })
+    .first()
+    .tap();
   await dialog(page, '充值撤销').getByRole('button', { name: '确认' }).tap();
   await isShown(page, '充值已撤回');
   begin('card outcomes');
@@ -75,7 +84,7 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
   await goBack(page);
 
   await button(page, '凭证').tap();
-  await prove(phone);
+  await proveAnew(phone);
   const [card] = cardsOf(phone.exchange, accountIn(phone.exchange, {})).all;
   await isShown(page, card?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
   await goBack(page);

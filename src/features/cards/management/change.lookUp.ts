@@ -1,8 +1,8 @@
 import { fetchUserCards } from '@/data/cards';
 import { lookUp } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { showCards } from '../showCards';
 
 export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
@@ -31,7 +31,7 @@ const ENDS = {
 /** The list of cards tells whether a change has reached them. */
 export const findCardChange = lookUp('cardChange', {
   title: () => l10nTranslate('sending_cardChange'),
-  openRecords: () => push('/zIzavHomePage'),
+  openRecords: showCards,
   async find({ cardNo, change, from }: WantedChange) {
     const card = (await fetchUserCards()).find((one) => one.cardNo === cardNo);
     if (change === 'delete') return !card;

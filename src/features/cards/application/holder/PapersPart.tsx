@@ -2,18 +2,12 @@ import { useState } from 'react';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { PhotoSlot, takePhotoFor } from '@/views/photos';
+import { ID_TYPES } from '../../holderChoices';
 import { uploadPaper } from '../queries';
 import { ChoicePart, DayPart } from './ChoicePart';
 import { FormHeader } from './sharedParts';
 import { TextPart } from './TextPart';
 import type { HolderForm, PhotoField } from './useHolderForm';
-
-const ID_TYPES = [
-  { code: 'PASSPORT', name: 'assets_passport' },
-  { code: 'HK_HKID', name: 'assets_hkIdCard' },
-  { code: 'DLN', name: 'assets_driverLicenseNumber' },
-  { code: 'GOVERNMENT_ISSUED_ID_CARD', name: 'assets_governmentIssuedIdCard' },
-] as const;
 
 const PHOTOS: readonly (readonly [PhotoField, label: string])[] = [
   ['idFrontId', 'assets_idFrontPhoto'],

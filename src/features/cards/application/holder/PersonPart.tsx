@@ -4,6 +4,7 @@ import { Divider } from '@/ui-kit/Divider/Divider';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { GENDERS } from '../../holderChoices';
 import { ipAddress } from '../holderForm';
 import { occupationsQuery } from '../queries';
 import { ChoicePart } from './ChoicePart';
@@ -17,11 +18,6 @@ import {
 } from './sharedParts';
 import { EmailPart, TextPart, UsualPart } from './TextPart';
 import type { HolderForm } from './useHolderForm';
-
-const GENDERS = [
-  { code: 'M', name: 'assets_male' },
-  { code: 'F', name: 'assets_female' },
-] as const;
 
 /** Letters that the issuer can print and check. */
 const PLAIN_LETTERS = /[A-Za-z0-9\- ]/;

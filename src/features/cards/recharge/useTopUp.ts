@@ -1,5 +1,4 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { CircleCheckBig, CircleX } from 'lucide-react';
 import { balanceQueries } from '@/data/assets/accounts';
 import { CARD_API, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
@@ -8,13 +7,12 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { currentLocation, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { Icon } from '@/ui-kit/Icon';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { useReloadCards } from '../reloadCards';
+import { showResult } from '../showResult';
 import { confirmTopUp } from './confirmTopUp';
 import { findTopUp } from './topUp.lookUp';
 import { termsOf } from './useTopUpForm';
@@ -36,17 +34,6 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
   const now = cardCosts(costs.amount, terms.feeRate);
   return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);
 }
-
-const SUBMITTED = { icon: CircleCheckBig, colour: 'text-success' };
-const REFUSED = { icon: CircleX, colour: 'text-danger' };
-
-const tell = ({ icon, colour }: typeof SUBMITTED, title: string, message: string) =>
-  confirm({
-    title: l10nTranslate(title),
-    image: <Icon icon={icon} size={64} className={colour} />,
-    message,
-    confirmText: l10nTranslate('common_confirm'),
-  });
 
 /** Tops a card up once, with what the user has confirmed. */
 export function useTopUp(card: UserCard, clear: () => void) {
@@ -72,7 +59,12 @@ export function useTopUp(card: UserCard, clear: () => void) {
       },
       {
         isFinal: async () => !(await isStillPossible(client, card, costs)),
-        onRefused: ({ message }) => tell(REFUSED, 'assets_rechargeFailedTitle', message),
+        onRefused: ({ message }) =>
+          showResult({
+            isGood: false,
+            title: l10nTranslate('assets_rechargeFailedTitle'),
+            text: message,
+          }),
       },
     );
     if (!outcome) return;
@@ -80,9 +72,9 @@ export function useTopUp(card: UserCard, clear: () => void) {
     // What may have been carried out isn't offered once more.
     if (outcome.kind === 'unknown') clear();
     if (outcome.kind !== 'placed') return;
-    const words = l10nTranslate('assets_rechargeSuccessContent');
-    if (currentLocation() !== location) return showToast(words, 'success');
-    await tell(SUBMITTED, 'assets_rechargeSuccessTitle', words);
+    const text = l10nTranslate('assets_rechargeSuccessContent');
+    if (currentLocation() !== location) return showToast(text, 'success');
+    await showResult({ isGood: true, title: l10nTranslate('assets_rechargeSuccessTitle'), text });
   }
   return (costs: CardCosts) => {
     // The last one may still be looked for: nobody should prove who they are for nothing.

@@ -1,0 +1,12 @@
+/** What holders choose from, by the exchange's codes: each with the key of its name. */
+export const GENDERS = [
+  { code: 'M', name: 'assets_male' },
+  { code: 'F', name: 'assets_female' },
+] as const;
+
+export const ID_TYPES = [
+  { code: 'PASSPORT', name: 'assets_passport' },
+  { code: 'HK_HKID', name: 'assets_hkIdCard' },
+  { code: 'DLN', name: 'assets_driverLicenseNumber' },
+  { code: 'GOVERNMENT_ISSUED_ID_CARD', name: 'assets_governmentIssuedIdCard' },
+] as const;
