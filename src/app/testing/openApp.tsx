@@ -2,6 +2,7 @@ import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
 import { installScreens, startNavigation } from '@/navigation';
+import { writeStoredFlag } from '@/platform/storage';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { featureRoutes } from '../featureRoutes';
 import { RootView } from '../RootView';
@@ -12,6 +13,9 @@ import { routes } from '../routes';
  * has started the session: `await signInTo(await openExchange())`.
  */
 export async function openApp(address: string) {
+  // The assistant has introduced itself.
+  writeStoredFlag('AI_GUIDE_V2_HAS_SHOWN_KEY', true);
+  writeStoredFlag('kIsFirstLaunch', false);
   installScreens(routes, ...featureRoutes);
   history.pushState(null, '', address);
   const stop = startNavigation();

@@ -39,7 +39,8 @@ export function TourCard({ tour, title, children }: TourCardProps) {
           size="extraSmall"
           fit="loose"
           label={t(next ? 'kit_next' : 'kit_done')}
-          onClick={next ?? finish}
+          // The second tap of a double one was meant for this step, not for the next.
+          onClick={({ detail }) => detail < 2 && (next ?? finish)()}
         />
       </div>
     </div>

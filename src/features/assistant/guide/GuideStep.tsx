@@ -23,7 +23,10 @@ export const GuideStep = ({ title, text, onNext, children, ...step }: GuideStepP
     {...step}
     group={GUIDE}
     card={(tour) => (
-      <TourCard tour={{ ...tour, count: STEPS, next: onNext ?? tour.next }} title={title}>
+      <TourCard
+        tour={{ ...tour, order: step.order, count: STEPS, next: onNext ?? tour.next }}
+        title={title}
+      >
         {text}
       </TourCard>
     )}

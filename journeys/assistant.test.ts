@@ -1,0 +1,141 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog, isAt, isShown, shown } from './support/shown';
+import { signIn } from './support/signIn';
+
+const QUESTION = '比特币现在多少钱？';
+const ANSWER = /现价 [\d,.]+ USDT/;
+
+const panel = (page: Page) => dialog(page, 'AI 助手');
+const field = (page: Page) => panel(page).getByRole('textbox');
+
+/** How often something stands in the chat: the list of conversations may have it too. */
+const countOf = (page: Page, text: string | RegExp) =>
+  panel(page).getByText(text).locator('visible=true').count();
+
+async function openPanel({ page }: Pick<Phone, 'page'>) {
+  await button(page, 'Tembix AI').tap();
+  await panel(page).waitFor();
+}
+
+async function ask(page: Page, question: string) {
+  await field(page).fill(question);
+  await button(page, '发送').tap();
+}
+
+test('newcomers are shown around, and nothing that was said is lost', async () => {
+  const phone = await openPhone('/login', {
+    stored: { AI_GUIDE_V2_HAS_SHOWN_KEY: 'false' },
+  });
+  const { page, begin } = phone;
+  await signIn(phone);
+  await isShown(page, /我是 Tembix AI 助手/);
+  for (const step of ['1', '2', '3', '4']) {
+    await isShown(page, RegExp(`^${step}/5$`));
+    await button(page, '下一步').tap();
+  }
+  await button(page, '完成').tap();
+  await isShown(page, /^Hi，Demo！欢迎使用/);
+  await panel(page)
+    .getByText(/执行【交易计划生成】/)
+    .waitFor();
+  await panel(page)
+    .getByText(/执行【交易计划生成】/)
+    .waitFor({ state: 'detached' });
+
+  begin('broken answers', { characters: 30 });
+  await ask(page, QUESTION);
+  await panel(page).getByText(ANSWER).waitFor();
+  await panel(page).getByText('当前市场波动较小').or(panel(page).getByText('设置止损')).waitFor();
+  expect(await countOf(page, ANSWER)).toBe(1);
+
+  begin('broken answers', { characters: 0 });
+  const answered = page.waitForResponse(/chat\/stream/);
+  await ask(page, 'ETH 呢？');
+  await answered;
+  await page.reload();
+  begin('default');
+  await openPanel(phone);
+  await panel(page)
+    .getByText(/^ETH 现价/)
+    .waitFor();
+  for (const text of [QUESTION, 'ETH 呢？', /^BTC 现价/, /^ETH 现价/]) {
+    expect([text, await countOf(page, text)]).toEqual([text, 1]);
+  }
+});
+
+test('conversations are found again, page by page', async () => {
+  const phone = await openPhone('/login');
+  const { page, begin } = phone;
+  begin('many conversations');
+  begin('default');
+  await signIn(phone);
+  await openPanel(phone);
+  await button(page, '会话列表').tap();
+  const list = page.getByRole('button', { name: /^BTC\? \(\d+\)/ });
+  await list.first().waitFor();
+  expect(await list.first().textContent()).toContain('BTC? (55)');
+  const oldest = page.getByRole('button', { name: /^BTC\? \(1\)/ });
+  await expect
+    .poll(async () => {
+      await list.last().scrollIntoViewIfNeeded();
+      return oldest.count();
+    })
+    .toBe(1);
+  await oldest.tap();
+  await isShown(page, 'BTC? (1)');
+  await ask(page, '我的资产有多少？');
+  await panel(page)
+    .getByText(/总资产约为/)
+    .waitFor();
+
+  await page.reload();
+  await openPanel(phone);
+  await panel(page)
+    .getByText(/总资产约为/)
+    .waitFor();
+  expect(await countOf(page, 'BTC? (1)')).toBe(1);
+  await button(page, '新建会话').tap();
+  await expect.poll(() => countOf(page, 'BTC? (1)')).toBe(0);
+});
+
+test("every wait ends, and a stranger's text does nothing", async () => {
+  const phone = await openPhone('/login');
+  const { page, begin } = phone;
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(request.url()));
+  await signIn(phone);
+  await openPanel(phone);
+  begin('refusing assistant');
+  await ask(page, '你好');
+  await isShown(page, 'AI 助手繁忙，请稍后再试');
+  begin('silent assistant');
+  await ask(page, '在吗？');
+  await isShown(page, 'AI 服务暂时不可用，请稍后重试');
+
+  begin('attacking answers');
+  await ask(page, '说点什么');
+  await isShown(page, 'The end.');
+  expect(asked.filter((address) => address.includes('stranger'))).toEqual([]);
+  expect(await page.title()).not.toBe('attacked');
+  const before = page.url();
+  for (const name of ['Withdraw now', 'Run', 'Here', 'Free coins']) await shown(page, name).tap();
+  expect(page.url()).toBe(before);
+  await page
+    .context()
+    .route('https://stranger.test/**', (route) => route.fulfill({ body: 'Hello' }));
+  const opened = page.waitForEvent('popup');
+  await shown(page, 'A page').tap();
+  expect((await opened).url()).toContain('stranger.test');
+});
+
+test('guests see the way to sign in', async () => {
+  const { page } = await openPhone('/');
+  await openPanel({ page });
+  await isShown(page, '您今天想做些什么交易？');
+  await button(page, '登录').tap();
+  await isAt(page, '/login');
+  await page.goBack();
+  await panel(page).waitFor({ state: 'detached' });
+});
