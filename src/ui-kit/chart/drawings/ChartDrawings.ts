@@ -232,7 +232,13 @@ export class ChartDrawings implements Drawings, Board {
       drawings.map((drawing) => sketchOf(drawing, space, drawing.id === selected?.id)),
     );
     const inHand = this.placing?.drawing ?? drawings.find(({ id }) => id === selected?.id);
-    if (inHand) paintHandles(pen, this.handlesOf(inHand), scene.config.draw);
+    if (!inHand) return;
+    // It would hide the very place that the finger looks for.
+    const held = this.hand?.held;
+    const handles = this.handlesOf(inHand).filter(
+      ({ price, time }) => time !== held?.time || price !== held.price,
+    );
+    paintHandles(pen, handles, scene.config.draw);
   }
 
   get hasFront(): boolean {

@@ -16,6 +16,21 @@ function placeBeside({ x, y }: Point, radius: Px, { left, right, top }: Rect): P
   return { x: x + side * AWAY, y: Math.max(y - AWAY / 2, top + radius) };
 }
 
+/** Open in the middle, where the point itself is. */
+function crossAround({ x, y }: Point): Path2D {
+  const cross = new Path2D();
+  for (const [dx, dy] of [
+    [0, 1],
+    [1, 0],
+    [0, -1],
+    [-1, 0],
+  ] as const) {
+    cross.moveTo(x + 5 * dx, y + 5 * dy);
+    cross.lineTo(x + 18 * dx, y + 18 * dy);
+  }
+  return cross;
+}
+
 /** What a finger covers, enlarged, with the price of the point that it sets. */
 export function paintMagnifier(
   pen: Pen,
@@ -44,6 +59,8 @@ export function paintMagnifier(
   ctx.strokeStyle = draw.crosshair.paint.color;
   ctx.lineWidth = 1.5;
   ctx.stroke(circle);
+  ctx.lineWidth = 1;
+  ctx.stroke(crossAround(middle));
   const look = {
     style: BOLD_TEXT,
     colour: '#ffffffff',
