@@ -1,4 +1,10 @@
-import { ChevronDown, Ellipsis, PanelBottomClose, PanelBottomOpen } from 'lucide-react';
+import {
+  ChevronDown,
+  Ellipsis,
+  PanelBottomClose,
+  PanelBottomOpen,
+  PencilRuler,
+} from 'lucide-react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -6,6 +12,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { pickInterval } from '../chart/IntervalBar';
 import type { TradeButtons } from '../edition/chartEdition';
 import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
+import { openDrawingTools } from './drawing/openDrawingTools';
 import { openCommonFunctions } from './menus/commonFunctions';
 import type { WebChartPage } from './page/WebChartPage';
 
@@ -25,11 +32,21 @@ export function ToolRow({ page, trade }: ToolRowProps) {
     const chosen = await pickInterval(intervals, interval);
     if (chosen) chooseInterval(chosen);
   };
+  const draw = async () => {
+    const tool = await openDrawingTools();
+    if (!tool) return;
+    if (tool.startsWith('removeAll')) page.call(tool as 'removeAllShapes');
+    else page.drawings.start(tool as Parameters<typeof page.drawings.start>[0]);
+  };
   return (
     <div className="flex shrink-0 items-center gap-1 border-t px-2">
       <PressableSurface aria-haspopup="dialog" onClick={pick} className={`${TOOL} font-medium`}>
         {interval.showName}
         <Icon icon={ChevronDown} size={14} />
+      </PressableSurface>
+      <PressableSurface aria-haspopup="dialog" onClick={draw} className={TOOL}>
+        <Icon icon={PencilRuler} size={16} />
+        <span className="truncate">{t('market_klineDrawingTool')}</span>
       </PressableSurface>
       <PressableSurface
         aria-haspopup="dialog"

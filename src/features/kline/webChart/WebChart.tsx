@@ -6,6 +6,7 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { CandleSign, ToNewest, Watermark } from '../chart/ChartSigns';
 import type { WebChartProps } from '../edition/chartEdition';
+import { DrawingBar } from './drawing/DrawingBar';
 import { openProSettings } from './menus/proSettings';
 import { ChartFrame } from './page/ChartFrame';
 import { WebChartPage } from './page/WebChartPage';
@@ -14,7 +15,7 @@ import { ToolRow } from './ToolRow';
 /** The chart that can be drawn on, with its tools below. */
 export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
   const [page] = useState(() => new WebChartPage());
-  const status = useStore(page.state, (state) => state.status);
+  const { drawing, status } = useStore(page.state);
   useImperativeHandle(ref, () => ({
     takeMoment: async () => {
       const { picture, price } = await page.picture();
@@ -26,10 +27,15 @@ export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
   useEffect(() => {
     if (hasEnded) onShown();
   }, [hasEnded, onShown]);
+  const isDrawing = drawing.tool !== null || drawing.selected !== null || drawing.asksText !== null;
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">
       <ChartArea page={page} {...listed} />
-      <ToolRow page={page} trade={trade} />
+      {isDrawing ? (
+        <DrawingBar state={drawing} drawings={page.drawings} />
+      ) : (
+        <ToolRow page={page} trade={trade} />
+      )}
     </div>
   );
 }

@@ -3,7 +3,7 @@ import type { Colour } from '@/ui-kit/chart/config/colour';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-const COLOURS: readonly Colour[] = [
+export const COLOURS: readonly Colour[] = [
   ...(['#2196f3ff', '#f44336ff', '#4caf50ff', '#ff9800ff'] as const),
   ...(['#9c27b0ff', '#00bcd4ff', '#ffeb3bff', '#e91e63ff'] as const),
 ];
@@ -13,14 +13,15 @@ interface ColourRowProps {
   readonly name: string;
   readonly value: Colour;
   readonly onChange: (colour: Colour) => void;
+  readonly colours?: readonly Colour[];
 }
 
 /** The colour of one line, out of a few that can be told apart in both looks. */
-export const ColourRow = ({ label, name, onChange, value }: ColourRowProps) => (
+export const ColourRow = ({ colours = COLOURS, label, name, onChange, value }: ColourRowProps) => (
   <fieldset aria-label={label} className="flex min-h-11 items-center gap-2">
     <span className="w-16 shrink-0 truncate text-12 text-secondary">{name}</span>
     <span className="flex min-w-0 flex-1 justify-between">
-      {COLOURS.map((colour) => (
+      {colours.map((colour) => (
         <PressableSurface
           key={colour}
           aria-label={colour.slice(0, 7)}

@@ -1,0 +1,81 @@
+import { Check, Pencil, Trash, X } from 'lucide-react';
+import { useEffect } from 'react';
+import { useText } from '@/texts';
+import type { Drawing, DrawingCommands } from '@/ui-kit/chart/drawings/types';
+import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { askForContent, hasContent } from './askForContent';
+import { openDrawingStyle } from './DrawingStyle';
+import { toolHint } from './toolHint';
+import { TOOL_ICONS } from './toolIcons';
+import { toolLabel } from './toolLabel';
+import type { DrawingBarProps } from './types';
+
+/** Which tool is in the user's hand or which drawing is chosen, what can be done with it, and the way out. */
+export function DrawingBar({ drawings, state }: DrawingBarProps) {
+  const t = useText();
+  const { asksText, selected } = state;
+  const tool = state.tool ?? selected?.tool;
+  useAskedContent(asksText, drawings);
+  if (!tool) return null;
+  const canFinish = state.progress?.of === null && state.progress.set > 1;
+  return (
+    <div
+      role="toolbar"
+      aria-label={t(toolLabel(tool))}
+      className="flex shrink-0 items-center gap-3 border-t px-3"
+    >
+      <Icon icon={TOOL_ICONS[tool]} className="text-accent" />
+      <p
+        aria-live="polite"
+        className="flex h-11 min-w-0 flex-1 flex-col justify-center text-12 leading-tight"
+      >
+        <span className="truncate font-medium">{t(toolLabel(tool))}</span>
+        <span className="truncate text-11 text-secondary">{toolHint(state, t)}</span>
+      </p>
+      {!state.tool && selected && <ChosenDrawing drawing={selected} drawings={drawings} />}
+      {canFinish && (
+        <IconButton icon={Check} label={t('kline_drawFinish')} onClick={() => drawings.finish()} />
+      )}
+      <IconButton icon={X} label={t('kline_drawLeave')} onClick={() => drawings.stop()} />
+    </div>
+  );
+}
+
+function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: DrawingCommands }) {
+  const t = useText();
+  const { id, style } = drawing;
+  const editContent = async () => {
+    const text = await askForContent(drawing);
+    if (text !== undefined) drawings.change(id, { text });
+  };
+  return (
+    <>
+      <PressableSurface
+        aria-label={t('kline_drawStyle')}
+        onClick={() =>
+          openDrawingStyle(style, (changed) => drawings.change(id, { style: changed }))
+        }
+        style={{ background: style.colour }}
+        className="touch-target size-5 shrink-0 rounded-full border border-line-strong"
+      />
+      {hasContent(drawing) && (
+        <IconButton icon={Pencil} label={t('kline_drawEditText')} onClick={editContent} />
+      )}
+      <IconButton icon={Trash} label={t('kline_drawErase')} onClick={() => drawings.erase(id)} />
+    </>
+  );
+}
+
+/** A new text without words would never be found again. */
+function useAskedContent(asked: Drawing | null, drawings: DrawingCommands) {
+  const id = asked?.id;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing asks once.
+  useEffect(() => {
+    if (!asked || !id) return;
+    void askForContent(asked).then((text) =>
+      text === undefined ? drawings.erase(id) : drawings.change(id, { text }),
+    );
+  }, [id]);
+}

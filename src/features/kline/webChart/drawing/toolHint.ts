@@ -1,0 +1,12 @@
+import type { useText } from '@/texts';
+import type { DrawingState } from '@/ui-kit/chart/drawings/types';
+
+/** What the finger does next. */
+export function toolHint({ progress, tool }: DrawingState, t: ReturnType<typeof useText>): string {
+  if (!tool) return t('kline_drawChosenHint');
+  if (tool === 'eraser') return t('kline_drawEraseHint');
+  if (!progress) return t('kline_drawFreehandHint');
+  if (progress.of === null) return t('kline_drawPathHint');
+  if (progress.of === 1) return t('kline_drawHint');
+  return t('kline_drawPointHint', { point: progress.set + 1, all: progress.of });
+}

@@ -1,0 +1,60 @@
+import type { DrawingToolType } from './types';
+
+interface ToolSection {
+  /** The key of its title. */
+  readonly title?: string;
+  readonly members: readonly DrawingToolType[];
+}
+
+/** What the menu offers, from top to bottom. Some belong to two sections. */
+export const TOOL_SECTIONS: readonly ToolSection[] = [
+  {
+    members: [
+      ...(['measure', 'eraser'] as const),
+      ...(['removeAllShapes', 'removeAllStudies', 'removeAllShapesAndStudies'] as const),
+    ],
+  },
+  {
+    title: 'market_klineTrendLineTool',
+    members: ['trend_line', 'ray', 'info_line', 'extended', 'path', 'curve'],
+  },
+  {
+    title: 'market_klineGannFibTools',
+    members: [
+      ...(['fib_retracement', 'fib_trend_ext', 'fib_channel'] as const),
+      ...(['fib_timezone', 'fib_speed_resist_arcs', 'fib_trend_time'] as const),
+    ],
+  },
+  {
+    title: 'market_klinePattern',
+    members: [
+      ...(['xabcd_pattern', 'abcd_pattern', 'head_and_shoulders'] as const),
+      ...(['elliott_impulse_wave', 'elliott_triangle_wave', 'elliott_correction'] as const),
+    ],
+  },
+  {
+    title: 'market_klinePredictionMeasure',
+    members: [
+      ...(['long_position', 'short_position', 'forecast', 'rotated_rectangle'] as const),
+      ...(['head_and_shoulders', 'elliott_impulse_wave'] as const),
+      ...(['elliott_triangle_wave', 'elliott_correction'] as const),
+    ],
+  },
+  {
+    title: 'market_klineGeometricShape',
+    members: [
+      ...(['brush', 'highlighter', 'arrow_marker'] as const),
+      ...(['arrow_up', 'arrow_down', 'arrow_left', 'arrow_right'] as const),
+      ...(['rectangle', 'rotated_rectangle', 'path', 'circle', 'ellipse'] as const),
+      ...(['arc', 'triangle', 'curve', 'double_curve'] as const),
+    ],
+  },
+  {
+    title: 'market_klineNote',
+    members: [
+      ...(['text', 'anchored_text', 'note', 'signpost'] as const),
+      ...(['comment', 'price_label', 'price_note', 'flag'] as const),
+    ],
+  },
+  { title: 'market_klineVision', members: ['emoji', 'sticker', 'icon'] },
+];
