@@ -6,7 +6,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { DAY, HOUR } from '../../markets/PricePath';
 import { accountState, exchangeState } from '../state';
-import { consentOf } from './consent';
+import { consentOf, mayEarn } from './consent';
 import { flexibleProduct, isFlexible, productsOf, stateOf } from './products';
 import { limitsOf, subscribe } from './subscribe';
 
@@ -93,7 +93,7 @@ export function subscribeIdleCoins(exchange: Exchange) {
   if (due === rounds.last) return;
   rounds.last = due;
   for (const account of exchange.accounts.all()) {
-    if (!consentOf(exchange, account).isGiven) continue;
+    if (!mayEarn(exchange, account)) continue;
     for (const product of productsOf(exchange).filter(isFlexible)) {
       const { coin } = product;
       if (!isAutomatic(exchange, account, coin)) continue;

@@ -1,3 +1,5 @@
+import type { Account } from '../../accounts';
+import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route } from '../../http/route';
 import { accountState, exchangeState } from '../state';
@@ -7,6 +9,9 @@ export const offerOf = exchangeState('earn offer', () => ({ isOpen: true }));
 
 /** Whether the user has agreed to their risks. That opens the user's earn account. */
 export const consentOf = accountState('earn consent', () => ({ isGiven: false }));
+
+export const mayEarn = (exchange: Exchange, account: Account) =>
+  offerOf(exchange).isOpen && consentOf(exchange, account).isGiven;
 
 export const consentRoutes: readonly Route[] = [
   forSignedIn(

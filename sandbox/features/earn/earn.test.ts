@@ -54,6 +54,16 @@ test('who has not agreed to the risks buys nothing, on whichever way', async () 
   expect(await ask('position/list')).toMatchObject([{ totalAmount: '10' }]);
 });
 
+test('what is not offered cannot be bought, but what is in there may leave', async () => {
+  await agree();
+  const { positionId } = await apply(FLEXIBLE, '10');
+  beginScenario(server.exchange(), 'earn', { offered: false });
+  const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
+  expect(await codeOf('position/apply', wanted)).toBe('33002');
+  await redeem(positionId, 10);
+  expect(await ask('position/list')).toEqual([]);
+});
+
 test('flexible interest is paid for whole days, stays and earns too', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '1000');

@@ -15,7 +15,7 @@ import {
 } from '../../http/route';
 import { iconAddress } from '../markets/coinIcons';
 import { isAutomatic } from './autoSubscription';
-import { consentOf, offerOf } from './consent';
+import { mayEarn, offerOf } from './consent';
 import { amountIn, amountOf, flexiblePosition } from './positions';
 import { productRules } from './productRules';
 import { isFlexible, nameOf, type Product, productsOf, productWith, stateOf } from './products';
@@ -89,7 +89,7 @@ function detail(call: SignedInCall) {
 
 /** What can be transferred into the earn account, and out of it at any time. */
 const transferable = ({ exchange, account }: SignedInCall) => ({
-  opened: offerOf(exchange).isOpen && consentOf(exchange, account).isGiven,
+  opened: mayEarn(exchange, account),
   symbols: productsOf(exchange)
     .filter(isFlexible)
     .map(({ coin }) => ({

@@ -4,7 +4,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
-import { consentOf } from './consent';
+import { consentOf, mayEarn, offerOf } from './consent';
 import { amountOf, flexiblePosition, openPosition, type Position } from './positions';
 import { flexibleProduct, isFlexible, type Product, stateOf } from './products';
 
@@ -20,6 +20,7 @@ export function checkProduct(
   account: Account,
   { product, amount }: { readonly product: Product; readonly amount: Decimal },
 ) {
+  if (!offerOf(exchange).isOpen) throw refusals.earnNotOpened();
   if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
   if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') throw refusals.notOnSale();
   const limits = limitsOf(exchange, account, product);
@@ -67,6 +68,6 @@ export function checkTransferIn(
   { coin, amount }: { readonly coin: string; readonly amount: Decimal },
 ) {
   const product = flexibleProduct(exchange, coin);
-  if (!product || !consentOf(exchange, account).isGiven) throw refusals.earnNotOpened();
+  if (!product || !mayEarn(exchange, account)) throw refusals.earnNotOpened();
   checkProduct(exchange, account, { product, amount });
 }
