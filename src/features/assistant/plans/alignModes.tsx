@@ -101,5 +101,5 @@ export async function alignModes(
   if (!inPosition || !positionMode) return true;
   // What has been changed stays; the rest waits for a tap of its own.
   if (inMargin && elapsed() >= TOO_LATE_MS) return refuse('ai_planModesChanged');
-  return changePageConfig(client, contract, { positionModel: positionMode });
+  return changePageConfig(client, contract, { positionModel: positionMode }, { isTap: !inMargin });
 }

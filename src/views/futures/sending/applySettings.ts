@@ -3,7 +3,11 @@ import { reloadConfigs, type SettingsChange, updateConfigs } from '@/data/future
 import type { Refusal } from '@/data/sending';
 import { sendAndTell } from '@/views/sending';
 
-interface Words {
+interface Options {
+  /** Where only one contract is meant. */
+  readonly symbol?: string;
+  /** False for what follows another change by itself. */
+  readonly isTap?: boolean;
   readonly placed?: string;
   readonly onRefused?: (refusal: Refusal) => unknown;
 }
@@ -15,9 +19,9 @@ interface Words {
 export async function applySettings(
   client: QueryClient,
   { action, settings }: SettingsChange,
-  { symbol, ...words }: Words & { readonly symbol?: string } = {},
+  { symbol, isTap = true, ...words }: Options = {},
 ): Promise<boolean> {
-  const outcome = await sendAndTell(action, { covers: true, ...words });
+  const outcome = await sendAndTell({ ...action, isTap }, { covers: true, ...words });
   const holds = outcome?.kind === 'placed';
   if (holds) updateConfigs(client, settings, symbol);
   if (outcome) void reloadConfigs(client);

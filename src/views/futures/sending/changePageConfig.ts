@@ -11,11 +11,12 @@ export async function changePageConfig(
   client: QueryClient,
   contract: Contract,
   wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
+  options: { readonly isTap?: boolean } = {},
 ): Promise<boolean> {
   const change = await whileLoading(editPageConfig(client, contract, wanted)).catch((error) => {
     log.warning(`futures settings unknown: ${errorText(error)}`);
   });
-  if (change) return applySettings(client, change);
+  if (change) return applySettings(client, change, options);
   showToast(l10nTranslate('common_networkError'));
   return false;
 }

@@ -40,25 +40,6 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
   </section>
 );
 
-interface HighlightedProps {
-  readonly text: string;
-  /** The figure in it that counts. */
-  readonly value: string;
-  readonly className?: string;
-}
-
-export function Highlighted({ text, value, className }: HighlightedProps) {
-  const start = text.indexOf(value);
-  if (start < 0) return text;
-  return (
-    <>
-      {text.slice(0, start)}
-      <b className={className}>{value}</b>
-      {text.slice(start + value.length)}
-    </>
-  );
-}
-
 const PLACES = 2;
 
 export const amountText = (value: Figure) =>

@@ -1,5 +1,5 @@
-import { useText } from '@/texts';
-import { AdviceFrame, type AdviceProps, Highlighted } from './AdviceFrame';
+import { RichText, useText } from '@/texts';
+import { AdviceFrame, type AdviceProps } from './AdviceFrame';
 
 export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
   const t = useText();
@@ -19,7 +19,10 @@ export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
     >
       <p>
         <b className="text-danger">{symbol}</b>{' '}
-        <Highlighted text={t('ai_aiRebalanceSectionLeveragesTips', { leverage })} value={present} />
+        <RichText
+          of="ai_aiRebalanceSectionLeveragesTips"
+          values={{ leverage: <b>{leverage}</b> }}
+        />
       </p>
     </AdviceFrame>
   );

@@ -1,7 +1,7 @@
 import { useSymbol } from '@/data/markets';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { riskTexts } from '../riskTexts';
-import { AdviceFrame, type AdviceProps, amountText, Highlighted, percentText } from './AdviceFrame';
+import { AdviceFrame, type AdviceProps, amountText, percentText } from './AdviceFrame';
 
 export function ReduceAdvice({ position, step }: AdviceProps) {
   const t = useText();
@@ -11,10 +11,6 @@ export function ReduceAdvice({ position, step }: AdviceProps) {
   const part = percentText(step.part?.times(100) ?? null);
   const share = percentText(weight?.times(100) ?? null);
   const released = value && step.part ? value.times(step.part) : null;
-  const sentence = t('ai_aiRebalanceSectionReducePositionPctTips', {
-    percent: part,
-    amount: amountText(released),
-  });
   return (
     <AdviceFrame
       title={t('ai_aiRebalanceSectionReduce')}
@@ -36,14 +32,16 @@ export function ReduceAdvice({ position, step }: AdviceProps) {
     >
       <p>
         <b className="text-danger">{symbol}</b>{' '}
-        <Highlighted
-          text={t('ai_aiRebalanceSectionPositionPct', { percent: share })}
-          value={share}
-          className="text-warning"
+        <RichText
+          of="ai_aiRebalanceSectionPositionPct"
+          values={{ percent: <b className="text-warning">{share}</b> }}
         />
       </p>
       <p>
-        <Highlighted text={sentence} value={part} />
+        <RichText
+          of="ai_aiRebalanceSectionReducePositionPctTips"
+          values={{ percent: <b>{part}</b>, amount: amountText(released) }}
+        />
       </p>
     </AdviceFrame>
   );

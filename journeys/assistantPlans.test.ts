@@ -1,0 +1,163 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { formatDecimal } from '@/lib/numbers';
+import type { Exchange } from '../sandbox/Exchange';
+import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
+import { runPrice } from '../sandbox/features/futures/priceRun';
+import { marginRatioOf } from '../sandbox/features/futures/risk';
+import { TriggerKind } from '../sandbox/features/futures/TriggerOrder';
+import { accountIn } from '../sandbox/scenarios/accountIn';
+import { openPhone } from './support/openPhone';
+import { button, dialog, isShown, settle } from './support/shown';
+import { signIn } from './support/signIn';
+
+const deskIn = (exchange: Exchange) => deskOf(exchange, accountIn(exchange, {}));
+
+async function openAssistant(scenario?: string) {
+  const phone = await openPhone('/login', scenario ? { scenario } : {});
+  await signIn(phone);
+  await button(phone.page, 'Tembix AI').tap();
+  return { ...phone, desk: deskIn(phone.exchange) };
+}
+
+async function analyse(page: Page, name: string) {
+  await button(page, 'AI功能').tap();
+  await page
+    .getByRole('button', { name: RegExp(`^${name}`) })
+    .last()
+    .tap();
+}
+
+/** Nothing goes out before it is read. */
+async function agree(page: Page) {
+  await button(page, '《免责声明》').tap();
+  await button(page, '我已知晓').tap();
+  await settle(page);
+}
+
+/** Of the latest plan; its button says where it goes. */
+const orderButton = (page: Page) => page.getByRole('button', { name: /^一键开/ }).last();
+
+const highestRisk = (desk: Desk) =>
+  Math.max(...desk.positions.map((one) => marginRatioOf(desk, one).toNumber()));
+
+test('a plan of the user’s own risk is ordered as it is shown, once', async () => {
+  const { page, exchange, desk } = await openAssistant();
+  await orderButton(page).waitFor();
+  await button(page, '会话列表').tap();
+  await button(page, 'TEMBIX AI 偏好设置').tap();
+  await button(page, '风险模式 2').tap();
+  await settle(page);
+  await button(page, '保存设置').tap();
+  await isShown(page, '设置已保存');
+  await page.goBack();
+  await analyse(page, '交易计划生成');
+  await isShown(page, '5X');
+  await settle(page);
+
+  const purse = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
+  const before = exchange.ledger.of(purse).free;
+  await orderButton(page).tap();
+  const sheet = dialog(page, '一键下单');
+  await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
+  const shown = await sheet.innerText();
+  await agree(page);
+  await button(page, '确认下单').tap();
+  await isShown(page, '下单成功');
+  await sheet.waitFor({ state: 'detached' });
+
+  const [order] = desk.orders;
+  if (!order?.price) throw new Error('no order');
+  const { contract, contracts, price, leverage, buys, targets } = order;
+  expect(desk.orders).toHaveLength(1);
+  expect([leverage, desk.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual([5, 5]);
+  for (const figure of [price, targets?.takeProfit?.trigger, targets?.stopLoss?.trigger]) {
+    expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
+  }
+  expect(shown).toContain(`${contracts.times(contract.unit)} ${contract.coin.name}`);
+  await isShown(page, '该方案已下单');
+
+  runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
+  await expect.poll(() => desk.positions.length).toBe(1);
+  expect(desk.positions[0]?.contracts.toString()).toBe(contracts.toString());
+  expect(exchange.ledger.of(purse).free.toString()).toBe(before.minus(order.fee).toString());
+  expect(desk.waitingTriggers().map(({ kind, isPart }) => [kind, isPart])).toEqual([
+    [TriggerKind.takeProfit, true],
+    [TriggerKind.stopLoss, true],
+  ]);
+
+  await page.reload();
+  await button(page, 'Tembix AI').tap();
+  await isShown(page, '该方案已下单');
+});
+
+test('a scan finds what is dangerous, and rebalancing makes the next one better', async () => {
+  const { page, desk } = await openAssistant('near liquidation');
+  await analyse(page, '账户健康扫描');
+  await isShown(page, '强平风险预警');
+  const risk = highestRisk(desk);
+  await button(page, '风险再平衡').last().tap();
+  await button(page, '执行所有方案').last().tap();
+  await agree(page);
+  await button(page, '确认执行').tap();
+  await isShown(page, /已按AI推荐完成/);
+  await button(page, '确认').tap();
+  expect(highestRisk(desk)).toBeLessThan(risk / 2);
+  expect(desk.waitingTriggers()).toMatchObject([{ kind: TriggerKind.stopLoss, isPart: false }]);
+  await analyse(page, '账户健康扫描');
+  await settle(page);
+  await expect.poll(() => page.getByText('强平风险预警').count()).toBe(1);
+});
+
+test('what is refused is named, and a lost answer is looked up', async () => {
+  const { page, desk, begin } = await openAssistant('rebalancing');
+  begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
+  await button(page, '仅设止损').last().tap();
+  await agree(page);
+  await button(page, '确认执行').tap();
+  await isShown(page, /已按AI推荐完成/);
+  expect(desk.waitingTriggers()).toHaveLength(3);
+  await button(page, '确认').tap();
+  await expect.poll(() => button(page, '执行所有方案').last().isDisabled()).toBe(true);
+
+  begin('default');
+  await analyse(page, '风险再平衡');
+  await settle(page);
+  await button(page, '执行所有方案').last().tap();
+  await agree(page);
+  await button(page, '确认执行').tap();
+  await isShown(page, 'SOLUSDT 仓位执行失败');
+  await isShown(page, '其余步骤已执行。');
+});
+
+test('other modes are asked for, and plans with faults say what they lack', async () => {
+  const { page, desk, begin } = await openAssistant('plan with other modes');
+  await orderButton(page).tap();
+  await isShown(
+    page,
+    /从「全仓合仓」更改为「全仓分仓」，并将仓位模式从「双向持仓」更改为「单向持仓」/,
+  );
+  await button(page, '取消').tap();
+  expect(desk.isOneWay).toBe(false);
+  await settle(page);
+  await orderButton(page).tap();
+  await button(page, '确认').tap();
+  await dialog(page, '一键下单').waitFor();
+  expect(desk.isOneWay).toBe(true);
+  await button(page, '自定义').tap();
+  await page.getByRole('button', { name: /^买入做多/ }).waitFor();
+  expect(desk.orders).toEqual([]);
+
+  begin('plans with faults');
+  await button(page, 'Tembix AI').tap();
+  await analyse(page, '交易计划生成');
+  for (const reason of [
+    /缺少方向/,
+    /交易对不存在/,
+    /缺少入场价格/,
+    /建议仓位无效/,
+    /止盈触发价格需/,
+  ]) {
+    await page.getByText(reason).first().waitFor({ state: 'attached' });
+  }
+});
