@@ -91,7 +91,7 @@ export class ChartController {
     this.built ??= buildScene({
       request: this.candles.shown.request,
       candles: this.series,
-      newest: this.candles.shown.series.newest,
+      market: this.candles.shown.series,
       config: this.settings.config,
       indicators: this.settings.indicators,
       time: this.time,

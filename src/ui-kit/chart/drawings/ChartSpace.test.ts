@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { createChartType } from '../chartTypes/createChartType';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
 import { ChartSpace } from './ChartSpace';
@@ -46,6 +47,21 @@ describe('a time keeps its candle', () => {
     expect(space().spotOf(point)).toMatchObject({ index: 140, x: before });
     chart.candles.merge(testRequest(), randomCandles({ count: 1, from: at(300) }));
     expect(space().spotOf({ time: at(270), price: 1 }).index).toBe(199);
+  });
+
+  test('also among bricks, the last of which may have begun long ago', () => {
+    const { chart, space } = chartOf('1m', 1, 100);
+    const close = chart.candles.shown.series.newest?.close ?? '';
+    const [high, low] = [50, -50].map((away) => String(Number(close) + away)) as [string, string];
+    for (let minute = 100; minute < 150; minute++)
+      chart.candles.merge(testRequest(), [
+        { time: at(minute), open: close, high, low, close, volume: '1' },
+      ]);
+    chart.setType(createChartType(4));
+    const last = space().scene.candles.length - 1;
+    const places = [120, 149, 155].map((minute) => space().indexOf(at(minute)));
+    expect(places).toEqual([last, last, last + 6]);
+    expect(space().timeAt(last + 6)).toBe(at(155));
   });
 
   test('also in months, which differ in length', () => {

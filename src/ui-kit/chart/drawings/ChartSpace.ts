@@ -34,13 +34,18 @@ export class ChartSpace {
     return this.scene.main.scale.yOf(price);
   }
 
+  /** When time goes on candle by candle. Bricks know no time: the last may have begun long before. */
+  private get newest(): Millis {
+    return this.scene.market.newest?.time ?? 0;
+  }
+
   /** The candle during which it was that time. Beyond those held they go on at the same pace. */
   indexOf(time: Millis): CandleIndex {
     const { candles, request } = this.scene;
     const { milliseconds, next } = request.timeBar;
+    const { newest } = this;
     const last = candles.length - 1;
     const oldest = candles.time[0] ?? 0;
-    const newest = candles.time[last] ?? 0;
     if (time < oldest) return Math.floor((time - oldest) / milliseconds);
     if (time < newest) return candles.firstAtOrAfter(time + 1) - 1;
     if (!next) return last + Math.floor((time - newest) / milliseconds);
@@ -56,7 +61,7 @@ export class ChartSpace {
     const last = candles.length - 1;
     if (index < 0) return (candles.time[0] ?? 0) + index * timeBar.milliseconds;
     if (index <= last) return candles.time[index] ?? 0;
-    let time = candles.time[last] ?? 0;
+    let time = this.newest;
     for (let at = last; at < index; at++) time = closeTimeOf(time, timeBar);
     return time;
   }

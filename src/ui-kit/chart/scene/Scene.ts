@@ -1,4 +1,4 @@
-import type { CandleModel, TradeMark } from '../candles/CandleModel';
+import type { TradeMark } from '../candles/CandleModel';
 import type { CandleSeries } from '../candles/CandleSeries';
 import type { KlineHistoryRequest } from '../candles/KlineHistoryRequest';
 import type { ChartConfig } from '../config/chartConfig';
@@ -22,8 +22,8 @@ export interface Scene {
   readonly request: KlineHistoryRequest;
   /** What is drawn: the market's candles, or what the chart type makes of them. */
   readonly candles: CandleSeries;
-  /** The market's newest candle, whatever is drawn. */
-  readonly newest: CandleModel | undefined;
+  /** The market's candles, whatever is drawn of them. */
+  readonly market: CandleSeries;
   readonly tradeMarks: readonly TradeMark[];
   /** The newest candle held is also the market's. */
   readonly isLive: boolean;

@@ -10,7 +10,7 @@ export interface SceneSource
     | 'config'
     | 'request'
     | 'candles'
-    | 'newest'
+    | 'market'
     | 'time'
     | 'priceAxis'
     | 'tradeMarks'
@@ -120,7 +120,8 @@ function handMadeRange({ centre, factor, span }: PriceAxis, inView: ValueRange):
  * The newest price stays in view too, unless the candles in view would shrink to less than half
  * the height for it. Where the price has not moved at all, it stands in the middle.
  */
-function priceRange({ newest }: SceneSource, { max, min }: ValueRange): ValueRange {
+function priceRange({ market }: SceneSource, { max, min }: ValueRange): ValueRange {
+  const { newest } = market;
   const range = { min, max };
   const span = max - min;
   if (newest) widenByValue(range, clamp(Number(newest.close), min - span, max + span));

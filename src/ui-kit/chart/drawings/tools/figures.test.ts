@@ -167,7 +167,7 @@ test.each([
   ['not reached yet', 'open', 80, 251],
   ['reached by a fall', 'reached', 30, 0],
 ])('a forecast that is %s', (_, outcome, index, price) => {
-  const at = (of: CandleIndex, value: Value) => space.spotOf({ time: of * MINUTE, price: value });
+  const at = (of: CandleIndex, value: Value) => ({ time: of * MINUTE, price: value });
   const scene = { ...chart.scene, now: 60 * MINUTE };
   expect(outcomeOf(at(20, 125), at(index, price), scene)).toBe(outcome);
 });

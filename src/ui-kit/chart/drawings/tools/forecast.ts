@@ -1,26 +1,36 @@
 import { l10nTranslate } from '@/texts';
 import { candleTimeText, closeTimeOf } from '../../candles/TimeBar';
 import type { Scene } from '../../scene/Scene';
-import type { Spot } from '../ChartSpace';
+import type { CandleIndex } from '../../units';
 import { circle } from '../figure/traces';
+import type { DrawingPoint } from '../types';
 import { changeText, writeFigures } from './change';
 import { toolOf } from './Tool';
 
 type Outcome = 'reached' | 'missed' | 'open';
 
-/** Whether the price came there between the two times; unknown while those candles aren't held. */
-export function outcomeOf(from: Spot, expected: Spot, { candles, now, request }: Scene) {
-  if (from.index < 0) return null;
+/**
+ * Whether the price came there between the two times. Unknown while those candles aren't held, or
+ * when both times lie in the same.
+ */
+export function outcomeOf(
+  from: DrawingPoint,
+  expected: DrawingPoint,
+  { market, now, request }: Pick<Scene, 'market' | 'now' | 'request'>,
+): Outcome | null {
+  const [first, end] = [from, expected].map(({ time }) => market.firstAtOrAfter(time + 1)) as [
+    CandleIndex,
+    CandleIndex,
+  ];
   const rises = expected.price >= from.price;
-  const last = Math.min(expected.index, candles.length - 1);
-  for (let index = from.index + 1; index <= last; index++) {
+  for (let index = first; index < end; index++) {
     const reached = rises
-      ? (candles.high[index] ?? 0) >= expected.price
-      : (candles.low[index] ?? 0) <= expected.price;
-    if (reached) return 'reached' satisfies Outcome;
+      ? (market.high[index] ?? 0) >= expected.price
+      : (market.low[index] ?? 0) <= expected.price;
+    if (reached) return 'reached';
   }
-  const isOver = now >= closeTimeOf(expected.time, request.timeBar);
-  return (isOver ? 'missed' : 'open') satisfies Outcome;
+  if (now < closeTimeOf(expected.time, request.timeBar)) return 'open';
+  return first > 0 && first < end ? 'missed' : null;
 }
 
 const OUTCOME_TEXTS: Readonly<Record<Outcome, string>> = {

@@ -57,7 +57,7 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   const { pane, pen, scene } = plot;
   const { countDown, latest } = config;
   const { longColor, shortColor } = scene.config.setting;
-  const rising = newestOf(scene) >= Number(scene.newest?.open);
+  const rising = newestOf(scene) >= Number(scene.market.newest?.open);
   const colour = rising ? longColor : shortColor;
   paintLine(plot, y, { ...latest.line, paint: { ...latest.line.paint, color: colour } });
 
@@ -75,9 +75,9 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   return countdown ? { ...box, bottom: write(countdown, countDown, y).bottom } : box;
 }
 
-const newestOf = ({ newest }: Scene): Value => Number(newest?.close);
+const newestOf = ({ market }: Scene): Value => Number(market.newest?.close);
 
 function countdownOf({ scene }: Plot): string | null {
-  const { newest, now, request } = scene;
-  return formatBarCountdown(closeTimeOf(newest?.time ?? 0, request.timeBar), now);
+  const { market, now, request } = scene;
+  return formatBarCountdown(closeTimeOf(market.newest?.time ?? 0, request.timeBar), now);
 }

@@ -35,7 +35,7 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
   calculate() {},
   ranged: () => [],
   paint({ pane, pen, scene }, { candles }, config) {
-    const end = closeTimeOf(scene.newest?.time ?? 0, scene.request.timeBar);
+    const end = closeTimeOf(scene.market.newest?.time ?? 0, scene.request.timeBar);
     const lowest = pane.rect.bottom - config.height - GAP;
     for (const { side, time } of scene.tradeMarks) {
       const index = candleAt(candles, time, end);
