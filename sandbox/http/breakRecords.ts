@@ -36,6 +36,9 @@ const spoilCoins = ({ allCoinMap }: Data) =>
 
 const spoilList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
 
+const spoilCardRecords = ({ records }: { records: Data[] }) =>
+  records.unshift(null as never, 'record' as never, 7 as never);
+
 const COPYING_LISTS = [
   'leader/list',
   'leader/current/position',
@@ -75,6 +78,9 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/order/entrust_history/new': spoilOrders,
   '/spot/api/order/otc/unfinished': spoilPurchases,
   '/spot/api/order/otc/complete': spoilPurchases,
+  '/funding/api/rededi/v2/user/cardList': spoilCardRecords,
+  '/funding/api/rededi/v2/user/cardAuthTransaction': spoilCardRecords,
+  '/funding/api/rededi/v2/user/cardRechargeRecordList': spoilCardRecords,
   '/api/earn/product/hot': spoilProducts,
   '/api/earn/position/list': spoilProducts,
   ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, spoilList])),

@@ -1,0 +1,146 @@
+import { QueryClient } from '@tanstack/react-query';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { CARD_API, fetchUserCards } from '@/data/cards';
+import { queries } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+import { usualFilter } from './records/filter';
+import { fetchTopUps } from './records/topUps';
+
+const LATER = { timeout: 15_000 };
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+const logged = vi.fn();
+
+beforeEach(async () => {
+  for (const kind of ['debug', 'info', 'warn', 'error'] as const) {
+    vi.spyOn(console, kind).mockImplementation(logged);
+  }
+  exchange = await openExchange();
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+});
+
+async function openCards(...states: string[]) {
+  await exchange.begin('payment cards', { states });
+  const app = await openApp('/zIzavHomePage');
+  const button = (name: string | RegExp) =>
+    app.getByRole('button', typeof name === 'string' ? { name, exact: true } : { name }).last();
+  return {
+    app,
+    button,
+    sees: (text: string | RegExp) =>
+      expect.element(app.getByText(text).last(), LATER).toBeVisible(),
+    async prove() {
+      await button('其他认证方式').click();
+      await button('发送验证码').click();
+      const sheet = app.getByRole('dialog', { name: '安全验证' });
+      const sent = await vi.waitFor(async () => {
+        const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+        return code ?? Promise.reject(new Error('no code'));
+      });
+      await sheet.getByRole('textbox').first().fill(sent);
+      await sheet
+        .getByRole('textbox')
+        .last()
+        .fill(await exchange.authenticatorCode());
+      await sheet.getByRole('button', { name: '确认', exact: true }).click();
+    },
+  };
+}
+
+const states = async () => (await fetchUserCards()).map(({ status }) => status);
+
+test('a top-up whose answer is lost is found in the records, and has left once', async () => {
+  const { app, button, prove, sees } = await openCards('active');
+  const [card] = await fetchUserCards();
+  await button('充值').click();
+  await button(/^充值数量/).click();
+  const keypad = app.getByRole('dialog', { name: '充值' });
+  for (const digit of '1000') {
+    await keypad.getByRole('button', { name: digit, exact: true }).click();
+  }
+  await sees('1,015');
+  await exchange.begin('lost answers', { path: `${CARD_API}/user/cardRecharge` });
+  await keypad.getByRole('button', { name: '充值', exact: true }).click();
+  await app.getByRole('dialog', { name: '确认充值' }).getByRole('button', { name: '确认' }).click();
+  await prove();
+  await sees('充值申请已提交待审核');
+  const topUps = await fetchTopUps(card?.cardNo ?? '', usualFilter());
+  expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
+});
+
+test('a lost answer to a change is looked up among the cards', async () => {
+  const { button, prove, sees } = await openCards('active');
+  await exchange.begin('lost answers', { path: `${CARD_API}/user/freezeThaw` });
+  await button('冻结').click();
+  await button('冻结卡片').click();
+  await prove();
+  await sees('冻结申请已提交!');
+  await sees('冻结中');
+});
+
+test('what has failed says why, and can be given up', async () => {
+  const { button, sees } = await openCards('freezeFailed');
+  await button('查看原因').click();
+  await sees('有交易正在清算，请稍后再试');
+  await button('取消申请').click();
+  await expect.poll(states).toEqual(['5']);
+  await expect.element(button('凭证')).toBeEnabled();
+});
+
+test('the card that was tapped is deleted, whatever has come before it meanwhile', async () => {
+  const { button, sees } = await openCards('cancelled', 'active');
+  await button('删除卡片').click();
+  await sees('确认要删除此卡片吗?');
+  await exchange.begin('payment cards', { states: ['failed'] });
+  await sees('申请失败');
+  await button('确认').click();
+  await expect.poll(states, LATER).toEqual(['6', '5']);
+});
+
+test('the number of a card is nowhere but on its page', async () => {
+  const clients: QueryClient[] = [];
+  const { createClient } = queries.getState();
+  queries.setState({
+    createClient: () => {
+      const client = createClient?.() ?? new QueryClient();
+      clients.push(client);
+      return client;
+    },
+  });
+  const { app, button, prove, sees } = await openCards('active');
+  await button('凭证').click();
+  await prove();
+  await sees('CVV/CVC');
+  const shown = app.getByRole('button', { name: /^卡号/ }).element().textContent;
+  const number = /\d{4} \d{4} \d{4} \d{4}/.exec(shown ?? '')?.[0] ?? 'none';
+  expect(number).toMatch(/^4000/);
+  const known = clients.flatMap((client) => client.getQueryCache().getAll());
+  const traces = JSON.stringify([
+    known.map(({ state }) => state.data),
+    { ...localStorage },
+    { ...sessionStorage },
+    history.state,
+    location.href,
+    logged.mock.calls,
+  ]);
+  expect(known.length).toBeGreaterThan(0);
+  for (const secret of [number, number.replaceAll(' ', ''), 'Mustermann', 'Hauptstr']) {
+    expect(traces).not.toContain(secret);
+  }
+});
+
+test('a broken record hides itself, and a failed page is asked for again', async () => {
+  await exchange.begin('a year with a payment card');
+  await exchange.begin('broken records');
+  const app = await openApp('/zIzavHomePage');
+  await expect.element(app.getByText('Netflix').first()).toBeVisible();
+  const path = `${CARD_API}/user/card/queryMonthCount`;
+  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
+  await app.getByRole('button', { name: '对账单' }).click();
+  await expect.element(app.getByText('Not now')).toBeVisible();
+  await app.getByRole('button', { name: '重新加载' }).click();
+  await expect.element(app.getByText('单位: USD')).toBeVisible();
+});
