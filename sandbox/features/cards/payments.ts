@@ -3,7 +3,7 @@ import { Decimal } from '@/lib/decimal';
 import type { ServerText } from '../../http/inLanguage';
 import { ZERO } from '../../ledger/sumOf';
 
-/** As records call them; `payout` is what a card that is cancelled gives back. */
+/** As records call them, but for `payout`: what a card that is cancelled gives back. */
 export type PaymentType = 'auth' | 'refund' | 'verification' | 'Void' | 'maintain_fee' | 'payout';
 
 /** What has been paid with a card, was taken from it, or came back to it. */

@@ -22,6 +22,9 @@ const NOTES: Readonly<Partial<Record<Payment['type'], ServerText>>> = {
   payout: { en: 'Returned to the spot account', zh: '余额已退回现货账户' },
 };
 
+/** To its records, what a cancelled card pays out is a reversal. */
+const typeOfPayment = ({ type }: Payment) => (type === 'payout' ? 'Void' : type);
+
 const tradeNo = (payment: Payment | null) => (payment ? `P${payment.id}` : '');
 const moment = (time: number) => new Date(time).toISOString();
 
@@ -43,7 +46,7 @@ export function paymentAnswer(call: Call, payment: Payment) {
     settleAmount: state === 'failed' ? '0' : dollars.toString(),
     settleCurrency: onCard,
     merchantName: payment.merchant,
-    type,
+    type: typeOfPayment(payment),
     description: note ? inLanguage(call, note) : '',
     status: state,
     statusStr: inLanguage(call, PAYMENT_STATES[state]),
@@ -74,7 +77,7 @@ export function paymentRecords(call: SignedInCall) {
   const page = readPage(body, { number: 'pageNum' });
   const [isType, isState, isInTime] = [chosen(body, 'type'), chosen(body, 'status'), timesIn(body)];
   const found = newestFirst(cardIn(call).payments).filter(
-    (payment) => isType(payment.type) && isState(payment.state) && isInTime(payment),
+    (payment) => isType(typeOfPayment(payment)) && isState(payment.state) && isInTime(payment),
   );
   const records = page.of(found).map((payment) => paymentAnswer(call, payment));
   return { current: page.number, total: found.length, records };

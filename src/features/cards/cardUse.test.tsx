@@ -69,6 +69,12 @@ test('a top-up whose answer is lost is found in the records, and has left once',
   await sees('充值申请已提交待审核');
   const topUps = await fetchTopUps(card?.cardNo ?? '', usualFilter());
   expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
+
+  await button('确认').click();
+  await exchange.begin('lost answers', { path: `${CARD_API}/user/cancelRecharge` });
+  await app.getByRole('button', { name: /^充值金额 1,000\.00 USDT/ }).click();
+  await app.getByRole('dialog', { name: '充值撤销' }).getByRole('button', { name: '确认' }).click();
+  await sees('充值已撤回');
 });
 
 test('a lost answer to a change is looked up among the cards', async () => {

@@ -32,7 +32,7 @@ export function CardBalance({ card }: { readonly card: UserCard }) {
       <Button
         size="small"
         fit="loose"
-        label={t('assets_statementTopUpTitle')}
+        label={t('cards_topUp')}
         onClick={allowsCard('topUp', card.status) ? topUp : undefined}
       />
     </div>

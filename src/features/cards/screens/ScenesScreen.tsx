@@ -30,7 +30,7 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
         <FreeText>{redediCardDesc.replaceAll(/,\s*/g, ', ')}</FreeText>
       </TitledSection>
       <Lines
-        title={`${t('assets_rechargeOnlyFee')}:`}
+        title={`${t('cards_fees')}:`}
         lines={[
           ['assets_rechargeFee', feeRate && `${feeRate}%`],
           ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],

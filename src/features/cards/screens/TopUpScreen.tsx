@@ -54,7 +54,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
     if (await canMove(client, 'deposit', 'USDT')) await openDeposit('USDT');
   };
   return (
-    <PageFrame bar={<NavigationBar title={t('assets_statementTopUpTitle')} />}>
+    <PageFrame bar={<NavigationBar title={t('cards_topUp')} />}>
       <div className="space-y-5 py-3">
         <CardLine card={card} after={after} />
         <AmountBox
@@ -82,7 +82,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
         open={isTyping}
         onClose={() => setTyping(false)}
         calculator={calculator}
-        submitLabel={t('assets_statementTopUpTitle')}
+        submitLabel={t('cards_topUp')}
         onSubmit={() => costs && canSend && send(costs)}
         header={
           <KeypadHeader
@@ -104,7 +104,7 @@ interface CardLineProps {
 /** Which card it is, what is on it, and what will be. */
 function CardLine({ card, after }: CardLineProps) {
   const t = useText();
-  const label = `${t('assets_rechargeCardBalanceSimple')}（USD）`;
+  const label = `${t('assets_rechargeCardBalanceSimple')} (USD)`;
   return (
     <div className="flex items-center gap-3 text-14">
       <NetworkLogo organization={card.organization} height={20} />
