@@ -49,6 +49,13 @@ test('what is bought is the product that is shown as chosen', async () => {
   await sees('USDT 7天定期');
 });
 
+test('the product that a link names is in view among the others of its coin', async () => {
+  const { button } = await open('/earnSubscribeScreen?productId=1005');
+  const chosen = button(/^定期 · 60天/);
+  await expect.element(chosen).toHaveAttribute('aria-pressed', 'true');
+  await expect.element(chosen).toBeInViewport({ ratio: 1 });
+});
+
 test('hurried taps are one subscription, and a lost answer is looked up', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
