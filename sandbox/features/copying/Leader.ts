@@ -75,9 +75,12 @@ export class Leader {
 
   runningCopies = () => this.copies.filter((copy) => copy.isRunning);
 
+  /** Whom he has removed no longer counts, though the copy may still hold something. */
+  presentCopies = () => this.runningCopies().filter(({ isRemoved }) => !isRemoved);
+
   get followerCount() {
     const former = this.formerFollowers.filter(({ until }) => until === null);
-    return former.length + this.runningCopies().length;
+    return former.length + this.presentCopies().length;
   }
 
   get isFull() {

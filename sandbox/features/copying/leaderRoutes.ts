@@ -87,14 +87,13 @@ export const followerFace = ({ follower, leader: { exchange } }: Copy) => {
   return { uid: follower.uid, nickName, avatar: typeof avatarUrl === 'string' ? avatarUrl : '' };
 };
 
-/** Who has earned most comes first; whom he has removed no longer counts as one. */
+/** Who has earned most comes first. */
 export function leaderFollowers(call: SignedInCall) {
   const { exchange, body } = call;
   const leader = leaderNamed(call, body);
   if (!mayISee(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
   const performance = performanceOf(leader, HISTORY_DAYS);
-  const kept = leader.runningCopies().filter(({ isRemoved }) => !isRemoved);
-  const copies = kept.map((copy) => ({
+  const copies = leader.presentCopies().map((copy) => ({
     ...followerFace(copy),
     since: copy.startedAt,
     principal: copy.principal,

@@ -132,6 +132,7 @@ test('who is removed keeps what is open; who stops leading ends all copies', asy
   await lead(60_000, '1000');
   expect((await asLeader('cancel-leader')).code).toBe('37015');
   expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
+  expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: true });
   await lead(60_000, '1000');
   const open = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
   expect(open.list).toMatchObject([{ volume: '100' }]);

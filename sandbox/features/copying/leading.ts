@@ -8,6 +8,7 @@ import { activeLeader } from './applying';
 import { endWhenRemoved, stopLeading } from './ending';
 import { copyablePairs, type Leader, leadersOf } from './Leader';
 import { amountField, booleanField, COPY_LIMITS, pairsField } from './readCopy';
+import { tellFollower } from './telling';
 
 /** Copies that follow what he adds take it over at once. */
 function setPairs(leader: Leader, led: readonly string[]) {
@@ -83,6 +84,12 @@ export function removeFollower(call: SignedInCall) {
   leader.removed.set(uid, call.exchange.now());
   copy.isRemoved = true;
   endWhenRemoved(copy);
+  if (copy.isRunning) {
+    tellFollower(copy, {
+      en: 'the trader has removed you. Nothing new is copied; it ends with its last open position.',
+      zh: '带单员已将您移除，不再跟随新仓位，现有仓位全部平仓后跟单结束。',
+    });
+  }
   return null;
 }
 

@@ -41,7 +41,7 @@ export const figuresSince = (leader: Leader, since: number) =>
 
 /** What present followers have put in and not taken out. */
 export const managedBy = (leader: Leader): Decimal =>
-  sumOf(leader.runningCopies(), ({ principal }) => principal).plus(
+  sumOf(leader.presentCopies(), ({ principal }) => principal).plus(
     sumOf(
       leader.formerFollowers.filter(({ until }) => until === null),
       ({ principal }) => new Decimal(principal),

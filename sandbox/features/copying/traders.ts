@@ -136,7 +136,7 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
   tradeAt(desk, entry, contracts, price);
 }
 
-/** Opens, adds, closes half or all: whoever copies him sees something happen. */
+/** Opens or closes: whoever copies him sees something happen. */
 function act(trader: Trader) {
   const { leader, random } = trader;
   const { desk } = leader;
