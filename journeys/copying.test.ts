@@ -22,7 +22,7 @@ async function openLeader(phone: Phone) {
   const { page } = await phone.openAnother('/login');
   await signIn({ ...phone, page }, LEADER);
   await button(page, '合约').tap();
-  return tradeAtMarket(page);
+  return tradeAtMarket({ ...phone, page });
 }
 
 test('trades are copied, closed by their target, and paid out to the last digit', async () => {
@@ -49,7 +49,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await page.getByRole('checkbox').check();
   await settle(page);
   await button(page, '立即跟单').tap();
-  await page.getByText('跟单成功').waitFor();
+  await button(page, '跟单详情').waitFor();
   const copy = copyIn(exchange);
   expect(copy.balance.toString()).toBe('1000');
   expect(spotOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());

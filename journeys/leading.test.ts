@@ -69,7 +69,7 @@ test('a user is accepted to lead, earns his share of a copy, and gives the role 
   const copy = copyIn(exchange);
   const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
   await button(page, '发起带单').tap();
-  const trade = await tradeAtMarket(page);
+  const trade = await tradeAtMarket(phone);
   await trade.buy('200');
   const [position] = copy.desk.positions;
   if (!position) throw new Error('Nothing was copied');

@@ -1,11 +1,13 @@
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../sandbox/Exchange';
 import { copiesOf } from '../../sandbox/features/copying/Copy';
 import { multiplierOf } from '../../sandbox/features/futures/contracts';
-import type { Desk } from '../../sandbox/features/futures/Desk';
+import { type Desk, deskOf } from '../../sandbox/features/futures/Desk';
 import { accountIn } from '../../sandbox/scenarios/accountIn';
 import { TAKER_FEE } from './afterOrders';
+import type { Phone } from './openPhone';
 import { button, settle, tab } from './shown';
 
 export const LEADER = 'second@tembix.test';
@@ -32,14 +34,16 @@ export const afterPositions = ({ closed, orders }: Desk, before: Decimal): Decim
 
 export const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
 
-/** Orders at the market, from the futures page. */
-export async function tradeAtMarket(page: Page) {
+/** Orders of the lead trader at the market, from the futures page. */
+export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'exchange'>) {
+  const desk = deskOf(exchange, accountIn(exchange, { email: LEADER }));
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
   const order = async (name: string, confirm: string) => {
+    const before = desk.orders.length;
     await page.getByRole('button', { name: RegExp(`^${name}`) }).tap();
     await button(page, confirm).tap();
-    await page.getByText('下单成功').waitFor();
+    await expect.poll(() => desk.orders.length).toBe(before + 1);
     await settle(page);
   };
   return {
