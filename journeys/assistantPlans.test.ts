@@ -161,3 +161,18 @@ test('other modes are asked for, and plans with faults say what they lack', asyn
     await page.getByText(reason).first().waitFor({ state: 'attached' });
   }
 });
+
+test('a tap that has grown old while the leverage was set orders nothing', async () => {
+  const { page, desk, begin } = await openAssistant();
+  await orderButton(page).tap();
+  await dialog(page, '一键下单').waitFor();
+  await agree(page);
+  begin('slow network', { milliseconds: 2500 });
+  await button(page, '确认下单').tap();
+  await isShown(page, '杠杆已调整，请再次点击“确认下单”。');
+  expect(desk.orders).toEqual([]);
+  begin('default');
+  await button(page, '确认下单').tap();
+  await isShown(page, '下单成功');
+  expect(desk.orders).toHaveLength(1);
+});
