@@ -75,7 +75,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
     expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
   }
   expect(shown).toContain(`${contracts.times(contract.unit)} ${contract.coin.name}`);
-  await isShown(page, '该方案已下单');
+  await isShown(page, '该方案已提交');
 
   runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
   await expect.poll(() => desk.positions.length).toBe(1);
@@ -88,7 +88,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
 
   await page.reload();
   await button(page, 'Tembix AI').tap();
-  await isShown(page, '该方案已下单');
+  await isShown(page, '该方案已提交');
 });
 
 test('a scan finds what is dangerous, and rebalancing makes the next one better', async () => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -17,7 +17,7 @@ interface AgreementFooterProps {
   readonly onConfirm: (() => void) | undefined;
   readonly onCancel: () => void;
   /** What has to be read right before the tap. */
-  readonly children?: ReactNode;
+  readonly remark: string | null;
 }
 
 /** The end of a sheet that sends advised orders: its button works once the disclaimer is read and ticked. */
@@ -26,7 +26,7 @@ export function AgreementFooter({
   isBusy,
   onConfirm,
   onCancel,
-  children,
+  remark,
 }: AgreementFooterProps) {
   const t = useText();
   const [isRead, setRead] = useState(false);
@@ -43,7 +43,11 @@ export function AgreementFooter({
   const link = t('ai_aiRebalanceDisclaimerLink');
   return (
     <SheetFooter>
-      {children}
+      {remark && (
+        <p role="status" className="mb-2 text-12 text-warning">
+          {remark}
+        </p>
+      )}
       <div ref={row}>
         <CheckRow checked={isTicked} onChange={(next) => (isRead ? setTicked(next) : void read())}>
           <LinkText

@@ -20,11 +20,17 @@ const isOver = (writtenAt: number | null) =>
 /** For the ways on from a card of which only one can be taken. */
 export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
 
-export const isActionUsed = (key: string): boolean => key in usedActions.get();
+/** Whether it can be taken, has been taken, or has run out. */
+export type ActionState = 'open' | 'used' | 'over';
 
 /** What comes from an answer can be done once, within an hour of it by the exchange's clock. */
+export function actionState(key: string, writtenAt: number | null): ActionState {
+  if (key in usedActions.get()) return 'used';
+  return isOver(writtenAt) ? 'over' : 'open';
+}
+
 export const isActionOpen = (key: string, writtenAt: number | null): boolean =>
-  !isOver(writtenAt) && !isActionUsed(key);
+  actionState(key, writtenAt) === 'open';
 
 export function markActionUsed(key: string) {
   const now = serverNowMs();
@@ -46,5 +52,8 @@ function onChange(listener: () => void) {
 }
 
 /** For what is on screen when the hour is over, or when it is used elsewhere on the screen. */
+export const useActionState = (key: string, writtenAt: number | null): ActionState =>
+  useSyncExternalStore(onChange, () => actionState(key, writtenAt));
+
 export const useIsActionOpen = (key: string, writtenAt: number | null): boolean =>
-  useSyncExternalStore(onChange, () => isActionOpen(key, writtenAt));
+  useActionState(key, writtenAt) === 'open';

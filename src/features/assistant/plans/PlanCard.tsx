@@ -5,16 +5,14 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
-import { useLastPrice } from '../advisedContract';
 import type { ResultCard } from '../cards/ResultCard';
-import { useIsActionOpen } from '../cards/usedActions';
 import { usePanel } from '../panel/PanelContext';
 import { orderPlan } from './orderPlan';
 import { PlanAnalysis } from './PlanAnalysis';
 import { PlanFigures } from './PlanFigures';
 import type { AdvisedPlan, PlanItem } from './PlanItem';
-import { whyHeldBack } from './planRequest';
 import { scoreLook } from './scoreLook';
+import { usePlanProblem } from './usePlanProblem';
 
 interface PlanCardProps {
   readonly item: PlanItem;
@@ -78,10 +76,8 @@ function PlanActions({
   const client = useQueryClient();
   const panel = usePanel();
   const contract = useSymbol('future', symbol);
-  const lastPrice = useLastPrice(symbol);
   const actionKey = `${planKey}:action:one-click-order-${symbol}-${plan.side ?? 'unknown'}`;
-  useIsActionOpen(actionKey, writtenAt);
-  const problem = whyHeldBack({ plan, contract, lastPrice, actionKey, writtenAt });
+  const problem = usePlanProblem({ plan, symbol, actionKey, writtenAt });
   const { isBusy, run } = useBusy();
   const latest = useRef(problem);
   useEffect(() => {

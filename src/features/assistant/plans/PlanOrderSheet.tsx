@@ -14,7 +14,9 @@ interface PlanOrderSheetProps {
 export function PlanOrderSheet({ planned, onDone }: PlanOrderSheetProps) {
   const t = useText();
   const { contract } = planned;
-  const { request, problem, config, needsAnotherTap, ...order } = usePlanOrder(planned, onDone);
+  const { request, config, needsAnotherTap, ...order } = usePlanOrder(planned, onDone);
+  // What is on its way counts as sent already.
+  const problem = order.isBusy ? null : order.problem;
   useLiveFuturesAccount();
   return (
     <div className="space-y-4">
@@ -25,13 +27,8 @@ export function PlanOrderSheet({ planned, onDone }: PlanOrderSheetProps) {
         isBusy={order.isBusy}
         onConfirm={problem || !config ? undefined : order.confirm}
         onCancel={onDone}
-      >
-        {(problem || needsAnotherTap) && (
-          <p role="status" className="mb-2 text-12 text-warning">
-            {problem ?? t('ai_planLeverageSet')}
-          </p>
-        )}
-      </AgreementFooter>
+        remark={problem ?? (needsAnotherTap ? t('ai_planLeverageSet') : null)}
+      />
     </div>
   );
 }

@@ -3,11 +3,10 @@ import { type FuturesOrderRequest, OrderCode } from '@/data/futures/orders';
 import { isOrderable, planOrder } from '@/lib/assistant';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure } from '@/lib/futures';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whyTargetsRefused } from '@/views/futures';
 import { advisedContract } from '../advisedContract';
-import { isActionOpen, isActionUsed } from '../cards/usedActions';
+import type { ActionState } from '../cards/usedActions';
 import type { AdvisedPlan } from './PlanItem';
 
 /** The order of a plan, or the text's key that says what it lacks. */
@@ -44,19 +43,20 @@ export interface PlanAtHand {
   readonly plan: AdvisedPlan;
   /** Undefined for one that the app doesn't know. */
   readonly contract: Contract | undefined;
+  readonly isTrading: boolean;
   readonly lastPrice: Figure;
-  /** Under which it is marked once it is ordered. */
-  readonly actionKey: string;
-  readonly writtenAt: number | null;
+  readonly state: ActionState;
 }
+
+/** What is told of advice that can't be followed any more. */
+export const STATES = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
 
 /** Why a plan can't be ordered at this moment, or null. */
 export function whyHeldBack(atHand: PlanAtHand): string | null {
-  const { plan, contract, lastPrice, actionKey, writtenAt } = atHand;
-  if (isActionUsed(actionKey)) return l10nTranslate('ai_planUsed');
-  if (!isActionOpen(actionKey, writtenAt)) return l10nTranslate('ai_planExpired');
+  const { plan, contract, isTrading, lastPrice, state } = atHand;
+  if (state !== 'open') return l10nTranslate(STATES[state]);
   if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
-  if (contract.openTime > serverNowMs()) return l10nTranslate('ai_contractNotOpen');
+  if (!isTrading) return l10nTranslate('ai_contractNotOpen');
   const request = planRequest(plan, contract);
   if ('lack' in request) return l10nTranslate(request.lack);
   if (request.leverage > (contract.record.maxLever ?? Number.POSITIVE_INFINITY)) {

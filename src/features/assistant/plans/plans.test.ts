@@ -4,7 +4,7 @@ import { orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { serverNowMs } from '@/net/http';
 import { initKvStore } from '@/platform/storage';
-import { markActionUsed, reopenAction } from '../cards/usedActions';
+import { actionState, markActionUsed, reopenAction } from '../cards/usedActions';
 import { readPlanItems } from './PlanItem';
 import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
@@ -33,8 +33,8 @@ const atHand = (changes: object = {}, others: Partial<PlanAtHand> = {}): PlanAtH
   plan: planOf(changes),
   contract: CONTRACT,
   lastPrice: new Decimal(60_000),
-  actionKey: 'plan',
-  writtenAt: serverNowMs(),
+  isTrading: true,
+  state: 'open',
   ...others,
 });
 
@@ -55,32 +55,30 @@ test('what is on the card is what is in the sheet and in the order', () => {
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
 });
 
-test('a sound plan can go, until an hour has gone by', () => {
-  const at = (age: number) => whyHeldBack(atHand({}, { writtenAt: serverNowMs() - age }));
-  expect(at(HOUR_MS - 1000)).toBeNull();
-  expect(at(HOUR_MS)).toBeTruthy();
-  expect(whyHeldBack(atHand({}, { writtenAt: null }))).toBeTruthy();
-});
-
-test('a plan that may have been ordered stays here; one that was refused can go again', () => {
+test('advice can be followed once, within an hour', () => {
+  const at = (age: number) => actionState('plan', serverNowMs() - age);
+  expect([at(HOUR_MS - 1000), at(HOUR_MS)]).toEqual(['open', 'over']);
+  expect(actionState('plan', null)).toBe('over');
   markActionUsed('plan');
-  expect(whyHeldBack(atHand())).toBeTruthy();
-  expect(whyHeldBack(atHand({}, { actionKey: 'another' }))).toBeNull();
+  expect([at(0), actionState('another', serverNowMs())]).toEqual(['used', 'open']);
   reopenAction('plan');
-  expect(whyHeldBack(atHand())).toBeNull();
+  expect(at(0)).toBe('open');
 });
 
 test.each<[string, object, Partial<PlanAtHand>]>([
   ['without a side', { direction: 'up' }, {}],
   ['of an unknown contract', {}, { contract: undefined }],
-  ['of a contract to come', {}, { contract: { ...CONTRACT, openTime: Date.now() + HOUR_MS } }],
+  ['of a contract to come', {}, { isTrading: false }],
   ['without a price', { entry_price: 0 }, {}],
   ['of less than a contract', { suggested_position_value: 0.5 }, {}],
   ['with too much leverage', { leverageLevel: 200 }, {}],
   ['whose stop the market has passed', { stop_loss: 59_500 }, { lastPrice: new Decimal(59_000) }],
   ['whose gain lies below its price', { take_profit_1: 58_000 }, {}],
+  ['that has been ordered', {}, { state: 'used' }],
+  ['of an hour ago', {}, { state: 'over' }],
   ['while nobody knows the last price', {}, { lastPrice: null }],
 ])('a plan %s stays here, and says why', (_, changes, others) => {
+  expect(whyHeldBack(atHand())).toBeNull();
   expect(whyHeldBack(atHand(changes, others))).toBeTruthy();
 });
 

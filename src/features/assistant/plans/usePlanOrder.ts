@@ -3,9 +3,12 @@ import { useState } from 'react';
 import {
   type Contract,
   editLeverage,
+  type FuturesPosition,
   type FuturesUserConfig,
   reloadConfigs,
+  sideOf,
   useFuturesConfig,
+  useFuturesPositions,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
@@ -14,19 +17,24 @@ import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder } from '@/views/futures';
-import { useLastPrice } from '../advisedContract';
 import { markOperated } from '../agreement/markOperated';
 import { isActionOpen, markActionUsed, reopenAction } from '../cards/usedActions';
 import { isAligned } from './alignModes';
-import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
+import type { AdvisedPlan } from './PlanItem';
+import { planRequest } from './planRequest';
+import { usePlanProblem } from './usePlanProblem';
 
 /** One plan at a time, from whichever card. */
 const KEY = 'assistant order';
 /** The exchange's code for an order that isn't paid for. */
 const TOO_LITTLE_MONEY = '10001';
 
-export interface PlanToOrder extends Omit<PlanAtHand, 'lastPrice'> {
+export interface PlanToOrder {
+  readonly plan: AdvisedPlan;
   readonly contract: Contract;
+  /** Under which it is marked once it is ordered. */
+  readonly actionKey: string;
+  readonly writtenAt: number | null;
   readonly sessionId: string | null | undefined;
 }
 
@@ -40,23 +48,39 @@ const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserCo
         leverage,
       );
 
+/** In one-way mode an order against a position closes it before it opens anything. */
+function whyAgainst(
+  { contractId, buy }: FuturesOrderRequest,
+  { positionModel }: FuturesUserConfig,
+  positions: readonly FuturesPosition[] | undefined,
+): string | null {
+  if (positionModel === 'hedge') return null;
+  if (!positions) return 'ai_positionsUnknown';
+  const isAgainst = positions.some(
+    (one) => one.contractId === contractId && (sideOf(one) === 'long') !== buy,
+  );
+  return isAgainst ? 'ai_planAgainstPosition' : null;
+}
+
 /**
  * The order of a plan, and how it is let go: first its leverage is set, then it leaves with the same
  * tap. Where that has become too old it waits for another one.
  */
-export function usePlanOrder({ sessionId, ...planned }: PlanToOrder, onDone: () => void) {
+export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const { plan, contract, actionKey, writtenAt } = planned;
+  const { plan, contract, actionKey, writtenAt, sessionId } = planned;
   const { symbol } = contract;
-  const lastPrice = useLastPrice(symbol);
   const config = useFuturesConfig(contract).data;
+  const positions = useFuturesPositions();
   const { isBusy, run } = useBusy();
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
   const made = planRequest(plan, contract);
   const request = 'lack' in made ? null : made;
   const levels = request && config && levelsFor(request, config);
+  const against = request && config && whyAgainst(request, config, positions);
+  const problem = usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (against && t(against));
 
   const onRefused = ({ code, message }: Refusal) =>
     showToast(
@@ -83,7 +107,6 @@ export function usePlanOrder({ sessionId, ...planned }: PlanToOrder, onDone: () 
 
   async function confirm() {
     const elapsed = sinceTap();
-    const problem = whyHeldBack({ ...planned, lastPrice });
     if (problem || !request) return showToast(problem);
     if (!config || !levels) return showToast(t('ai_planModesUnknown'));
     if (!isAligned(config, plan.modes)) {
@@ -106,7 +129,7 @@ export function usePlanOrder({ sessionId, ...planned }: PlanToOrder, onDone: () 
     levels,
     isBusy,
     needsAnotherTap,
-    problem: whyHeldBack({ ...planned, lastPrice }),
+    problem,
     confirm: () => void run(confirm),
   };
 }

@@ -1,10 +1,12 @@
 import { useState } from 'react';
-import { useLiveFuturesAccount } from '@/data/futures/account';
+import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
+import { useActionState } from '../cards/usedActions';
+import { STATES } from '../plans/planRequest';
 import type { Failure } from './outcome';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan, StepKind } from './RebalancingPlan';
@@ -47,13 +49,19 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   };
   const { execute, isBusy, needsAnotherTap } = useExecution({ card, actionKey, onOutcome });
   const isHeldBack = steps.some(isIncomplete);
-  const remark = needsAnotherTap
-    ? 'ai_stepTapAgain'
-    : isHeldBack
-      ? 'ai_aiTradingPlanInvalidSuggestedPosition'
-      : sent.length === 0
-        ? 'ai_nothingToExecute'
-        : sent.length < steps.length && 'ai_notAllSteps';
+  const state = useActionState(actionKey, card.writtenAt);
+  // What is on its way counts as used already.
+  const isOver = state !== 'open' && !isBusy;
+  const isKnown = useFuturesPositions() !== undefined;
+  const remarkNow = () => {
+    if (needsAnotherTap) return 'ai_stepTapAgain';
+    if (isOver) return STATES[state];
+    if (!isKnown) return 'ai_positionsUnknown';
+    if (isHeldBack) return 'ai_aiTradingPlanInvalidSuggestedPosition';
+    if (sent.length === 0) return 'ai_nothingToExecute';
+    return sent.length < steps.length ? 'ai_notAllSteps' : null;
+  };
+  const remark = remarkNow();
   return (
     <div className="flex min-h-full flex-col gap-4">
       <div className="space-y-3">
@@ -84,15 +92,10 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
       <AgreementFooter
         confirmText={t('ai_aiRebalanceDialogConfirm')}
         isBusy={isBusy}
-        onConfirm={isHeldBack || sent.length === 0 ? undefined : () => execute(sent)}
+        onConfirm={isHeldBack || isOver || sent.length === 0 ? undefined : () => execute(sent)}
         onCancel={onClose}
-      >
-        {remark && (
-          <p role="status" className="mb-2 text-12 text-warning">
-            {t(remark)}
-          </p>
-        )}
-      </AgreementFooter>
+        remark={remark && t(remark)}
+      />
     </div>
   );
 }

@@ -33,7 +33,7 @@ const MONEY_PLACES = 2;
 const percent = (part: Figure, places = 1) =>
   part ? `${formatDecimal(part.times(100), places, { trimZeros: true })}%` : null;
 const money = (amount: Figure, quote: string) =>
-  amount ? `${formatDecimal(amount, MONEY_PLACES, { trimZeros: true })} ${quote}` : null;
+  amount ? `${formatDecimal(amount, MONEY_PLACES)} ${quote}` : null;
 const times = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
 
 /** Of the changes that the exchange describes in words. */

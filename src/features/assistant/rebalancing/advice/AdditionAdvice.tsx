@@ -3,7 +3,7 @@ import type { Figure } from '@/lib/futures';
 import { useText } from '@/texts';
 import { advisedPriceText } from '../../advisedContract';
 import { riskTexts } from '../riskTexts';
-import { AdviceFrame, type AdviceProps, amountText, percentText } from './AdviceFrame';
+import { AdviceFrame, type AdviceProps, percentText, ratioText } from './AdviceFrame';
 
 export function AdditionAdvice({ position, step }: AdviceProps) {
   const t = useText();
@@ -30,7 +30,7 @@ export function AdditionAdvice({ position, step }: AdviceProps) {
           value: priceText(takeProfit),
           colour: 'text-success',
         },
-        { label: t('ai_aiRValueLabel'), value: amountText(rValue), colour: 'text-success' },
+        { label: t('ai_aiRValueLabel'), value: ratioText(rValue), colour: 'text-success' },
         { label: t('ai_aiRebalanceNewRiskLevel'), value: risk.text, colour: risk.colour },
       ]}
     >

@@ -42,7 +42,9 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
 
 const PLACES = 2;
 
-export const amountText = (value: Figure) =>
+export const amountText = (value: Figure) => (value ? formatDecimal(value, PLACES) : '--');
+
+export const ratioText = (value: Figure) =>
   value ? formatDecimal(value, PLACES, { trimZeros: true }) : '--';
 
-export const percentText = (percent: Figure) => (percent ? `${amountText(percent)}%` : '--');
+export const percentText = (percent: Figure) => (percent ? `${ratioText(percent)}%` : '--');

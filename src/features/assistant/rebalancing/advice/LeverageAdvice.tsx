@@ -3,8 +3,7 @@ import { AdviceFrame, type AdviceProps } from './AdviceFrame';
 
 export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
   const t = useText();
-  const leverage = step.currentLeverage ?? '--';
-  const present = `${leverage}X`;
+  const present = `${step.currentLeverage ?? '--'}X`;
   return (
     <AdviceFrame
       title={t('ai_aiRebalanceSectionLeverage')}
@@ -18,10 +17,9 @@ export function LeverageAdvice({ position: { symbol }, step }: AdviceProps) {
       ]}
     >
       <p>
-        <b className="text-danger">{symbol}</b>{' '}
         <RichText
           of="ai_aiRebalanceSectionLeveragesTips"
-          values={{ leverage: <b>{leverage}</b> }}
+          values={{ symbol: <b className="text-danger">{symbol}</b>, leverage: <b>{present}</b> }}
         />
       </p>
     </AdviceFrame>

@@ -31,10 +31,12 @@ export function ReduceAdvice({ position, step }: AdviceProps) {
       ]}
     >
       <p>
-        <b className="text-danger">{symbol}</b>{' '}
         <RichText
           of="ai_aiRebalanceSectionPositionPct"
-          values={{ percent: <b className="text-warning">{share}</b> }}
+          values={{
+            symbol: <b className="text-danger">{symbol}</b>,
+            percent: <b className="text-warning">{share}</b>,
+          }}
         />
       </p>
       <p>

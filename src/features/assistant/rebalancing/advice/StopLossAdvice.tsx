@@ -1,6 +1,6 @@
 import { useSymbol } from '@/data/markets';
 import { whenKnown } from '@/lib/futures';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { advisedPriceText } from '../../advisedContract';
 import { AdviceFrame, type AdviceProps, percentText } from './AdviceFrame';
 
@@ -20,7 +20,10 @@ export function StopLossAdvice({ position, step }: AdviceProps) {
       ]}
     >
       <p>
-        <b className="text-danger">{symbol}</b> {t('ai_aiRebalanceSectionSetStopLossTips')}
+        <RichText
+          of="ai_aiRebalanceSectionSetStopLossTips"
+          values={{ symbol: <b className="text-danger">{symbol}</b> }}
+        />
       </p>
       <p>{t('ai_aiRebalanceSectionSetStopLossTipsValue', { stopLossPrice })}</p>
     </AdviceFrame>
