@@ -1,6 +1,7 @@
-import { badParameter } from '../../http/readBody';
+import { badParameter, decimalField } from '../../http/readBody';
 import type { Scenario } from '../../scenarios/Scenario';
 import { exchangeState } from '../state';
+import { cardTypesOf } from './cardTypes';
 
 type Outcome = 'passes' | 'refused';
 
@@ -34,5 +35,14 @@ export const cardApplications: Scenario = {
   begin(exchange, { end = 'done' }) {
     if (!isCourse(end)) throw badParameter('end');
     chosen(exchange).course = COURSES[end];
+  },
+};
+
+export const cardPrice: Scenario = {
+  name: 'card price',
+  about: 'From now on a new card costs something else: { "price": "12" }.',
+  begin(exchange, options) {
+    const price = decimalField({ price: '12', ...options }, 'price');
+    for (const type of cardTypesOf(exchange)) type.price = price;
   },
 };

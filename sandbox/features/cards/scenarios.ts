@@ -11,7 +11,7 @@ import { decide, Review } from '../identity/identityOf';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { type CardChange, changeCard, endChange } from './changes';
-import { cardApplications } from './course';
+import { cardApplications, cardPrice } from './course';
 import { payByHabit, takeMonthlyFee } from './habits';
 import { type Holder, holderOf, holdersOf, nextNumber } from './holders';
 import { inventNumber } from './openings';
@@ -190,6 +190,7 @@ const OUTCOMES = {
 
 export const cardScenarios: readonly Scenario[] = [
   cardApplications,
+  cardPrice,
   someCards,
   yearOfRecords,
   {

@@ -53,8 +53,8 @@ export function Wizard({ type: first, steps }: WizardProps) {
   useBackHandler(place > 0 && !opening.review, goBack);
 
   if (opening.review) {
-    const correct = () => {
-      opening.endReview();
+    const correct = async () => {
+      await opening.endReview();
       setPlace(0);
     };
     return <Review order={opening.review} onRefused={correct} />;

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -10,11 +11,14 @@ import { SinglePage } from '../application/SinglePage';
 /** Only its address leads here: it is about the first business card of the shop. */
 export function SinglePageScreen({ application }: PageArguments<'/zIzavApplyScreen'>) {
   const t = useText();
-  const type = useQuery(businessTypeQuery);
-  if (type.data) return <SinglePage type={type.data} fields={application?.fields} />;
+  const found = useQuery(businessTypeQuery);
+  // What is written must outlive the pages that come to lie over this one, as the query doesn't.
+  const [type, keep] = useState(found.data);
+  if (found.data && !type) keep(found.data);
+  if (type) return <SinglePage type={type} fields={application?.fields} />;
   return (
     <PageFrame bar={<NavigationBar title={t('assets_openCardApplyTitle')} />}>
-      <LoadState of={type} isEmpty={() => true}>
+      <LoadState of={found} isEmpty={() => true}>
         {() => null}
       </LoadState>
     </PageFrame>

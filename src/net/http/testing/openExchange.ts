@@ -31,6 +31,8 @@ export async function openExchange() {
     /** Puts something into a spot account. */
     give: (coin: string, amount: string, email = 'demo@tembix.test') =>
       control('funds', { email, coin, amount }),
+    /** What is due by then happens: `await exchange.moveOn({ minutes: 5 })`. */
+    moveOn: (time: { days?: number; hours?: number; minutes?: number }) => control('clock', time),
     /** A token, for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,

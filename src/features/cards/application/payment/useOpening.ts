@@ -105,6 +105,10 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     open: (opening: Opening) => void run(() => open(opening)),
     isBusy: useIsSending(SENDING) || isBusy,
     review,
-    endReview: () => setReview(''),
+    /** Back to the form, which by then knows what has become of the holder. */
+    async endReview() {
+      await client.invalidateQueries(cardTypeQuery(type.id));
+      setReview('');
+    },
   };
 }

@@ -1,0 +1,168 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { CARD_API, fetchUserCards } from '@/data/cards';
+import { anything } from '@/lib/read';
+import { push } from '@/navigation';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+import { fetchCardType } from './queries';
+
+const LATER = { timeout: 15_000 };
+const HOLDER = {
+  cardTypeId: 101,
+  firstName: 'Erika',
+  lastName: 'Mustermann',
+  birthday: '1990-05-20',
+  areaCode: '+49',
+  mobile: '1701234567',
+  email: 'erika@tembix.test',
+  country: 'DE',
+  town: 'DE1',
+  address: 'Hauptstr 1',
+  postCode: '10115',
+};
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+const logged = vi.fn();
+
+beforeEach(async () => {
+  for (const kind of ['debug', 'info', 'warn', 'error'] as const) {
+    vi.spyOn(console, kind).mockImplementation(logged);
+  }
+  exchange = await openExchange();
+  await exchange.begin('identity passed');
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  // Nobody needs to be led around any more.
+  await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: anything });
+});
+
+const save = (body: object) => post(`${CARD_API}/saveHolderInfo`, { body, read: anything });
+
+async function open(address = '/zIzavHomePage') {
+  const app = await openApp(address);
+  const button = (name: string) => app.getByRole('button', { name, exact: true }).last();
+  return {
+    app,
+    button,
+    field: (name: string) => app.getByLabelText(name).last(),
+    sees: (text: string | RegExp) =>
+      expect.element(app.getByText(text).last(), LATER).toBeVisible(),
+    async prove() {
+      await button('其他认证方式').click();
+      await button('发送验证码').click();
+      const sheet = app.getByRole('dialog', { name: '安全验证' });
+      const sent = await vi.waitFor(async () => {
+        const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+        return code ?? Promise.reject(new Error('no code'));
+      });
+      await sheet.getByRole('textbox').first().fill(sent);
+      await sheet
+        .getByRole('textbox')
+        .last()
+        .fill(await exchange.authenticatorCode());
+      await sheet.getByRole('button', { name: '确认', exact: true }).click();
+    },
+  };
+}
+
+/** At the payment for a business card, whose holder has been approved. */
+async function openPayment() {
+  await save(HOLDER);
+  const form = await open();
+  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType(1) } });
+  await expect.element(form.field('* 名字')).toBeDisabled();
+  await form.button('下一步').click();
+  await form.button('去充值').click();
+  await form.field('首次充值').fill('100');
+  return form;
+}
+
+test('a payment whose answer is lost is found among the cards, and nobody is named on the device', async () => {
+  const { button, prove, sees } = await openPayment();
+  await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees('持卡人信息审核中');
+  await sees('申请成功');
+  expect(await fetchUserCards()).toHaveLength(1);
+  const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
+  expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
+});
+
+test('a review without an end keeps nobody waiting', async () => {
+  await exchange.begin('card applications', { end: 'endless' });
+  const { button, prove, sees } = await openPayment();
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees('持卡人信息审核中');
+  await button('查看卡片').click();
+  await sees('申请中');
+});
+
+test('a price that changes under the payment is refused, and shown', async () => {
+  const { button, prove, sees } = await openPayment();
+  await expect.element(button('支付 111.5 USDT')).toBeEnabled();
+  await exchange.begin('card price', { price: '12' });
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees('开卡费用或手续费已变更，请重新确认');
+  await button('确认').click();
+  await expect.element(button('支付 113.5 USDT')).toBeEnabled();
+  expect(await fetchUserCards()).toEqual([]);
+});
+
+test('a refused holder is corrected, and a lost answer makes no second one', async () => {
+  await exchange.begin('card applications', { end: 'holder refused' });
+  await save(HOLDER);
+  const type = await fetchCardType(1);
+  await exchange.begin('card applications', { end: 'done' });
+  const { button, field, sees } = await open();
+  void push('/zIzavB2bApplyScreen', { application: { type } });
+  await sees('创建持卡人失败');
+  await field('* 名字').fill('E');
+  await field('* 姓氏').click();
+  await sees('请填写正确的名字');
+  await expect.element(button('下一步')).toBeDisabled();
+  await field('* 名字').fill('Eva');
+
+  await exchange.begin('lost answers', { path: `${CARD_API}/saveHolderInfo` });
+  await button('下一步').click();
+  await sees('创建持卡人成功');
+  const { holderCardVo: holder } = await fetchCardType(1);
+  expect(holder).toMatchObject({ holderId: type.holderCardVo?.holderId, firstName: 'Eva' });
+});
+
+test('a holder in review is waited for, and nothing is asked of the user', async () => {
+  await exchange.begin('card applications', { end: 'holder waiting' });
+  await save(HOLDER);
+  const { sees, app } = await open();
+  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType(1) } });
+  await sees('持卡人信息审核中');
+  await exchange.moveOn({ minutes: 1 });
+  await expect.element(app.getByText('持卡人信息审核中'), LATER).not.toBeInTheDocument();
+});
+
+test('the page without steps sends what it is opened with', async () => {
+  const { button, field, prove, sees } = await open();
+  const { cardTypeId: _, birthday, ...fields } = HOLDER;
+  void push('/zIzavApplyScreen', { application: { fields } });
+  await field('首次充值').fill('50');
+  await button('支付 60.75 USDT').click();
+  await prove();
+  await sees('申请成功');
+  const { holderCardVo: holder } = await fetchCardType(1);
+  expect(holder).toMatchObject(fields);
+  expect(holder?.birthday).not.toBe(birthday);
+});
+
+test('without a card type a form leads to the shop, which can be loaded again', async () => {
+  const types = `${CARD_API}/localConfigCardList`;
+  await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
+  const { button, sees } = await open('/zIzavB2cApplyScreen');
+  await sees('卡片商店');
+  await exchange.begin('default');
+  await button('重新加载').click();
+  await sees('$10.00');
+});
