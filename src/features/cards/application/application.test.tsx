@@ -6,6 +6,7 @@ import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { requestCode } from '@/views/security/verification/codes/sendCode';
 import { fetchCardType } from './queries';
 
 const LATER = { timeout: 15_000 };
@@ -51,13 +52,14 @@ async function open(address = '/zIzavHomePage') {
       expect.element(app.getByText(text).last(), LATER).toBeVisible(),
     async prove() {
       await button('其他认证方式').click();
-      await button('发送验证码').click();
+      // Its button pauses for a minute, also for the next test.
+      await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '70' });
       const sheet = app.getByRole('dialog', { name: '安全验证' });
-      const sent = await vi.waitFor(async () => {
-        const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
-        return code ?? Promise.reject(new Error('no code'));
-      });
-      await sheet.getByRole('textbox').first().fill(sent);
+      const sent = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+      await sheet
+        .getByRole('textbox')
+        .first()
+        .fill(sent ?? '');
       await sheet
         .getByRole('textbox')
         .last()
@@ -162,6 +164,7 @@ test('without a card type a form leads to the shop, which can be loaded again', 
   await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
   const { button, sees } = await open('/zIzavB2cApplyScreen');
   await sees('卡片商店');
+  await expect.element(button('重新加载'), LATER).toBeVisible();
   await exchange.begin('default');
   await button('重新加载').click();
   await sees('$10.00');
