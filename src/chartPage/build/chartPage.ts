@@ -17,7 +17,7 @@ export const chartPage = (): Plugin => {
       config = resolved;
     },
     async generateBundle(_, bundle) {
-      const { minify, sourcemap, target } = config.build;
+      const { minify, target } = config.build;
       const built = await build({
         configFile: false,
         root: config.root,
@@ -27,7 +27,7 @@ export const chartPage = (): Plugin => {
         plugins: [tailwindcss(), textPacks()],
         resolve: { tsconfigPaths: true },
         build: {
-          ...{ minify, sourcemap, target },
+          ...{ minify, target },
           write: false,
           license: { fileName: 'chart.licences.json' },
           modulePreload: false,
