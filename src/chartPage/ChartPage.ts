@@ -1,20 +1,14 @@
 import { deepEquals } from '@/lib/deepEquals';
 import { setNumberSymbols } from '@/lib/numbers';
-import { findLocale } from '@/texts/locales';
-import { textTable } from '@/texts/table';
 import { ChartController } from '@/ui-kit/chart/ChartController';
 import { ChartView } from '@/ui-kit/chart/ChartView';
-import { CandleFeed, FIRST_CANDLES } from '@/ui-kit/chart/candles/CandleFeed';
-import { buildKlineIntervalOptions } from '@/ui-kit/chart/candles/klineIntervals';
 import { createChartType } from '@/ui-kit/chart/chartTypes/createChartType';
-import { buildChartTheme } from '@/ui-kit/chart/config/ChartTheme';
 import type { Drawings } from '@/ui-kit/chart/drawings/types';
-import { askForOlder } from '@/ui-kit/chart/gestures/zoomCandles';
 import { offeredIndicators } from '@/ui-kit/chart/indicators/registry';
 import { pictureOf } from '@/ui-kit/chart/pictureOf';
-import { themeColour } from '@/ui-kit/theme/themeColour';
-import { AppCandles } from './AppCandles';
 import { type ChartLayout, FIRST_LAYOUT, readLayout } from './ChartLayout';
+import { PageCandles } from './PageCandles';
+import { showLook, showTexts } from './pageLook';
 import type {
   ChartColours,
   ChartLook,
@@ -26,12 +20,6 @@ import type {
 } from './protocol';
 import { tellApp } from './tellApp';
 
-/** Bricks and columns stand for many candles each: so many may be fetched to fill a chart. */
-const CANDLES_TO_FILL = 3000;
-
-const chartTheme = (look: ChartLook, { screen }: WebChartParams) =>
-  buildChartTheme(look, themeColour, { ...screen, pixelRatio: devicePixelRatio });
-
 /** Settings last as long as the page: what outlives it is the app's to keep. */
 function passingStorage() {
   const entries = new Map<string, string>();
@@ -39,20 +27,6 @@ function passingStorage() {
     read: (key: string) => entries.get(key) ?? null,
     write: (key: string, text: string) => void entries.set(key, text),
   };
-}
-
-function showLook(look: ChartLook, { backgroundColor, downColor, upColor }: ChartColours) {
-  const { dataset, style } = document.documentElement;
-  dataset.look = look;
-  style.setProperty('--color-rise', upColor);
-  style.setProperty('--color-fall', downColor);
-  style.setProperty('--background-color-page', backgroundColor);
-}
-
-function showTexts({ lang, messages }: ChartTexts) {
-  const locale = findLocale(lang) ?? 'en-US';
-  document.documentElement.lang = locale;
-  textTable.setState({ locale, messages });
 }
 
 /** A chart that does what the app around it asks for. */
@@ -63,9 +37,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private layout = FIRST_LAYOUT;
   private marks = { showsCountdown: true, showsHighLow: false };
   private showsStudies = true;
-  private candles: AppCandles | null = null;
-  private feed: CandleFeed | null = null;
-  private isFailed = false;
+  private readonly candles: PageCandles;
   private isReady = false;
   private told: ChartPageState | null = null;
 
@@ -79,25 +51,25 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       groupingSeparator: params.groupingSeparator,
     });
     showTexts(params.texts);
-    showLook(params.theme, params);
     this.symbol = params;
     this.marks = {
       showsCountdown: params.showCountdown,
       showsHighLow: params.highLowPriceLabelsVisible,
     };
     this.chart = new ChartController({
-      theme: chartTheme(params.theme, params),
+      theme: showLook(params.theme, params, params),
       storage: passingStorage(),
       now: () => Date.now() + params.clockAhead,
     });
     this.chart.movesPrices = true;
+    this.candles = new PageCandles(this.chart, () => this.tellState());
     this.drawings = draw(this.chart);
     this.drawings.onState = (state) => tellApp('onDrawingState', state);
     this.drawings.onChange = () => this.save();
     this.chart.setOverlay(this.drawings);
     new ChartView(host, this.chart, true);
     this.load();
-    this.follow();
+    this.candles.show(this.symbol);
     this.chart.state.subscribe(() => this.tellState());
     // A finger may have taken the prices in hand.
     host.addEventListener('pointerup', () => this.tellState());
@@ -107,12 +79,12 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   updateSymbol(_: string, symbol: ChartSymbol) {
     this.symbol = symbol;
     this.load();
-    this.follow();
+    this.candles.show(this.symbol);
   }
 
   setResolution(barTime: string, barTimeShowName: string) {
     this.symbol = { ...this.symbol, barTime, barTimeShowName };
-    this.follow();
+    this.candles.show(this.symbol);
   }
 
   private load() {
@@ -120,29 +92,6 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.drawings.load(this.symbol.savedDrawings);
     this.applyType();
     this.applyLayout();
-  }
-
-  private follow() {
-    this.feed?.close();
-    this.isFailed = false;
-    const { barTime, barTimeShowName, id: instId, multiplier, pricefix: precision } = this.symbol;
-    const intervals = buildKlineIntervalOptions();
-    const timeBar =
-      intervals.find(({ key }) => key === barTimeShowName) ??
-      intervals.find(({ bar }) => bar === barTime);
-    if (!timeBar) return;
-    this.candles = new AppCandles(multiplier);
-    this.feed = new CandleFeed(this.chart, {
-      supply: this.candles,
-      request: {
-        ...{ instId, timeBar, precision, limit: FIRST_CANDLES },
-        ...{ after: null, before: null, state: 'none' },
-      },
-      onFailed: (isFailed) => {
-        this.isFailed = isFailed;
-        this.tellState();
-      },
-    });
   }
 
   setChartType(type: number) {
@@ -165,7 +114,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   private applyType() {
     this.chart.setType(createChartType(this.layout.type));
-    this.fill();
+    this.candles.fill();
   }
 
   private applyLayout() {
@@ -207,8 +156,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   switchTheme(look: ChartLook, colours: ChartColours) {
-    showLook(look, colours);
-    this.chart.settings.applyTheme(chartTheme(look, this.params));
+    this.chart.settings.applyTheme(showLook(look, colours, this.params));
     this.applyLayout();
   }
 
@@ -230,13 +178,12 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   addHistoryOrders: PageCalls['addHistoryOrders'] = (orders) =>
     this.chart.setTradeMarks(orders.map(({ id, mtime, side }) => ({ id, time: mtime, side })));
 
-  onHistoryDataReceived: PageCalls['onHistoryDataReceived'] = (reply) =>
-    this.candles?.answer(reply);
+  onHistoryDataReceived: PageCalls['onHistoryDataReceived'] = (reply) => this.candles.answer(reply);
 
-  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candles?.push(bar);
+  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candles.push(bar);
 
   retryHistory() {
-    this.feed?.retry();
+    this.candles.retry();
   }
 
   async takePicture() {
@@ -299,9 +246,10 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   private tellState() {
-    const { request, isInHistory, mainHeight } = this.chart.state.getState();
+    const { isInHistory, mainHeight, request, size } = this.chart.state.getState();
     const state: ChartPageState = {
-      ...{ isInHistory, mainHeight, isFailed: this.isFailed, layout: this.layout },
+      ...{ isInHistory, mainHeight, height: size.height },
+      ...{ isFailed: this.candles.isFailed, layout: this.layout },
       loading: request.state,
       isEmpty: request.before === null,
       isAutoScale: this.chart.view.priceAxis === null,
@@ -309,7 +257,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     if (deepEquals(state, this.told)) return;
     this.told = state;
     tellApp('onChartState', state);
-    if (state.loading === 'none') this.fill();
+    if (state.loading === 'none') this.candles.fill();
     if (!this.isReady && (!state.isEmpty || state.isFailed)) this.tellReady();
   }
 
@@ -317,13 +265,5 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.isReady = true;
     // The candles are drawn in the next frame.
     requestAnimationFrame(() => requestAnimationFrame(() => tellApp('onChartReady', undefined)));
-  }
-
-  private fill() {
-    const { candles, series, time } = this.chart;
-    const { length } = candles.shown.series;
-    const isFull = series.length * time.slot >= time.right - time.left;
-    if (series !== candles.shown.series && !isFull && length > 0 && length < CANDLES_TO_FILL)
-      askForOlder(this.chart);
   }
 }

@@ -100,6 +100,8 @@ export interface ChartPageState {
   readonly isInHistory: boolean;
   /** The prices in view decide how high the chart reaches. */
   readonly isAutoScale: boolean;
+  /** Of all, and of the pane with the candles at the top. */
+  readonly height: number;
   readonly mainHeight: number;
   readonly layout: ChartLayout;
 }
