@@ -1,0 +1,121 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, dialog, settle } from './support/shown';
+import { signIn } from './support/signIn';
+
+const CHART = '/coinKline/spot?symbol=BTCUSDT';
+const SECOND = 'second@tembix.test';
+
+const frame = (page: Page) => page.locator('iframe[title="K线图"]');
+const trendLine = (page: Page) => page.getByRole('toolbar', { name: '趋势线' });
+const inDialog = (page: Page, name: string) =>
+  page.getByRole('dialog').last().getByRole('button', { name, exact: true });
+
+/** The way to the chart is covered until it can be seen. */
+async function proChart(page: Page) {
+  await frame(page).contentFrame().locator('canvas').first().waitFor();
+  await expect.poll(() => page.locator('.edition-cover').count()).toBe(0);
+  await settle(page);
+}
+
+async function tapChart(page: Page, x: number, y: number) {
+  const { x: left = 0, y: top = 0 } = (await frame(page).boundingBox()) ?? {};
+  await page.touchscreen.tap(left + x, top + y);
+  await page.waitForTimeout(400);
+}
+
+const noSheet = (page: Page) => expect.poll(() => page.getByRole('dialog').count()).toBe(0);
+
+async function choose(page: Page, menu: string, ...entries: readonly string[]) {
+  await noSheet(page);
+  await button(page, menu).tap();
+  for (const entry of entries) await inDialog(page, entry).tap();
+}
+
+async function closeSheet(page: Page) {
+  await inDialog(page, '关闭').tap();
+  await noSheet(page);
+}
+
+/** The chart is one picture: a tap on the line tells whether it is there. New prices move it up and down. */
+async function findsLine(page: Page): Promise<boolean> {
+  await proChart(page);
+  for (let y = 120; y <= 320; y += 16) {
+    await tapChart(page, 160, y);
+    if (!(await trendLine(page).isVisible())) continue;
+    await button(page, '退出绘图').tap();
+    return true;
+  }
+  return false;
+}
+
+async function openAs(phone: Phone, email?: string) {
+  await signIn(phone, email);
+  // The session is being written down.
+  await settle(phone.page);
+  await phone.page.goto(CHART);
+}
+
+/** Which type is marked in its menu, and whether MACD is among the indicators shown. */
+async function settings(page: Page) {
+  await choose(page, '设置', 'K线图');
+  const type = await dialog(page, 'K线图').getByRole('button', { pressed: true }).textContent();
+  await closeSheet(page);
+  await choose(page, '常用功能', '技术指标');
+  const hasMacd = await inDialog(page, 'MACD').getAttribute('aria-pressed');
+  await closeSheet(page);
+  return [type, hasMacd];
+}
+
+test('what a user draws and sets is there again after a trade and a restart, and nobody else finds it', async () => {
+  const phone = await openPhone('/login');
+  const { page } = phone;
+  await openAs(phone);
+  await button(page, '基础版').tap();
+  await proChart(page);
+
+  await choose(page, '绘图工具', '趋势线');
+  await trendLine(page).waitFor();
+  await tapChart(page, 60, 120);
+  await tapChart(page, 260, 320);
+  await button(page, '退出绘图').tap();
+
+  const days = page.waitForRequest((request) => request.url().includes('scaleType=1day'));
+  await choose(page, '15分', '1天');
+  await days;
+  await choose(page, '1天', '15分');
+  await choose(page, '设置', 'K线图', '空心蜡烛图');
+  await choose(page, '常用功能', '技术指标', 'MACD');
+  await closeSheet(page);
+
+  await button(page, '买入').tap();
+  await page.waitForURL((url) => url.pathname.startsWith('/main/'));
+  await settle(page);
+  await button(page, 'K线图').tap();
+  expect(await findsLine(page)).toBe(true);
+  await page.reload();
+  expect(await findsLine(page)).toBe(true);
+  expect(await settings(page)).toEqual(['空心蜡烛图', 'true']);
+
+  await page.goto('/userInfo');
+  await button(page, '退出账号').tap();
+  await inDialog(page, '确定退出').tap();
+  await page.waitForURL((url) => url.pathname.startsWith('/main'));
+  await page.goto('/login');
+  await openAs(phone, SECOND);
+  await button(page, '基础版').tap();
+  expect(await findsLine(page)).toBe(false);
+  expect(await settings(page)).toEqual(['蜡烛图', 'false']);
+});
+
+test('a page that doesn’t come is told of, and loaded at another try', async () => {
+  const { page } = await openPhone('/main', { stored: { klineScreenModeKey: 'false' } });
+  let isLost = true;
+  await page.route('**/chart.html', (route) => (isLost ? route.abort() : route.continue()));
+  await page.goto(CHART);
+  await page.getByText('构建失败').waitFor();
+  isLost = false;
+  await button(page, '重新加载').tap();
+  await proChart(page);
+});
