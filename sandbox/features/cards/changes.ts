@@ -14,7 +14,7 @@ import { nextNumber } from './holders';
 import { outcomesOf } from './outcomes';
 import { CARD_PROOF } from './toppingUp';
 
-const DURATION = 4000;
+const DURATION_MS = 4000;
 
 interface Change {
   readonly meanwhile: CardState;
@@ -63,7 +63,7 @@ export function changeCard(exchange: Exchange, account: Account, card: Card, nam
   if (name === 'cancel') statesBefore(exchange, account).set(card, card.state);
   card.state = meanwhile;
   card.remark = null;
-  exchange.clock.after(DURATION, () => {
+  exchange.clock.after(DURATION_MS, () => {
     if (card.state !== meanwhile) return;
     endChange(exchange, account, card, name, outcomesOf(exchange).changes === 'done');
   });

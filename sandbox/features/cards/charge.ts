@@ -10,7 +10,7 @@ import { nextNumber } from './holders';
 import { chargeOf, inDollars, knowsCurrency, type Payment, type PaymentType } from './payments';
 
 /** So long a merchant takes to collect what was authorised. */
-const COLLECTING = 5000;
+const COLLECTING_MS = 5000;
 
 const NOT_ACTIVE: ServerText = { en: 'The card is not active', zh: '卡片状态不可用' };
 const TOO_LITTLE: ServerText = { en: 'Insufficient card balance', zh: '卡片余额不足' };
@@ -47,7 +47,7 @@ export function charge(exchange: Exchange, card: Card, price: Price): Payment {
       : null;
   const payment: Payment = reason ? { ...asked, state: 'failed', reason } : asked;
   card.payments.push(payment);
-  exchange.clock.after(COLLECTING, () => {
+  exchange.clock.after(COLLECTING_MS, () => {
     if (payment.state === 'authorized') payment.state = 'succeed';
   });
   return payment;

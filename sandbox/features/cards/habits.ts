@@ -44,31 +44,31 @@ export const takeMonthlyFee = (exchange: Exchange, card: Card, time?: number) =>
     ...(time !== undefined && { time }),
   });
 
-const FIRST = 20 * MINUTE;
-const BETWEEN = 7 * HOUR;
-const MONTH = 30 * DAY;
+const FIRST_MS = 20 * MINUTE;
+const BETWEEN_MS = 7 * HOUR;
+const MONTH_MS = 30 * DAY;
 
 const plansOf = accountState('card habits', () => ({
   of: new Map<Card, { round: number; purchase: number; fee: number }>(),
 }));
 
-/** What is paid by itself, while there is something on a card and its state allows it. */
+/** What is paid by itself as long as there is something on a card; merchants don't know its state. */
 export function followHabits(exchange: Exchange, account: Account) {
   const plans = plansOf(exchange, account).of;
   const now = exchange.now();
   for (const card of cardsOf(exchange, account).all) {
     if (card.number === '') continue;
-    const plan = plans.get(card) ?? { round: 0, purchase: now + FIRST, fee: now + MONTH };
+    const plan = plans.get(card) ?? { round: 0, purchase: now + FIRST_MS, fee: now + MONTH_MS };
     plans.set(card, plan);
-    const isUsed = card.state === '5' && balanceOf(card).gt(0);
+    const isUsed = balanceOf(card).gt(0);
     if (now >= plan.purchase) {
       if (isUsed) payByHabit(exchange, card, plan.round);
       plan.round += 1;
-      plan.purchase = now + BETWEEN;
+      plan.purchase = now + BETWEEN_MS;
     }
     if (now >= plan.fee) {
       if (isUsed) takeMonthlyFee(exchange, card);
-      plan.fee = now + MONTH;
+      plan.fee = now + MONTH_MS;
     }
   }
 }

@@ -27,7 +27,7 @@ import { beginTopUp, finishTopUp, giveBack } from './topUps';
 /** So long a card is made, once its application has passed. */
 const MAKING_MS = 4000;
 
-const REFUSED: ServerText = {
+export const APPLICATION_REFUSED: ServerText = {
   en: 'The issuer could not confirm the card holder’s details',
   zh: '发卡机构未能核实持卡人信息',
 };
@@ -130,7 +130,8 @@ export function creationResult(call: SignedInCall) {
   return {
     ifPolling: !isDecided && !courseOf(exchange).isSlow,
     holderStatus: holder.state,
-    holderRejectReason: holder.state === 'reject' ? inLanguage(call, card?.remark ?? REFUSED) : '',
+    holderRejectReason:
+      holder.state === 'reject' ? inLanguage(call, card?.remark ?? APPLICATION_REFUSED) : '',
     ifOpenCard: card?.state === CARD_STATE.active,
   };
 }
@@ -158,9 +159,12 @@ function goOn(exchange: Exchange, account: Account, card: Card) {
     const isRefused = end === 'refused';
     if (holder.state === 'under_review') holder.state = isRefused ? 'reject' : 'pass_audit';
     if (isRefused) {
-      card.remark = REFUSED;
+      card.remark = APPLICATION_REFUSED;
       card.state = CARD_STATE.failed;
-      giveBack(exchange, account, payment, { state: TOP_UP_STATE.refused, reason: REFUSED });
+      giveBack(exchange, account, payment, {
+        state: TOP_UP_STATE.refused,
+        reason: APPLICATION_REFUSED,
+      });
       return;
     }
     card.state = CARD_STATE.beingMade;

@@ -20,9 +20,9 @@ import { outcomesOf } from './outcomes';
 import { beginTopUp, finishTopUp, giveBack, orderOf, type TopUp } from './topUps';
 
 /** So long somebody looks at it, and so long it is on its way then. */
-const [REVIEW, WAY] = [15_000, 4000];
+const [REVIEW_MS, WAY_MS] = [15_000, 4000];
 /** After that a review without an end is looked at again. */
-const PAUSE = 2000;
+const PAUSE_MS = 2000;
 
 const REFUSED: ServerText = {
   en: 'The top-up did not pass the review',
@@ -57,7 +57,7 @@ export function topUpCard(call: SignedInCall) {
   takeProof(call, CARD_PROOF);
   const topUp = beginTopUp(exchange, account, costs);
   card.topUps.push(topUp);
-  exchange.clock.after(REVIEW, () => review(exchange, account, card, topUp));
+  exchange.clock.after(REVIEW_MS, () => review(exchange, account, card, topUp));
   return null;
 }
 
@@ -65,12 +65,12 @@ function review(exchange: Exchange, account: Account, card: Card, topUp: TopUp) 
   if (topUp.state !== TOP_UP_STATE.underReview) return;
   const { topUps: outcome } = outcomesOf(exchange);
   if (outcome === 'waits') {
-    exchange.clock.after(PAUSE, () => review(exchange, account, card, topUp));
+    exchange.clock.after(PAUSE_MS, () => review(exchange, account, card, topUp));
   } else if (outcome === 'refused') {
     giveBack(exchange, account, topUp, { state: TOP_UP_STATE.refused, reason: REFUSED });
   } else {
     topUp.state = TOP_UP_STATE.underWay;
-    exchange.clock.after(WAY, () => arrive(exchange, account, card, topUp));
+    exchange.clock.after(WAY_MS, () => arrive(exchange, account, card, topUp));
   }
 }
 

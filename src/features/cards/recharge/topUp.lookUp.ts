@@ -10,7 +10,7 @@ interface SentTopUp {
   readonly amount: string;
 }
 
-const SECOND = 1000;
+const SECOND_MS = 1000;
 
 /** The card's own records tell whether a top-up has begun. */
 export const findTopUp = lookUp('cardTopUp', {
@@ -18,7 +18,7 @@ export const findTopUp = lookUp('cardTopUp', {
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, since) {
     // Records may tell whole seconds.
-    const start = since - SECOND;
+    const start = since - SECOND_MS;
     const topUps = await fetchTopUps(cardNo, { ...usualFilter(), start: new Date(start) });
     return topUps
       .filter((one) => (one.rechargeTime ?? 0) >= start)
