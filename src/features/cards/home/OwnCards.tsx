@@ -32,7 +32,9 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   return (
     <div className="space-y-5 pt-4">
       {card && <CardBalance card={card} />}
-      <Carousel label={t('assets_cardTitle')} slides={slides} onChange={setShown} share={0.87} />
+      <div className="mx-auto large:max-w-105">
+        <Carousel label={t('assets_cardTitle')} slides={slides} onChange={setShown} share={0.87} />
+      </div>
       {card ? (
         <Fragment key={card.id}>
           <CardActions card={card} />

@@ -42,7 +42,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
   const { location } = usePage();
   const { run } = useBusy();
   const { cardNo } = card;
-  const key = `card ${cardNo}`;
+  const key = `cardTopUp ${cardNo}`;
   const isSending = useIsSending(key);
 
   async function send(costs: CardCosts) {

@@ -3,7 +3,6 @@ import type { UserCard } from '@/data/cards';
 import {
   allowsCard,
   CARD_DECIMALS,
-  type CardCosts,
   type CardLimits,
   cardCosts,
   checkCardCosts,
@@ -24,8 +23,8 @@ export function termsOf(card: UserCard): TopUpTerms | null {
   return feeRate && least && most && { feeRate, least, most };
 }
 
-/** Nothing can be sent while nobody knows how much may be. */
-const UNKNOWN = { decimals: CARD_DECIMALS, max: '0.001' };
+/** Nothing can be sent while nobody knows how much may be, or the card takes nothing. */
+const CLOSED = { decimals: CARD_DECIMALS, max: '0.001' };
 
 function limitsOf(terms: TopUpTerms, balance: Decimal) {
   const { feeRate, least, most } = terms;
@@ -43,20 +42,17 @@ export function useTopUpForm(card: UserCard) {
   const { data } = useSpotBalances();
   const balance = data ? toDecimalOrZero(data.allCoinMap.USDT?.normalBalance) : null;
   const terms = termsOf(card);
-  const calculator = useCalculator(terms && balance ? limitsOf(terms, balance) : UNKNOWN);
+  const isOpen = allowsCard('topUp', card.status);
+  const calculator = useCalculator(isOpen && terms && balance ? limitsOf(terms, balance) : CLOSED);
   const { value } = calculator;
-  const costs: CardCosts | null = terms && cardCosts(value, terms.feeRate);
-  const problem =
-    costs && balance && value.gt(0) ? checkCardCosts(costs, terms as TopUpTerms, balance) : null;
-  const onCard = tryParseDecimal(card.balance);
+  const costs = terms && cardCosts(value, terms.feeRate);
   return {
     calculator,
     balance,
     terms,
     costs,
-    problem,
+    problem: terms && costs && balance && value.gt(0) && checkCardCosts(costs, terms, balance),
     /** What will be on the card. */
-    after: onCard?.plus(value) ?? null,
-    canSend: allowsCard('topUp', card.status) && value.gt(0) && balance !== null && !problem,
+    after: tryParseDecimal(card.balance)?.plus(value) ?? null,
   };
 }

@@ -41,7 +41,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
   const client = useQueryClient();
   const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
   const [isTyping, setTyping] = useState(false);
-  const { calculator, balance, terms, costs, problem, after, canSend } = useTopUpForm(card);
+  const { calculator, balance, terms, costs, problem, after } = useTopUpForm(card);
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
@@ -83,7 +83,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
         onClose={() => setTyping(false)}
         calculator={calculator}
         submitLabel={t('cards_topUp')}
-        onSubmit={() => costs && canSend && send(costs)}
+        onSubmit={() => costs && send(costs)}
         header={
           <KeypadHeader
             balance={balance}

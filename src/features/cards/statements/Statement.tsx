@@ -1,5 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
-import { serverDate } from '@/net/http';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { askUnseen, serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -10,7 +10,7 @@ import { TransactionSkeleton } from '@/views/records';
 import { LargestRecord } from './LargestRecord';
 import { MonthChart } from './MonthChart';
 import { everyMonth, presentMonth, type StatementMonth } from './months';
-import { largestQuery, monthSumsQuery, type StatementKind } from './queries';
+import { largestQuery, monthSumsQuery, type StatementKind, statementKey } from './queries';
 import { useMonths } from './useMonths';
 
 interface StatementProps {
@@ -22,13 +22,15 @@ const SECONDS = 10;
 
 /** What each month adds up to, and the largest records of one. */
 export function Statement({ kind, cardNo }: StatementProps) {
+  const client = useQueryClient();
   const sums = useQuery(monthSumsQuery(kind, cardNo));
-  useIntervalTask(SECONDS, () => void sums.refetch({ cancelRefetch: false }), {
-    paused: !sums.data,
-    firstCounter: 1,
+  const shown = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
+  useIntervalTask(SECONDS, () => {
+    if (sums.data) void client.refetchQueries(shown, { cancelRefetch: false });
+    else askUnseen(client, shown);
   });
   return (
-    <PullToRefresh onRefresh={() => sums.refetch({ throwOnError: true })}>
+    <PullToRefresh onRefresh={() => client.refetchQueries(shown, { throwOnError: true })}>
       <LoadState of={sums}>
         {(known) => (
           <Months

@@ -28,10 +28,18 @@ const readMonth: Reader<string> = (value) => {
 
 const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: decimalText }));
 
+/** All that a statement asks for. */
+export const statementKey = (kind: StatementKind, cardNo: string) => [
+  ...cardRecords.queryKey,
+  'statement',
+  kind,
+  cardNo,
+];
+
 /** The sum of each month in which something was moved. */
 export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
   queryOptions({
-    queryKey: [...cardRecords.queryKey, 'months', kind, cardNo],
+    queryKey: [...statementKey(kind, cardNo), 'months'],
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const body = { type: TYPES[kind], cardNo };
@@ -51,7 +59,7 @@ const SHOWN = 10;
 /** The largest records of a month, in the exchange's order. */
 export const largestQuery = (kind: StatementKind, cardNo: string, month: string) =>
   queryOptions({
-    queryKey: [...cardRecords.queryKey, 'largest', kind, cardNo, month],
+    queryKey: [...statementKey(kind, cardNo), month],
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const body = { type: TYPES[kind], cardNo, queryTime: month };
