@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { smallCoins } from '../sandbox/markets/smallCoins';
 import { openPhone } from './support/openPhone';
-import { button, firstPrice, isAt } from './support/shown';
+import { button, firstPrice, isAt, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PRICE = /\d\.\d/;
@@ -62,6 +62,7 @@ test('users arrange their shortcuts; what is refused stays as they arranged it',
   await page.getByText('网络异常, 请稍后重试!').waitFor();
   await page.unroute(save);
   await button(page, '移除邀请好友').waitFor();
+  await settle(page);
   await button(page, '完成').tap();
   await isAt(page, '/quickEntry');
   await page.goBack();
