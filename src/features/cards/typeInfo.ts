@@ -3,25 +3,24 @@ import { CARD_API, cardTerms } from '@/data/cards';
 import { integerOrNull, lenientList, optional, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
-const readPlace = record({ code: text, name: textOrEmpty });
+const place = { code: text, name: textOrEmpty };
 
-const readCardTypeInfo = record({
+const readCountry = record({
+  ...place,
+  cityList: optional(lenientList(record(place)), []),
+});
+
+/** What a kind of card says of itself, whoever asks. */
+export const cardTypeInfo = {
   ...cardTerms,
   maxOpenCardCount: integerOrNull,
   /** Who takes it, in one text with commas. */
   redediCardDesc: textOrEmpty,
   cardUsageNotice: textOrEmpty,
-  countryInfoList: optional(
-    lenientList(
-      record({
-        code: text,
-        name: textOrEmpty,
-        cityList: optional(lenientList(readPlace), []),
-      }),
-    ),
-    [],
-  ),
-});
+  countryInfoList: optional(lenientList(readCountry), []),
+};
+
+const readCardTypeInfo = record(cardTypeInfo);
 
 /** What the exchange says of a kind of card; the holder that it tells besides is left where it is. */
 export type CardTypeInfo = ReturnType<typeof readCardTypeInfo>;

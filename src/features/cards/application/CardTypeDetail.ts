@@ -1,4 +1,3 @@
-import { cardTerms } from '@/data/cards';
 import { HOLDER_STATUS } from '@/lib/cards';
 import {
   integer,
@@ -11,6 +10,7 @@ import {
   text,
   textOrEmpty,
 } from '@/lib/read';
+import { cardTypeInfo } from '../typeInfo';
 
 /** Sums that the exchange counts as 0 while nobody has named them. */
 const wholeAmount: Reader<string> = (value) => {
@@ -72,12 +72,6 @@ export const readCardHolderInfo = record({
 /** The person to whom cards of one type are issued, as the exchange knows them. */
 export type CardHolderInfo = ReturnType<typeof readCardHolderInfo>;
 
-const readCountry = record({
-  code: text,
-  name: textOrEmpty,
-  cityList: optional(lenientList(record({ code: text, name: textOrEmpty })), []),
-});
-
 const readAreaCode = record({
   /** Such as "+49". */
   code: text,
@@ -88,10 +82,9 @@ const readAreaCode = record({
 });
 
 export const readCardTypeDetail = record({
-  ...cardTerms,
+  ...cardTypeInfo,
   holderCardVo: optional(readCardHolderInfo),
   areaCodeList: optional(lenientList(readAreaCode), []),
-  countryInfoList: optional(lenientList(readCountry), []),
   ip: textOrEmpty,
 });
 

@@ -81,6 +81,17 @@ async function openPayment() {
   return form;
 }
 
+test('without a card type a form leads to the shop, which can be loaded again', async () => {
+  const types = `${CARD_API}/localConfigCardList`;
+  await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
+  const { button, sees } = await open('/zIzavB2cApplyScreen');
+  await sees('卡片商店');
+  await expect.element(button('重新加载'), LATER).toBeVisible();
+  await exchange.begin('default');
+  await button('重新加载').click();
+  await sees('$10.00');
+});
+
 test('a payment whose answer is lost is found among the cards, and nobody is named on the device', async () => {
   const { button, prove, sees } = await openPayment();
   await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
@@ -100,6 +111,15 @@ test('a review without an end keeps nobody waiting', async () => {
   await prove();
   await sees('持卡人信息审核中');
   await button('查看卡片').click();
+  await sees('申请中');
+});
+
+test('who isn’t to be asked again is sent to the cards, and pays nothing twice', async () => {
+  const { button, prove, sees } = await openPayment();
+  await exchange.begin('card applications', { end: 'holder waiting' });
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees('持卡人信息审核中');
   await sees('申请中');
 });
 
@@ -157,15 +177,4 @@ test('the page without steps sends what it is opened with', async () => {
   const { holderCardVo: holder } = await fetchCardType(1);
   expect(holder).toMatchObject(fields);
   expect(holder?.birthday).not.toBe(birthday);
-});
-
-test('without a card type a form leads to the shop, which can be loaded again', async () => {
-  const types = `${CARD_API}/localConfigCardList`;
-  await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
-  const { button, sees } = await open('/zIzavB2cApplyScreen');
-  await sees('卡片商店');
-  await expect.element(button('重新加载'), LATER).toBeVisible();
-  await exchange.begin('default');
-  await button('重新加载').click();
-  await sees('$10.00');
 });

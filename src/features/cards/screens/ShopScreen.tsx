@@ -14,6 +14,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { CardFace } from '@/views/cards';
 import { fetchCardType } from '../application/queries';
 import { ProductCard } from '../application/shop/ProductCard';
+import { IdentityNotice, useHasPassedIdentity } from '../home/IdentityNotice';
 
 /** The cards on sale, side by side. */
 export function ShopScreen() {
@@ -21,6 +22,7 @@ export function ShopScreen() {
   const types = useQuery(cardTypesQuery);
   const [shown, setShown] = useState(0);
   const { isBusy, run } = useBusy();
+  const hasPassed = useHasPassedIdentity();
   const chosen = types.data?.[shown] ?? types.data?.[0];
 
   async function apply(type: CardType) {
@@ -39,14 +41,17 @@ export function ShopScreen() {
           <Button
             label={t('assets_selectThisBin')}
             loading={isBusy}
-            onClick={() => void run(() => apply(chosen))}
+            onClick={hasPassed ? () => void run(() => apply(chosen)) : undefined}
           />
         )
       }
     >
       <LoadState of={types} loading={<CardSkeleton />}>
         {(list) => (
-          <div className="space-y-5 py-3">
+          <div className="mx-auto max-w-150 space-y-5 py-3">
+            <div className="px-4 empty:hidden">
+              <IdentityNotice />
+            </div>
             <Carousel
               label={t('assets_cardShop')}
               slides={list.map((type) => (

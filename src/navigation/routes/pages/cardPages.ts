@@ -2,14 +2,14 @@ import { flag, integer, optional, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
-const application = { takes: { application: optional(handed('cardApplication')) } };
+const application = { signIn: true, takes: { application: optional(handed('cardApplication')) } };
 const card = { needs: { card: handed('card') } };
 
 /** The payment card. */
 export const cardPages = {
-  '/zIzavScreen': page({}),
+  '/zIzavScreen': page({ signIn: true }),
   '/zIzavHomePage': page({ signIn: true }),
-  '/zIzavShopScreen': page({}),
+  '/zIzavShopScreen': page({ signIn: true }),
   '/zIzavApplyScreen': page(application),
   '/zIzavB2bApplyScreen': page(application),
   '/zIzavB2cApplyScreen': page(application),

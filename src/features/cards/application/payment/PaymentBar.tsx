@@ -45,7 +45,7 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
 /** The account has less than it costs: more can be deposited. */
 function Shortfall({ total }: { readonly total: Decimal }) {
   const t = useText();
-  const link = t('assets_deposit');
+  const link = t('cards_deposit');
   const needed = { amount: formatDecimal(total, undefined), currency: 'USDT' };
   return (
     <p className="text-12 text-warning">

@@ -1,7 +1,5 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
-import { useReloadBalances } from '@/data/assets/accounts';
-import { userCardsQuery } from '@/data/cards';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '@/ui-kit/BarLoadingIndicator/BarLoadingIndicator';
@@ -10,6 +8,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { useReloadCards } from '../../reloadCards';
 import { showCards } from '../../showCards';
 import { creationQuery } from '../queries';
 import { tellFailure, tellSuccess } from './useOpening';
@@ -26,14 +25,12 @@ interface ReviewProps {
  */
 export function Review({ order, onRefused }: ReviewProps) {
   const t = useText();
-  const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
+  const reload = useReloadCards();
   const { data, isError } = useQuery(creationQuery(order));
   useBackHandler(true, showCards);
 
   const end = useEffectEvent(async () => {
-    void client.invalidateQueries(userCardsQuery);
-    void reloadBalances('spot');
+    void reload();
     // Without an answer nobody has refused anything.
     const result = isError ? undefined : data;
     if (result?.holderStatus === HOLDER_STATUS.approved) return tellSuccess();

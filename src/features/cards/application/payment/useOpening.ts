@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { useReloadBalances } from '@/data/assets/accounts';
-import { CARD_API, fetchUserCards, userCardsQuery } from '@/data/cards';
+import { CARD_API, fetchUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { currentLocation, usePage } from '@/navigation';
@@ -11,6 +10,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
+import { useReloadCards } from '../../reloadCards';
 import { showCards } from '../../showCards';
 import { showResult } from '../../showResult';
 import { findNewCard } from '../application.lookUp';
@@ -64,7 +64,7 @@ export const tellFailure = (reason: string) =>
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
 export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
   const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
+  const reload = useReloadCards();
   const { location } = usePage();
   const { isBusy, run } = useBusy();
   const [review, setReview] = useState('');
@@ -89,8 +89,7 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
       },
     );
     if (!outcome) return;
-    void client.invalidateQueries(userCardsQuery);
-    void reloadBalances('spot');
+    void reload();
     if (outcome.kind === 'unknown') onInDoubt();
     if (outcome.kind !== 'placed') return;
     const isHere = currentLocation() === location;
