@@ -2,6 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
+import { riskOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
+import { operatedOf } from '../sandbox/features/assistant/trading';
 import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
 import { marginRatioOf } from '../sandbox/features/futures/risk';
@@ -76,6 +78,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   }
   expect(shown).toContain(`${contracts.times(contract.unit)} ${contract.coin.name}`);
   await isShown(page, '该方案已提交');
+  await expect.poll(() => operatedOf(exchange, desk.account).size).toBe(1);
 
   runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
   await expect.poll(() => desk.positions.length).toBe(1);
@@ -175,4 +178,39 @@ test('a tap that has grown old while the leverage was set orders nothing', async
   await button(page, '确认下单').tap();
   await isShown(page, '下单成功');
   expect(desk.orders).toHaveLength(1);
+});
+
+test('an order that is on its way when the app is closed isn’t offered again', async () => {
+  const { page, desk, begin } = await openAssistant();
+  await orderButton(page).tap();
+  await agree(page);
+  begin('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
+  await button(page, '确认下单').tap();
+  await isShown(page, '网络不稳定，正在确认结果…');
+  await page.reload();
+  await button(page, 'Tembix AI').tap();
+  await isShown(page, '该方案已提交');
+  await expect.poll(() => desk.orders.length, { timeout: 15_000 }).toBe(1);
+});
+
+test('settings that can’t be loaded or saved say so, and keep what was chosen', async () => {
+  const { page, exchange, begin } = await openAssistant();
+  const { account } = deskIn(exchange);
+  await button(page, '会话列表').tap();
+  await page.route('**/riskPreference/get*', (route) => route.abort());
+  await button(page, 'TEMBIX AI 偏好设置').tap();
+  await isShown(page, '配置加载失败，请稍后重试');
+  await page.unroute('**/riskPreference/get*');
+  await dialog(page, 'AI设置').getByRole('button', { name: '重新加载' }).tap();
+  await button(page, '风险模式 3').tap();
+  await settle(page);
+  begin('maintenance');
+  await button(page, '保存设置').tap();
+  await settle(page);
+  expect(await dialog(page, 'AI设置').isVisible()).toBe(true);
+  expect(riskOf(exchange, account).leverageLimit).toBe(20);
+  begin('default');
+  await button(page, '保存设置').tap();
+  await isShown(page, '设置已保存');
+  expect(riskOf(exchange, account).leverageLimit).toBe(0);
 });

@@ -51,6 +51,9 @@ const drawRows = (close: (row: string) => void) =>
 async function choose() {
   const row = await openSheet<string>({
     title: 'A long list',
+    action: (leave) => (
+      <Button kind="tonal" size="extraSmall" fit="loose" label="Elsewhere" onClick={leave} />
+    ),
     padding: 'none',
     content: drawRows,
   });

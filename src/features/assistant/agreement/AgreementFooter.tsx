@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -10,6 +10,10 @@ import { showDisclaimer } from './showDisclaimer';
 const SHAKE_MS = 420;
 const SHAKE = [0, 4, -3, 2, -2, 1, 0].map((x) => ({ transform: `translateX(${x}px)` }));
 
+const shake = (row: Element | null) => {
+  if (!prefersReducedMotion()) row?.animate(SHAKE, SHAKE_MS);
+};
+
 interface AgreementFooterProps {
   readonly confirmText: string;
   readonly isBusy: boolean;
@@ -18,6 +22,8 @@ interface AgreementFooterProps {
   readonly onCancel: () => void;
   /** What has to be read right before the tap. */
   readonly remark: string | null;
+  /** Draws the eye to the tick from the beginning. */
+  readonly isPointedOut?: boolean;
 }
 
 /** The end of a sheet that sends advised orders: its button works once the disclaimer is read and ticked. */
@@ -27,6 +33,7 @@ export function AgreementFooter({
   onConfirm,
   onCancel,
   remark,
+  isPointedOut = false,
 }: AgreementFooterProps) {
   const t = useText();
   const [isRead, setRead] = useState(false);
@@ -37,9 +44,9 @@ export function AgreementFooter({
     setRead(true);
     setTicked(true);
   };
-  const shake = () => {
-    if (!prefersReducedMotion()) row.current?.animate(SHAKE, SHAKE_MS);
-  };
+  useEffect(() => {
+    if (isPointedOut) shake(row.current);
+  }, [isPointedOut]);
   const link = t('ai_aiRebalanceDisclaimerLink');
   return (
     <SheetFooter>
@@ -68,7 +75,7 @@ export function AgreementFooter({
           label={confirmText}
           loading={isBusy}
           aria-disabled={!isTicked}
-          onClick={onConfirm && (isTicked ? onConfirm : shake)}
+          onClick={onConfirm && (isTicked ? onConfirm : () => shake(row.current))}
           className={`flex-1 basis-0 ${isTicked ? '' : 'opacity-50'}`}
         />
       </div>

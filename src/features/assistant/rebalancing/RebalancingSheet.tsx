@@ -95,6 +95,7 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
         onConfirm={isHeldBack || isOver || sent.length === 0 ? undefined : () => execute(sent)}
         onCancel={onClose}
         remark={remark && t(remark)}
+        isPointedOut
       />
     </div>
   );

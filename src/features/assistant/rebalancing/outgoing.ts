@@ -80,8 +80,8 @@ const contractsOf = ({ advised, contract }: Held): Figure =>
 const reducePosition: Prepare = (held, { part }) => {
   const contracts = reducedContracts(contractsOf(held), part);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
-  // It has become smaller since: more can't be closed.
-  if (contracts.gt(held.open.positionVolume)) return refused('ai_positionChanged');
+  const { canCloseVolume, positionVolume } = held.open;
+  if (contracts.gt(canCloseVolume ?? positionVolume)) return refused('ai_positionChanged');
   return ready({ kind: 'reducePosition', contracts });
 };
 

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { readFigure, readTruth } from '@/lib/assistant';
 import type { Figure } from '@/lib/futures';
-import { integer, integerOrNull, list, type Reader, record } from '@/lib/read';
+import { integer, integerOrNull, lenientList, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
 
@@ -26,7 +26,7 @@ export interface RiskPreference {
   readonly badHabitMode: number | null;
 }
 
-const readModes: Reader<readonly RiskMode[]> = list(
+const readModes: Reader<readonly RiskMode[]> = lenientList(
   record({
     riskMode: integer,
     singleRisk: readFigure,

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { Decimal } from '@/lib/decimal';
+import type { RiskMode, RiskPreference } from './riskQueries';
+import { firstRisk, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
+
+const part = (value: string) => new Decimal(value);
+
+const mode = (riskMode: number, changes: Partial<RiskMode> = {}): RiskMode => ({
+  ...{ riskMode, default: riskMode === 1, leverageLimit: 20, dailyLossThreshold: part('0.06') },
+  ...{ singleRisk: part('0.02'), singleRiskLow: part('0.005'), singleRiskHigh: part('0.03') },
+  ...changes,
+});
+
+const saved = (riskMode: number | null, singleRisk: string | null): RiskPreference => ({
+  ...{ riskMode, singleRisk: singleRisk === null ? null : part(singleRisk) },
+  ...{ leverageLimit: null, dailyLossThreshold: null, badHabitMode: 1 },
+});
+
+test.each([
+  ['0.0196', '2%'],
+  ['0.0194', '1.9%'],
+  ['0.025', '2.5%'],
+  ['0', '0%'],
+])('%s is told as %s', (risk, text) => expect(riskText(part(risk))).toBe(text));
+
+test('a range has a step for each 0.01 %', () => {
+  expect(rangeOf(mode(1))).toEqual({ low: 50, high: 300 });
+  expect(riskText(riskOf(50 + 100))).toBe('1.5%');
+  const bare = { singleRisk: null, singleRiskLow: null, singleRiskHigh: null };
+  expect(rangeOf(mode(1, bare))).toEqual({ low: 0, high: 0 });
+});
+
+test.each<[string, RiskPreference, number, number]>([
+  ['the mode and risk that were saved', saved(3, '0.025'), 1, 250],
+  ['the default mode, where none was', saved(null, null), 0, 200],
+  ['a risk within the range', saved(3, '0.2'), 1, 300],
+])('the settings begin with %s', (_, preference, place, risk) => {
+  const modes = [mode(1), mode(3)];
+  const inUse = modeInUse(modes, preference);
+  expect(inUse).toBe(place);
+  expect(firstRisk(modes[inUse] ?? mode(1), preference)).toBe(risk);
+});
