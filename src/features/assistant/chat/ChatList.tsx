@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useText } from '@/texts';
 import { EndList, type EndListHandle } from '@/ui-kit/EndList/EndList';
 import { FailedState, LoadingState } from '@/ui-kit/LoadState/LoadState';
+import { AssistantMark } from '../AssistantMark';
 import { ChatItemView } from './ChatItemView';
 import type { ChatView } from './ChatView';
 import { chatItems } from './chatItems';
@@ -32,6 +33,7 @@ export function ChatList({ chat }: { chat: ChatView }) {
     };
     return <FailedState onRetry={retry} className="py-10" />;
   }
+  if (items.length === 0) return <EmptyChat />;
   return (
     <EndList
       ref={list}
@@ -44,5 +46,15 @@ export function ChatList({ chat }: { chat: ChatView }) {
         <ChatItemView item={item} onAskAgain={(turnId) => void askAgain(key, turnId)} />
       )}
     />
+  );
+}
+
+function EmptyChat() {
+  const t = useText();
+  return (
+    <div className="flex size-full flex-col items-center justify-center gap-3 text-center text-secondary">
+      <AssistantMark size={64} />
+      <p className="text-14">{t('ai_emptySessionPrompt')}</p>
+    </div>
   );
 }

@@ -1,0 +1,152 @@
+import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { currentSession, isSignedIn, signOutLocally } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { beginScenario } from '../../../../sandbox/scenarios';
+import { startTestExchange } from '../../../../sandbox/testing';
+import { type ChatView, isUnderWay } from './ChatView';
+import { chatItems } from './chatItems';
+import { chats, shownChat } from './chats';
+import { resumeChats } from './keptChats';
+import { addTurn, askAgain } from './runChat';
+
+const server = await startTestExchange();
+afterAll(() => server.close());
+
+const signOut = async () => {
+  const session = currentSession();
+  if (isSignedIn(session)) await signOutLocally(session);
+};
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  stubSockets();
+  server.reset();
+  await connectTo(server);
+  await signInTo(server);
+  resumeChats();
+  return signOut;
+});
+
+const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
+
+const view = (): ChatView => {
+  const shown = shownChat();
+  if (!shown) throw new Error('No conversation is shown');
+  return shown;
+};
+
+const ask = (question: string) => addTurn(view().key, { question });
+
+/** Kind and text of all that is shown, once nothing more comes. */
+async function outcome() {
+  const isAtRest = () =>
+    !view().turns.some((turn) => isUnderWay(turn) || turn.state === 'waiting') &&
+    !view().messages.some(({ status }) => status === 'writing');
+  await expect.poll(isAtRest, { timeout: 15_000 }).toBe(true);
+  return chatItems(view()).map((item) => [
+    item.kind,
+    'text' in item ? item.text.split('\n')[0] : '',
+  ]);
+}
+
+test('questions are answered one after the other, and stay in their places when they come again', async () => {
+  ask('How is BTC?');
+  ask('How are my positions?');
+  const first = await outcome();
+  expect(first.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'answer']);
+  expect(first[1]).toEqual(['answer', '## Bitcoin (BTC)']);
+  resumeChats();
+  await expect.poll(() => view().turns).toEqual([]);
+  expect(await outcome()).toEqual(first);
+});
+
+describe('a stream that breaks', () => {
+  test.each([0, 30])(
+    'after %s characters: the answer is fetched to its end',
+    async (characters) => {
+      begin('broken answers', { characters });
+      ask('How is BTC?');
+      const said = await outcome();
+      expect(said).toEqual([
+        ['question', 'How is BTC?'],
+        ['answer', '## Bitcoin (BTC)'],
+      ]);
+      const [, stored] = view().messages;
+      expect(stored?.content).toMatch(/当前市场波动较小|设置止损/);
+    },
+  );
+
+  test('before a new conversation has its name: it is found by what was asked', async () => {
+    begin('lost answers', { path: '/spot/api/agent/api/v1/agent/chat/stream' });
+    ask('How is BTC?');
+    expect(await outcome()).toHaveLength(2);
+    expect(view().sessionId).not.toBeNull();
+  });
+
+  test('and an analysis: an older one is none of it', async () => {
+    const analyse = () =>
+      addTurn(view().key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS', isByItself: true });
+    analyse();
+    await outcome();
+    begin('broken answers', { characters: 0 });
+    analyse();
+    const said = await outcome();
+    expect(said.map(([kind]) => kind)).toEqual(['card', 'card']);
+    expect(view().messages).toHaveLength(2);
+  });
+});
+
+test('a question that has never arrived says so, and can be sent again', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  begin('default', {});
+  server.exchange().conditions.forced = [
+    {
+      path: '/spot/api/agent/api/v1/agent/chat/stream',
+      times: 1,
+      status: 502,
+      code: '502',
+    } as never,
+  ];
+  ask('How is BTC?');
+  vi.advanceTimersByTime(1000);
+  await expect
+    .poll(
+      async () => {
+        vi.advanceTimersByTime(2000);
+        return chatItems(view()).at(-1)?.kind;
+      },
+      { timeout: 15_000 },
+    )
+    .toBe('failure');
+  vi.useRealTimers();
+  const [turn] = view().turns;
+  await askAgain(view().key, turn?.id ?? '');
+  expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'answer']);
+});
+
+test.each([
+  ['refusing assistant', 'AI 助手繁忙，请稍后再试'],
+  ['silent assistant', 'AI 服务暂时不可用，请稍后重试'],
+])('%s: the user is told', async (scenario, text) => {
+  begin(scenario);
+  ask('Hello');
+  expect(await outcome()).toEqual([
+    ['question', 'Hello'],
+    ['failure', text],
+  ]);
+});
+
+test('nothing reaches the next account', async () => {
+  begin('slow assistant', { seconds: 1 });
+  ask('How is BTC?');
+  await expect.poll(() => view().sessionId).not.toBeNull();
+  await signOut();
+  await signInTo(server, '10000002');
+  resumeChats();
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(chats.getState().views).toHaveLength(1);
+  expect(await outcome()).toEqual([]);
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { cardKey, readStoredCard } from '../cards/makeCard';
+import { readTime } from './Message';
+
+const TIME = Date.UTC(2026, 2, 7, 8, 30);
+
+test.each([
+  [TIME / 1000],
+  [TIME],
+  [String(TIME * 1000)],
+  ['2026-03-07T08:30:00'],
+  ['2026-03-07 08:30:00'],
+  ['2026-03-07T08:30:00z'],
+  ['2026-03-07T10:30:00+02:00'],
+])('a message of %j', (value) => expect(readTime(value)).toBe(TIME));
+
+test.each([[null], [''], ['soon'], [undefined]])('no time: %j', (value) =>
+  expect(readTime(value)).toBeNull(),
+);
+
+const source = {
+  analysis: 'REBALANCING_ALGORITHM',
+  sessionId: 'a',
+  writtenAt: TIME,
+  reply: '',
+} as const;
+
+test('a card is the same however its members are ordered, and another one elsewhere', () => {
+  const keyOf = (sessionId: string, content: unknown) =>
+    cardKey(sessionId, 'REBALANCING_ALGORITHM', content);
+  const key = keyOf('a', { b: [1, { d: 2, c: null }], a: 'x' });
+  expect(keyOf('a', { a: 'x', b: [1, { c: null, d: 2 }] })).toBe(key);
+  expect(keyOf('b', { a: 'x', b: [1, { c: null, d: 2 }] })).not.toBe(key);
+  expect(keyOf('a', { a: 'x', b: [1, { c: null, d: 3 }] })).not.toBe(key);
+});
+
+test.each([
+  ['{"positions":[1]}'],
+  ['[1]'],
+  ['```json\n{"positions":[1]}\n```'],
+  ['Here:\n```\n[1]\n```\nDone.'],
+])('the stored result %j', (text) =>
+  expect(readStoredCard(text, source)?.content).toEqual({ positions: [1] }),
+);
+
+test.each([['Sorry'], ['7'], ['{"positions":']])('%j is no result', (text) =>
+  expect(readStoredCard(text, source)).toBeNull(),
+);
