@@ -1,6 +1,6 @@
 import type { Pen } from './paint/Pen';
 import type { Scene } from './scene/Scene';
-import type { Point } from './units';
+import type { Millis, Point } from './units';
 
 /** Something of its own on the candles, which may take the finger from them. */
 export interface ChartOverlay {
@@ -10,9 +10,12 @@ export interface ChartOverlay {
   readonly hasFront: boolean;
   /** `behind` are the canvases with the chart, the rearmost first. */
   paintFront(pen: Pen, scene: Scene, behind: readonly HTMLCanvasElement[]): void;
-  /** Answers whether it takes the finger, which then neither moves the candles nor shows a cross-hair. */
-  down(point: Point): boolean;
-  move(point: Point): void;
+  /**
+   * Answers whether it takes the finger, which then neither moves the candles nor shows a
+   * cross-hair. `time` is that of the touch: a busy phone hears of it later.
+   */
+  down(point: Point, time: Millis): boolean;
+  move(point: Point, time: Millis): void;
   up(point: Point): void;
   /** A second finger has come to zoom: what the first one began since `down` didn't happen. */
   cancel(): void;

@@ -2,7 +2,7 @@ import { deepEquals } from '@/lib/deepEquals';
 import type { ChartController } from '../ChartController';
 import type { Pen } from '../paint/Pen';
 import type { Scene } from '../scene/Scene';
-import { contains, type Point, type Px } from '../units';
+import { contains, type Millis, type Point, type Px } from '../units';
 import { ChartSpace, type Spot } from './ChartSpace';
 import { isTouched } from './figure/isTouched';
 import { paintHandles } from './figure/paintHandles';
@@ -161,19 +161,19 @@ export class ChartDrawings implements Drawings, Board {
     return null;
   }
 
-  down(at: Point): boolean {
+  down(at: Point, time: Millis): boolean {
     const { candles, main } = this.chart.scene;
     if (this.isHidden || candles.length === 0 || !contains(main.rect, at)) return false;
-    this.hand = this.handAt(at);
+    this.hand = this.handAt(at, time);
     this.chart.redraw('picture');
     return this.hand !== null;
   }
 
-  private handAt(at: Point): Hand | null {
+  private handAt(at: Point, time: Millis): Hand | null {
     const { selected, tool } = this.state;
     if (tool === 'eraser') return new Eraser(this, at);
     if (this.placing) {
-      this.placing.down(at);
+      this.placing.down(at, time);
       return this.placing;
     }
     if (!selected) return null;
@@ -182,8 +182,8 @@ export class ChartDrawings implements Drawings, Board {
     return isHeld ? new Grip(this, selected, at, handle) : null;
   }
 
-  move(at: Point) {
-    this.hand?.move(at);
+  move(at: Point, time: Millis) {
+    this.hand?.move(at, time);
     this.chart.redraw('picture');
   }
 

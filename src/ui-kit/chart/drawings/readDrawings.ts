@@ -1,8 +1,8 @@
-import { list, oneOf, optional, ReadError, type Reader, record, text } from '@/lib/read';
+import { list, optional, ReadError, type Reader, record, text } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
 import type { Colour } from '../config/colour';
 import { tools } from './tools/tools';
-import type { Drawing, DrawingTool } from './types';
+import type { Drawing } from './types';
 
 const number: Reader<number> = (value) => {
   if (Number.isFinite(value)) return value as number;
@@ -14,9 +14,16 @@ const colour: Reader<Colour> = (value) => {
   throw new ReadError('a colour', value);
 };
 
+type StoredTool = keyof typeof tools;
+
+const tool: Reader<StoredTool> = (value) => {
+  if (typeof value === 'string' && Object.hasOwn(tools, value)) return value as StoredTool;
+  throw new ReadError('a drawing tool', value);
+};
+
 const members = record({
   id: text,
-  tool: oneOf(...(Object.keys(tools) as Exclude<DrawingTool, 'eraser'>[])),
+  tool,
   points: list(record({ time: number, price: number })),
   place: optional(record({ x: number, y: number })),
   style: record({ colour, width: number }),

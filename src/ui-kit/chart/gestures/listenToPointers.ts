@@ -25,12 +25,12 @@ export function listenToPointers(view: ChartView): () => void {
   on('pointerdown', (event) => {
     if (event.button !== 0) return;
     host.setPointerCapture(event.pointerId);
-    if (overlay.down(event.pointerId, placeOf(event))) return;
+    if (overlay.down(event.pointerId, placeOf(event), event.timeStamp)) return;
     if (isMouse(event)) mouse.down(placeOf(event));
     else touch.down(event.pointerId, placeOf(event));
   });
   on('pointermove', (event) => {
-    if (overlay.move(event.pointerId, placeOf(event))) return;
+    if (overlay.move(event.pointerId, placeOf(event), event.timeStamp)) return;
     if (isMouse(event)) mouse.move(placeOf(event), event.timeStamp);
     else touch.move(event.pointerId, placeOf(event), event.timeStamp);
   });

@@ -1,10 +1,10 @@
-import type { Point } from '../../units';
+import type { Millis, Point } from '../../units';
 import type { ChartSpace } from '../ChartSpace';
 import type { Drawing, DrawingPoint } from '../types';
 
 /** What one finger does to the drawings, from when it comes down until it is lifted. */
 export interface Hand {
-  move(at: Point): void;
+  move(at: Point, time: Millis): void;
   up(at: Point): void;
   /** As if the finger had never come. */
   cancel(): void;

@@ -67,15 +67,16 @@ export class Placing implements Hand {
     this.next = this.tool.isFreehand ? null : this.board.snap(at);
   }
 
-  down(at: Point) {
-    this.touch = { start: at, since: performance.now(), points: this.points };
+  down(at: Point, since: Millis) {
+    this.touch = { start: at, since, points: this.points };
     this.next = this.pointAt(at);
   }
 
-  move(at: Point) {
+  move(at: Point, time: Millis) {
     const { touch } = this;
     if (this.tool.isFreehand) this.setNext();
-    else if (touch && this.drawsFirstLine(touch, at)) this.points = [this.pointAt(touch.start)];
+    else if (touch && this.drawsFirstLine(touch, at, time))
+      this.points = [this.pointAt(touch.start)];
     this.next = this.pointAt(at);
   }
 
@@ -116,9 +117,9 @@ export class Placing implements Hand {
     this.next = null;
   }
 
-  private drawsFirstLine({ since, start }: Touch, at: Point): boolean {
+  private drawsFirstLine({ since, start }: Touch, at: Point, time: Millis): boolean {
     const isFirst = this.points.length === 0 && this.wanted > 1;
-    return isFirst && distanceOf(start, at) > SLOP && performance.now() - since < REST;
+    return isFirst && distanceOf(start, at) > SLOP && time - since < REST;
   }
 
   private isNearLast(at: Point): boolean {
