@@ -41,7 +41,7 @@ interface CandleSignProps {
   readonly loading: 'none' | 'initLoading' | 'loadMore' | 'loadingMore';
   readonly isEmpty: boolean;
   /** Of the whole chart. */
-  readonly height: number | string;
+  readonly height: number;
 }
 
 /** In the middle for the first candles; at the left edge for older ones, where they will appear. */

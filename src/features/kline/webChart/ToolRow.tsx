@@ -13,6 +13,7 @@ import { pickInterval } from '../chart/IntervalBar';
 import type { TradeButtons } from '../edition/chartEdition';
 import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
 import { openDrawingTools } from './drawing/openDrawingTools';
+import type { DrawingAction, DrawingToolType } from './drawing/types';
 import { openCommonFunctions } from './menus/commonFunctions';
 import type { WebChartPage } from './page/WebChartPage';
 
@@ -22,6 +23,9 @@ interface ToolRowProps {
 }
 
 const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
+
+const isAction = (chosen: DrawingToolType): chosen is DrawingAction =>
+  chosen.startsWith('removeAll');
 
 /** Below the chart: its interval, what can be drawn on it, and all the rest. */
 export function ToolRow({ page, trade }: ToolRowProps) {
@@ -35,8 +39,8 @@ export function ToolRow({ page, trade }: ToolRowProps) {
   const draw = async () => {
     const tool = await openDrawingTools();
     if (!tool) return;
-    if (tool.startsWith('removeAll')) page.call(tool as 'removeAllShapes');
-    else page.drawings.start(tool as Parameters<typeof page.drawings.start>[0]);
+    if (isAction(tool)) page.call(tool);
+    else page.drawings.start(tool);
   };
   return (
     <div className="flex shrink-0 items-center gap-1 border-t px-2">

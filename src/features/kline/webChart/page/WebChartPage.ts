@@ -18,6 +18,7 @@ import {
   NOTHING_DRAWN,
 } from '@/ui-kit/chart/drawings/types';
 import { chartId } from '../../chart/useShownCandles';
+import type { ChartMoment } from '../../share/ChartPoster';
 import { followBars } from './followBars';
 import { type Hearing, PageBridge } from './PageBridge';
 import { chartName, SavedCharts } from './savedCharts';
@@ -116,12 +117,14 @@ export class WebChartPage {
     this.call('resetTradingView');
   }
 
-  /** The chart as it is now, with its drawings. */
-  picture(): Promise<ChartPicture> {
-    return new Promise((resolve) => {
+  /** The chart as it is now, with its drawings; null before there are any candles. */
+  async takeMoment(): Promise<ChartMoment | null> {
+    if (this.state.getState().status !== 'shown') return null;
+    const { picture, price } = await new Promise<ChartPicture>((resolve) => {
       this.takePicture = resolve;
       this.call('takePicture');
     });
+    return picture ? { picture, price } : null;
   }
 
   /** With a frame of its own. */

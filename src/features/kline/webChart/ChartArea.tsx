@@ -1,0 +1,50 @@
+import { useStore } from 'zustand';
+import type { Listed } from '@/data/markets';
+import { useText } from '@/texts';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
+import { Spinner } from '@/ui-kit/Spinner/Spinner';
+import { CandleSign, ToNewest, Watermark } from '../chart/ChartSigns';
+import { ChartFrame } from './page/ChartFrame';
+import type { WebChartPage } from './page/WebChartPage';
+
+interface ChartAreaProps extends Listed {
+  readonly page: WebChartPage;
+}
+
+/** The page with the chart, what stands behind it and what floats over it. */
+export function ChartArea({ page, ...listed }: ChartAreaProps) {
+  const t = useText();
+  const chart = useStore(page.state, (state) => state.chart);
+  const isLost = useStore(page.state, ({ status }) => status === 'failed');
+  if (isLost) {
+    return (
+      <div className="grid min-h-0 flex-1 place-items-center">
+        <FailedState message={t('market_buildFailure')} onRetry={() => page.tryAgain()} />
+      </div>
+    );
+  }
+  return (
+    <div className="relative min-h-0 flex-1">
+      <div className="absolute inset-x-0 top-0" style={{ height: chart?.mainHeight }}>
+        <Watermark />
+      </div>
+      <ChartFrame page={page} {...listed} />
+      {chart ? (
+        <div
+          className="pointer-events-none absolute inset-x-0 top-0 *:pointer-events-auto"
+          style={{ height: chart.mainHeight }}
+        >
+          <CandleSign
+            {...chart}
+            candles={{ isFailed: chart.isFailed, retry: () => page.call('retryHistory') }}
+          />
+          {chart.isInHistory && <ToNewest onClick={() => page.call('resetToLatest')} />}
+        </div>
+      ) : (
+        <span className="pointer-events-none absolute inset-0 grid place-items-center text-secondary">
+          <Spinner size={18} />
+        </span>
+      )}
+    </div>
+  );
+}
