@@ -2,8 +2,9 @@ import { describe, expect, test } from 'vitest';
 import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
 import { randomCandles } from '../testing/randomCandles';
-import { testRequest } from '../testing/testChart';
+import { testChart, testRequest } from '../testing/testChart';
 import { averageTrueRange, ClosingLines, type FollowPrice } from './closingLines';
+import { createChartType } from './createChartType';
 import { followBoxes, followBreaks, followBricks, followTurns } from './followPrice';
 import { heikinAshi } from './heikinAshi';
 
@@ -140,4 +141,17 @@ test('a price that stands still is a line of its own, and the first brick takes 
     ['110', 20 * MINUTE],
     ['120', 20.5 * MINUTE],
   ]);
+});
+
+test('another type changes what is drawn, not what the market says', () => {
+  const candles = randomCandles({ count: 300 });
+  const chart = testChart(candles);
+  const last = candles.at(-1);
+  for (const type of [8, 4, 7, 5, 6, 1]) {
+    chart.setType(createChartType(type));
+    expect(chart.newestPrice).toBe(last?.close);
+    expect(chart.scene.market.newest).toBe(last);
+    expect(chart.scene.time.count).toBe(chart.series.length);
+  }
+  expect(chart.series.length).toBe(300);
 });

@@ -4,8 +4,11 @@ import { CandleSeries } from '../candles/CandleSeries';
 import { newestLegend } from '../testing/newestLegend';
 import { randomCandles } from '../testing/randomCandles';
 import { testTheme } from '../testing/testChart';
+import { boll } from './boll/boll';
 import { Indicator, type IndicatorSpec, type LegendPiece } from './Indicator';
+import { ma } from './movingAverage';
 import { indicatorSpecs } from './registry';
+import { configured, studyOf } from './studies';
 import { candleAt } from './tradeMark/tradeMark';
 
 const specs = [...indicatorSpecs.main, ...indicatorSpecs.sub];
@@ -116,4 +119,16 @@ test.each([
   const candles = closing(1, 2, 3, 4).toSpliced(2, 1);
   series.merge(candles);
   expect(candleAt(series, time, 240_000)).toBe(index);
+});
+
+test('an indicator counts and is drawn as the user has set it', () => {
+  const theme = testTheme();
+  const colours = ['#e91e63ff', '#00bcd4ff', '#ffeb3bff'] as const;
+  const chosen = configured(ma, theme, { ma: { values: [2, 7, 30], colours } });
+  expect(studyOf(chosen)).toMatchObject({ values: [2, 7, 30], colours });
+  expect(chosen.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
+  const band = configured(boll, theme, { boll: { values: [10, 3], colours } });
+  expect(band).toMatchObject({ calcParam: { n: 10, std: 3 }, fillColor: '#e91e631a' });
+  expect(studyOf(band).names).toEqual(['N', 'STD']);
+  expect(configured(boll, theme, {})).toEqual(boll.defaults(theme));
 });
