@@ -1,9 +1,9 @@
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { usdt } from '@/views/cards';
 import { openDeposit } from '@/views/deposits';
 import type { FirstTopUp } from './useFirstTopUp';
@@ -28,16 +28,21 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
         label={t('assets_rechargeAccountBalance')}
         value={balance && `${formatDecimal(balance, 6, { trimZeros: true })} USDT`}
       />
-      <TwoButtonBar
-        {...(onBack && {
-          secondary: { label: t('assets_previousStep'), onClick: isBusy ? undefined : onBack },
-        })}
-        primary={{
-          label: total ? `${t('assets_payment')} ${total}` : t('assets_payment'),
-          onClick: onPay,
-          loading: isBusy,
-        }}
-      />
+      <div className="flex gap-3">
+        {onBack && (
+          <Button
+            kind="outlined"
+            fit="loose"
+            label={t('assets_previousStep')}
+            onClick={isBusy ? undefined : onBack}
+          />
+        )}
+        <Button
+          label={total ? `${t('assets_payment')} ${total}` : t('assets_payment')}
+          loading={isBusy}
+          onClick={onPay}
+        />
+      </div>
     </div>
   );
 }
