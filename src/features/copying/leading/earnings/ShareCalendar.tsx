@@ -64,6 +64,7 @@ function ShareDay({ day, today }: ShareDayProps) {
   return (
     <PressableSurface
       aria-label={formatDate(day, 'yyyy-MM-dd')}
+      aria-description={data}
       onClick={() => showSharesOfDay({ day, today })}
       className="h-full w-full rounded-md"
     >
