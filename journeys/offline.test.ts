@@ -5,6 +5,17 @@ import { firstPrice } from './support/shown';
 const OLD = '网络不可用，当前为上次的数据';
 const CLOSED = '系统维护中，完成后自动恢复';
 
+/** What a frame gets at an address. */
+async function textOfPage(address: string) {
+  const frame = document.createElement('iframe');
+  frame.src = address;
+  document.body.append(frame);
+  await new Promise((resolve) => frame.addEventListener('load', resolve));
+  const text = frame.contentDocument?.body.innerHTML;
+  frame.remove();
+  return text;
+}
+
 test('without a network the app opens with the last prices and says so, until it is back', async () => {
   const { page } = await openPhone('/', { serviceWorkers: 'allow' });
   await firstPrice(page).waitFor();
@@ -14,6 +25,8 @@ test('without a network the app opens with the last prices and says so, until it
   await page.reload();
   await page.getByText(OLD).waitFor();
   const last = await firstPrice(page).textContent();
+  // The app stands for all addresses but for that of the page with the pro chart.
+  expect(await page.evaluate(textOfPage, '/chart.html')).toContain('id="chart"');
 
   await page.context().setOffline(false);
   await page.getByText(OLD).waitFor({ state: 'detached' });

@@ -38,6 +38,14 @@ async function closeSheet(page: Page) {
   await noSheet(page);
 }
 
+async function drawLine(page: Page) {
+  await choose(page, '绘图工具', '趋势线');
+  await trendLine(page).waitFor();
+  await tapChart(page, 60, 120);
+  await tapChart(page, 260, 320);
+  await button(page, '退出绘图').tap();
+}
+
 /** The chart is one picture: a tap on the line tells whether it is there. New prices move it up and down. */
 async function findsLine(page: Page): Promise<boolean> {
   await proChart(page);
@@ -75,11 +83,7 @@ test('what a user draws and sets is there again after a trade and a restart, and
   await button(page, '基础版').tap();
   await proChart(page);
 
-  await choose(page, '绘图工具', '趋势线');
-  await trendLine(page).waitFor();
-  await tapChart(page, 60, 120);
-  await tapChart(page, 260, 320);
-  await button(page, '退出绘图').tap();
+  await drawLine(page);
 
   const days = page.waitForRequest((request) => request.url().includes('scaleType=1day'));
   await choose(page, '15分', '1天');
@@ -107,6 +111,17 @@ test('what a user draws and sets is there again after a trade and a restart, and
   await button(page, '基础版').tap();
   expect(await findsLine(page)).toBe(false);
   expect(await settings(page)).toEqual(['蜡烛图', 'false']);
+});
+
+test('a guest’s drawings last as long as the page, unless he resets it and means it', async () => {
+  const { page } = await openPhone(CHART, { stored: { klineScreenModeKey: 'false' } });
+  await proChart(page);
+  await drawLine(page);
+  await choose(page, '常用功能', '重置图表', '取消');
+  expect(await findsLine(page)).toBe(true);
+  await choose(page, '常用功能', '重置图表', '确认');
+  await noSheet(page);
+  expect(await findsLine(page)).toBe(false);
 });
 
 test('a page that doesn’t come is told of, and loaded at another try', async () => {
