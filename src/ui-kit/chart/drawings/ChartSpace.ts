@@ -1,4 +1,3 @@
-import { closeTimeOf } from '../candles/TimeBar';
 import { priceText } from '../paint/paintAxes';
 import type { Scene } from '../scene/Scene';
 import type { CandleIndex, Millis, Point, Px, Rect, Value } from '../units';
@@ -9,6 +8,9 @@ export interface Spot extends DrawingPoint, Point {
   /** With a fraction where it lies between two candles. */
   readonly index: CandleIndex;
 }
+
+/** Months differ in length. Further into the future nobody sees it, and counting them takes long. */
+const EXACT_MONTHS = 120;
 
 const PRICES = ['open', 'high', 'low', 'close'] as const;
 
@@ -48,7 +50,8 @@ export class ChartSpace {
     const oldest = candles.time[0] ?? 0;
     if (time < oldest) return Math.floor((time - oldest) / milliseconds);
     if (time < newest) return candles.firstAtOrAfter(time + 1) - 1;
-    if (!next) return last + Math.floor((time - newest) / milliseconds);
+    const ahead = Math.floor((time - newest) / milliseconds);
+    if (!next || ahead > EXACT_MONTHS) return last + ahead;
     let index = last;
     for (let end = next(newest); end <= time; end = next(end)) index++;
     return index;
@@ -57,12 +60,13 @@ export class ChartSpace {
   /** When a candle opened or will open. */
   timeAt(index: CandleIndex): Millis {
     const { candles, request } = this.scene;
-    const { timeBar } = request;
-    const last = candles.length - 1;
-    if (index < 0) return (candles.time[0] ?? 0) + index * timeBar.milliseconds;
-    if (index <= last) return candles.time[index] ?? 0;
+    const { milliseconds, next } = request.timeBar;
+    if (index < 0) return (candles.time[0] ?? 0) + index * milliseconds;
+    if (index < candles.length) return candles.time[index] ?? 0;
+    const ahead = index - candles.length + 1;
+    if (!next || ahead > EXACT_MONTHS) return this.newest + ahead * milliseconds;
     let time = this.newest;
-    for (let at = last; at < index; at++) time = closeTimeOf(time, timeBar);
+    for (let step = 0; step < ahead; step++) time = next(time);
     return time;
   }
 

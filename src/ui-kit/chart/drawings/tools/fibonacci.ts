@@ -1,5 +1,5 @@
 import type { Colour } from '../../config/colour';
-import type { Point, Px, Value } from '../../units';
+import type { Millis, Point, Px, Value } from '../../units';
 import type { Sketch } from '../figure/Sketch';
 import { circle, corners } from '../figure/traces';
 import { toolOf } from './Tool';
@@ -7,6 +7,8 @@ import { toolOf } from './Tool';
 /** Closer to each other they couldn't be read. */
 const LEAST_ROW: Px = 11;
 const THIN: Px = 1;
+/** How wide one is, with some space. */
+const LETTER: Px = 7;
 const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
 
 /** Each in a colour of its own, unless the user has chosen one for the drawing. */
@@ -93,33 +95,50 @@ export const fibChannel = toolOf(3, (sketch, [from, to, third]) => {
   });
 });
 
-function upright(sketch: Sketch, x: Px, text: string, colour = sketch.colour) {
+interface Mark {
+  readonly time: Millis;
+  readonly name: string;
+  readonly colour: Colour;
+}
+
+/** Upright lines, with their names where there is room for them. */
+function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
   const { bottom, left, right, top } = sketch.space.rect;
-  if (x < left || x > right) return;
-  sketch.line(
-    [
-      { x, y: top },
-      { x, y: bottom },
-    ],
-    { colour, width: THIN },
-  );
-  sketch.write(text, { x, y: bottom }, ABOVE);
+  let written = Number.NaN;
+  for (const { colour, name, time } of marks) {
+    const { x } = sketch.space.spotOf({ time, price: 0 }, true);
+    if (x < left || x > right) continue;
+    const ends = [top, bottom].map((y) => ({ x, y }));
+    sketch.line(ends, { colour, width: THIN });
+    if (Math.abs(x - written) < LETTER * name.length) continue;
+    sketch.write(name, { x, y: bottom }, ABOVE);
+    written = x;
+  }
 }
 
 /** Upright lines at 1, 2, 3, 5, 8 … times the first distance. */
 export const fibTimezone = toolOf(2, (sketch, [from, to]) => {
   sketch.dashed([from, to]);
-  const distance = to.index - from.index;
-  for (const zone of distance === 0 ? [0] : ZONES)
-    upright(sketch, sketch.space.xOf(from.index + zone * distance), String(zone));
+  const { colour } = sketch;
+  const time = (zone: number) => between(from.time, to.time, zone);
+  drawTimes(
+    sketch,
+    ZONES.map((zone) => ({ time: time(zone), name: String(zone), colour })),
+  );
 });
 
 /** The levels of the time between the first two points, counted from the third. */
 export const fibTrendTime = toolOf(3, (sketch, [from, to, start]) => {
   sketch.dashed([from, to, start]);
-  const distance = to.index - from.index;
-  for (const { colour, rate } of levelsOf(sketch))
-    upright(sketch, sketch.space.xOf(start.index + rate * distance), String(rate), colour);
+  const whole = start.time + to.time - from.time;
+  drawTimes(
+    sketch,
+    levelsOf(sketch).map(({ colour, rate }) => ({
+      time: between(start.time, whole, rate),
+      name: String(rate),
+      colour,
+    })),
+  );
 });
 
 /** Half circles around the end of the line. Each meets it, or would, at the price of its level. */
