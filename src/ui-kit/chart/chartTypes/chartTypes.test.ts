@@ -143,6 +143,16 @@ test('a price that stands still is a line of its own, and the first brick takes 
   ]);
 });
 
+test('a market that has come to rest makes no bricks as fine as its price', () => {
+  const bricks = new ClosingLines(followBricks);
+  const quiet = Array.from({ length: 14 }, (_, at) =>
+    candleOf(at + 3, [60_000, 60_000, 60_000, 60_000]),
+  );
+  const market = seriesOf([...closingAt(50_000, 70_000, 60_000), ...quiet]);
+  bricks.update(market, 0, change);
+  expect([bricks.size, bricks.series.length]).toEqual([6, 4998]);
+});
+
 test('another type changes what is drawn, not what the market says', () => {
   const candles = randomCandles({ count: 300 });
   const chart = testChart(candles);

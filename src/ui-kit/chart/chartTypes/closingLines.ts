@@ -34,10 +34,14 @@ export function averageTrueRange({ close, high, length, low }: CandleSeries): Va
   return sum / Math.max(length - first, 1);
 }
 
+/** Of the price: after a quiet hour smaller bricks would come by the hundred thousand. */
+const LEAST_SIZE = 0.0001;
+
 /** In whole steps of the price, and never nothing. */
 function sizeFor(market: CandleSeries, precision: number): Value {
   const step = 10 ** -precision;
-  return Math.max(Math.round(averageTrueRange(market) / step), 1) * step;
+  const least = Number(market.newest?.close ?? 0) * LEAST_SIZE;
+  return Math.max(Math.round(Math.max(averageTrueRange(market), least) / step), 1) * step;
 }
 
 /** When a line began, and what was traded while it was drawn. */
