@@ -16,6 +16,10 @@ const LOOKS = {
   high: { tone: 'danger', text: 'text-danger' },
 } as const;
 
+/** Of the risk score. */
+const MIDDLE = 34;
+const HIGH = 67;
+
 const lookOf = (value: number | null, middle: number, high: number) =>
   LOOKS[(value ?? 0) >= high ? 'high' : (value ?? 0) >= middle ? 'middle' : 'low'];
 
@@ -24,7 +28,8 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const t = useText();
   const start = useStartAnalysis();
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
-  const { text } = lookOf(score, 34, 67);
+  // A low score must not look harmless beside a high risk.
+  const { text } = lookOf(hasHighRisk ? Math.max(score ?? 0, MIDDLE) : score, MIDDLE, HIGH);
   const next =
     sources.length > 0
       ? ({

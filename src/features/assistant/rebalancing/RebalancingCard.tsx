@@ -3,9 +3,10 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
-import { choiceKey } from '../cards/usedActions';
+import { choiceKey, useActionState } from '../cards/usedActions';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { usePanel } from '../panel/PanelContext';
+import { STATES } from '../plans/planRequest';
 import { openRebalancing } from './openRebalancing';
 import { PositionAdvice } from './PositionAdvice';
 import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
@@ -21,6 +22,7 @@ const SINGLE_KINDS = [
 export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPlan>) {
   const t = useText();
   const panel = usePanel();
+  const state = useActionState(choiceKey(card.key), card.writtenAt);
   const { positions } = plan;
   if (positions.length > 0 && !positions.some(({ hasSteps }) => hasSteps)) return <AllSafe />;
   const kinds = new Set(positions.flatMap(({ steps }) => steps.map(({ kind }) => kind)));
@@ -47,12 +49,15 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
         ))}
       </div>
       {kinds.size > 0 && (
-        <ActionBar
-          cardKey={card.key}
-          writtenAt={card.writtenAt}
-          actions={[{ ...all, run: () => open(plan) }, ...singles]}
-          isOneChoice
-        />
+        <div className="space-y-1.5">
+          <ActionBar
+            cardKey={card.key}
+            writtenAt={card.writtenAt}
+            actions={[{ ...all, run: () => open(plan) }, ...singles]}
+            isOneChoice
+          />
+          {state !== 'open' && <p className="text-12 text-tertiary">{t(STATES[state])}</p>}
+        </div>
       )}
     </div>
   );
