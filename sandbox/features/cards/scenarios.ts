@@ -6,7 +6,7 @@ import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { decide, Review } from '../identity/identityOf';
-import { cardsOf } from './cards';
+import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { changeCard } from './changes';
 import { cardApplications, cardPrice } from './course';
@@ -85,7 +85,7 @@ export const cardScenarios: readonly Scenario[] = [
   {
     name: 'card outcomes',
     about:
-      'What becomes of top-ups, and of cards that are to be frozen, unfrozen or cancelled: { "topUps": "waits" }, or "refused", "failed", "done"; { "changes": "failed" }, or "done".',
+      'What becomes of top-ups ("waits", "refused", "failed" or "done"), and of cards that are to be frozen, unfrozen or cancelled ("failed" or "done"): { "topUps": "waits", "changes": "failed" }.',
     begin(exchange, { topUps = 'done', changes = 'done' }) {
       const [topUpOutcome, changeOutcome] = [
         OUTCOMES.topUps.find((one) => one === topUps),
@@ -102,9 +102,11 @@ export const cardScenarios: readonly Scenario[] = [
       'The latest card of an account is being cancelled, and pays out what is left: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountIn(exchange, options);
-      const card = cardsOf(exchange, account).all.find(({ number }) => number !== '');
-      if (!card) throw badParameter('email');
-      changeCard(exchange, account, card, 'cancel');
+      const isMade = ({ number }: Card) => number !== '';
+      const cards = () => cardsOf(exchange, account).all;
+      if (!cards().some(isMade)) someCards.begin(exchange, { ...options, states: ['active'] });
+      const card = cards().find(isMade);
+      if (card) changeCard(exchange, account, card, 'cancel');
     },
   },
 ];

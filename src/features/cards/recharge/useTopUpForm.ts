@@ -47,11 +47,13 @@ export function useTopUpForm(card: UserCard) {
   const { value } = calculator;
   const costs = terms && cardCosts(value, terms.feeRate);
   return {
+    /** False for a card that takes no money in its state. */
+    isOpen,
     calculator,
     balance,
     terms,
     costs,
-    problem: terms && costs && balance && value.gt(0) && checkCardCosts(costs, terms, balance),
+    problem: costs && balance && value.gt(0) ? checkCardCosts(costs, terms, balance) : null,
     /** What will be on the card. */
     after: tryParseDecimal(card.balance)?.plus(value) ?? null,
   };

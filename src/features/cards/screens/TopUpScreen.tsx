@@ -41,7 +41,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
   const client = useQueryClient();
   const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
   const [isTyping, setTyping] = useState(false);
-  const { calculator, balance, terms, costs, problem, after } = useTopUpForm(card);
+  const { isOpen, calculator, balance, terms, costs, problem, after } = useTopUpForm(card);
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
@@ -49,6 +49,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
     aboveMost: `${t('assets_rechargeAmountNoMoreThan')} ${limit(terms?.most)}`,
     exceedsBalance: t('assets_rechargeInsufficient'),
   };
+  const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
   const deposit = async () => {
     setTyping(false);
     if (await canMove(client, 'deposit', 'USDT')) await openDeposit('USDT');
@@ -63,7 +64,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
           unit="USDT"
           active={isTyping}
           onClick={() => setTyping(true)}
-          error={problem ? errors[problem] : undefined}
+          error={error ?? ''}
         />
         <Costs rate={card.feeRate} fee={costs?.fee} total={costs?.total} />
         <Divider />
