@@ -83,8 +83,11 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
       },
       {
         // No other code helps where the card itself, or its holder, isn't as it was.
-        isFinal: async () =>
-          !isSameOffer(await client.fetchQuery({ ...cardTypeQuery(type.id), staleTime: 0 }), type),
+        isFinal: () =>
+          client.fetchQuery({ ...cardTypeQuery(type.id), staleTime: 0 }).then(
+            (latest) => !isSameOffer(latest, type),
+            () => false,
+          ),
         onRefused: ({ message }) => tellFailure(message),
       },
     );
