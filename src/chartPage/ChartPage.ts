@@ -100,7 +100,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   changeLayout(change: Partial<ChartLayout>) {
     const { type } = this.layout;
-    this.layout = readLayout({ ...this.layout, ...change });
+    this.layout = this.limited(readLayout({ ...this.layout, ...change }));
     if (type !== this.layout.type) this.applyType();
     this.applyLayout();
     this.save();
@@ -125,8 +125,8 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     settings.applyStudies(studies);
     settings.apply({
       ...config,
-      main: this.studiesAt('main', setting.mainChartIndicatorMaxCount),
-      sub: this.studiesAt('sub', setting.subChartIndicatorMaxCount),
+      main: this.studiesAt('main'),
+      sub: this.studiesAt('sub'),
       grid: { ...grid, show: showsGrid },
       setting: { ...setting, showYAxisTick: showsScale },
       candle: {
@@ -139,10 +139,20 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.tellState();
   }
 
-  private studiesAt(place: 'main' | 'sub', most: number) {
+  /** Beyond the limit the indicators that were chosen first make room. */
+  private limited(layout: ChartLayout): ChartLayout {
+    const { setting } = this.chart.settings.config;
+    return {
+      ...layout,
+      main: layout.main.slice(-setting.mainChartIndicatorMaxCount),
+      sub: layout.sub.slice(-setting.subChartIndicatorMaxCount),
+    };
+  }
+
+  private studiesAt(place: 'main' | 'sub') {
     const offered = offeredIndicators(place);
     const chosen = this.layout[place].flatMap((id) => offered.filter((key) => key.id === id));
-    return this.showsStudies ? chosen.slice(-most) : [];
+    return this.showsStudies ? chosen : [];
   }
 
   toggleAutoScale() {

@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import type { Listed } from '@/data/markets';
+import { type Listed, reloadSymbols, useSymbolTable } from '@/data/markets';
 import { useText } from '@/texts';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
@@ -16,10 +16,17 @@ export function ChartArea({ page, ...listed }: ChartAreaProps) {
   const t = useText();
   const chart = useStore(page.state, (state) => state.chart);
   const isLost = useStore(page.state, ({ status }) => status === 'failed');
-  if (isLost) {
+  const { market, symbol } = listed;
+  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+  const areSymbolsLost = useSymbolTable(market, ({ status }) => status === 'failed');
+  if (isLost || (areSymbolsLost && !isKnown)) {
     return (
       <div className="grid min-h-0 flex-1 place-items-center">
-        <FailedState message={t('market_buildFailure')} onRetry={() => page.tryAgain()} />
+        {isKnown ? (
+          <FailedState message={t('market_buildFailure')} onRetry={() => page.tryAgain()} />
+        ) : (
+          <FailedState onRetry={() => reloadSymbols(market)} />
+        )}
       </div>
     );
   }
@@ -28,7 +35,8 @@ export function ChartArea({ page, ...listed }: ChartAreaProps) {
       <div className="absolute inset-x-0 top-0" style={{ height: chart?.mainHeight }}>
         <Watermark />
       </div>
-      <ChartFrame page={page} {...listed} />
+      {/* Neither prices nor volumes can be written before the symbol is known. */}
+      {isKnown && <ChartFrame page={page} {...listed} />}
       {chart ? (
         <div
           className="pointer-events-none absolute inset-x-0 top-0 *:pointer-events-auto"

@@ -32,7 +32,7 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
   const isSeen = useStore(page.state, ({ status }) => status === 'shown');
   const isDrawn = useStore(page.state, ({ chart }) => chart !== null);
 
-  const { interval, isKnown, listedPrecision, price } = useShownCandles({ market, symbol });
+  const { interval, listedPrecision, price } = useShownCandles({ market, symbol });
   const { bar, key } = interval;
   const multiplier = useMultiplier({ market, symbol });
   const uid = useSession((session) => session.uid);
@@ -58,12 +58,11 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
 
   useLayoutEffect(() => (frame.current ? page.open(frame.current) : undefined), [page]);
   useEffect(() => {
-    // Neither prices nor volumes can be written before the symbol is known.
-    if (!isLoaded || !isKnown || !multiplier) return;
+    if (!isLoaded || !multiplier) return;
     const precision = listedPrecision ?? sentPrecision({ market, symbol });
     const source = { market, symbol, price, interval: bar };
     page.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
-  }, [page, isLoaded, isKnown, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
+  }, [page, isLoaded, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the colours are read from the page.
   useEffect(() => {

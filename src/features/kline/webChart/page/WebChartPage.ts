@@ -61,14 +61,15 @@ export class WebChartPage {
 
   private frame: HTMLIFrameElement | null = null;
   private bridge: PageBridge | null = null;
+  /** The page knows what to draw; from then on it hears of changes. */
+  private hasBegun = false;
   private shown: ShownChart | null = null;
   private stopFollowing = () => {};
   private takePicture: ((picture: ChartPicture) => void) | null = null;
 
   /** Answers how to leave it: when another page of the app covers it, too. */
   open(frame: HTMLIFrameElement): () => void {
-    if (frame !== this.frame) this.state.setState(FIRST);
-    this.frame = frame;
+    if (frame !== this.frame) this.begin(frame);
     this.bridge = new PageBridge(frame, this.hearing);
     const patience = setTimeout(() => {
       if (!this.state.getState().chart) this.fail();
@@ -82,6 +83,12 @@ export class WebChartPage {
     };
   }
 
+  private begin(frame: HTMLIFrameElement) {
+    this.frame = frame;
+    this.hasBegun = false;
+    this.state.setState(FIRST);
+  }
+
   show(next: ShownChart, settings: () => ChartSettings) {
     // A browser's own page about a failure can't be told what to draw.
     if (!isChartPage(this.frame)) return this.fail();
@@ -91,10 +98,14 @@ export class WebChartPage {
     this.stopFollowing();
     const symbol = this.symbolOf(next);
     const { barTime, barTimeShowName } = symbol;
-    if (!this.state.getState().chart) this.call('receiveAppParams', { ...settings(), ...symbol });
-    else if (shown && isSameButInterval(shown, next))
+    if (!this.hasBegun) {
+      this.hasBegun = true;
+      this.call('receiveAppParams', { ...settings(), ...symbol });
+    } else if (shown && isSameButInterval(shown, next)) {
       this.call('setResolution', barTime, barTimeShowName);
-    else this.call('updateSymbol', symbol.symbol, symbol);
+    } else {
+      this.call('updateSymbol', symbol.symbol, symbol);
+    }
   }
 
   private symbolOf({ intervalKey, multiplier, precision, source, uid }: ShownChart): ChartSymbol {
