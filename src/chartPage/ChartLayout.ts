@@ -37,11 +37,11 @@ export const FIRST_LAYOUT: ChartLayout = {
 };
 
 /** A period of thousands of candles would have no values, and take long to have none. */
-const LARGEST_VALUE = 500;
+export const LARGEST_STUDY_VALUE = 500;
 
 const value: Reader<number> = (sent) => {
-  if (typeof sent === 'number' && sent > 0 && sent <= LARGEST_VALUE) return sent;
-  throw new ReadError(`a number up to ${LARGEST_VALUE}`, sent);
+  if (typeof sent === 'number' && sent > 0 && sent <= LARGEST_STUDY_VALUE) return sent;
+  throw new ReadError(`a number up to ${LARGEST_STUDY_VALUE}`, sent);
 };
 
 const colour: Reader<Colour> = (sent) => {

@@ -129,6 +129,6 @@ test('an indicator counts and is drawn as the user has set it', () => {
   expect(chosen.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
   const band = configured(boll, theme, { boll: { values: [10, 3], colours } });
   expect(band).toMatchObject({ calcParam: { n: 10, std: 3 }, fillColor: '#e91e631a' });
-  expect(studyOf(band).names).toEqual(['N', 'STD']);
+  expect(studyOf(band)).toMatchObject({ names: ['N', 'STD'], periods: [true, false] });
   expect(configured(boll, theme, {})).toEqual(boll.defaults(theme));
 });

@@ -31,7 +31,12 @@ const valuesIn = ({ calcParam }: Members) => calcParam as Readonly<Record<string
 export interface NamedStudy extends Study {
   readonly names: readonly string[];
   readonly lines: readonly string[];
+  /** Which values count candles; the others may have decimals. */
+  readonly periods: readonly boolean[];
 }
+
+/** The width of a band, and how fast a stop follows. */
+const WITH_DECIMALS = ['std', 'startAf', 'step', 'maxAf'];
 
 export function studyOf(config: IndicatorConfig): NamedStudy {
   const members = config as unknown as Members;
@@ -43,6 +48,7 @@ export function studyOf(config: IndicatorConfig): NamedStudy {
       colours: periods.map(({ tips }) => tips.style.color as Colour),
       names,
       lines: names,
+      periods: names.map(() => true),
     };
   }
   const values = valuesIn(members) ?? {};
@@ -50,6 +56,7 @@ export function studyOf(config: IndicatorConfig): NamedStudy {
     values: Object.values(values),
     colours: linesOf(members).map(([, { style }]) => style.color as Colour),
     names: Object.keys(values).map((name) => name.toUpperCase()),
+    periods: Object.keys(values).map((name) => !WITH_DECIMALS.includes(name)),
     lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
   };
 }

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { LARGEST_STUDY_VALUE } from '@/chartPage/ChartLayout';
 import { l10nTranslate, useText } from '@/texts';
 import { indicatorName } from '@/ui-kit/chart';
 import type { Colour } from '@/ui-kit/chart/config/colour';
@@ -17,13 +18,9 @@ interface StudyFormProps {
   readonly onDone: () => void;
 }
 
-const LARGEST_VALUE = 500;
-
-/** Periods count candles; widths and speeds have decimals as they come. */
-const isGood = (text: string, usual: number) => {
+const isGood = (text: string, isPeriod: boolean) => {
   const value = Number(text);
-  const isWhole = Number.isInteger(value) || !Number.isInteger(usual);
-  return text !== '' && value > 0 && value <= LARGEST_VALUE && isWhole;
+  return value > 0 && value <= LARGEST_STUDY_VALUE && (!isPeriod || Number.isInteger(value));
 };
 
 /** The periods of an indicator and the colours of its lines. */
@@ -34,7 +31,7 @@ function StudyForm({ indicator, onDone, page }: StudyFormProps) {
   const own = studies[indicator.id] ?? usual;
   const [values, setValues] = useState(() => own.values.map(String));
   const [colours, setColours] = useState<readonly Colour[]>(own.colours);
-  const areGood = values.every((text, at) => isGood(text, usual.values[at] ?? 1));
+  const areGood = values.every((text, at) => isGood(text, usual.periods[at] === true));
   const save = () => {
     const study = { values: values.map(Number), colours };
     page.call('changeLayout', { studies: { ...studies, [indicator.id]: study } });
@@ -55,7 +52,7 @@ function StudyForm({ indicator, onDone, page }: StudyFormProps) {
               label={usual.names[at]}
               value={text}
               onChange={(next) => setValues(values.with(at, next))}
-              allowed={/[\d.]/}
+              allowed={usual.periods[at] ? /\d/ : /[\d.]/}
               maxLength={5}
               inputMode="decimal"
             />
