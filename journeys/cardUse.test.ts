@@ -4,6 +4,7 @@ import { chargeByMerchant } from '../sandbox/features/cards';
 import { cardsOf } from '../sandbox/features/cards/cards';
 import { totalOf } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
+import { CARD_STATE } from '../src/lib/cards';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
 import { button, dialog, isShown, settle, tab } from './support/shown';
@@ -37,15 +38,17 @@ async function topUp(phone: Phone, amount: string) {
   await dialog(page, '申请成功').getByRole('button', { name: '确认' }).tap();
 }
 
-async function changeFreezing(phone: Phone, name: string) {
+const cardOf = ({ exchange }: Phone) => cardsOf(exchange, accountIn(exchange, {})).all[0];
+
+/** It takes some seconds. */
+async function changeFreezing(phone: Phone, name: string, state: string) {
   const { page } = phone;
   await button(page, name).last().tap();
   await dialog(page, `${name} Tembix Card`)
     .getByRole('button', { name: `${name}卡片` })
     .tap();
   await proveAnew(phone);
-  await isShown(page, `${name}中`);
-  pass(phone, 5);
+  await expect.poll(() => cardOf(phone)?.state, { timeout: 20_000 }).toBe(state);
 }
 
 const goBack = async (page: Page) => {
@@ -85,18 +88,17 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
 
   await button(page, '凭证').tap();
   await proveAnew(phone);
-  const [card] = cardsOf(phone.exchange, accountIn(phone.exchange, {})).all;
-  await isShown(page, card?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
+  await isShown(page, cardOf(phone)?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
   await goBack(page);
   // Going forward again is no way around the proof.
   await page.goForward();
   await settle(page);
   expect(await page.getByText('CVV/CVC').count()).toBe(0);
 
-  await changeFreezing(phone, '冻结');
+  await changeFreezing(phone, '冻结', CARD_STATE.frozen);
   await button(page, '解冻').first().waitFor();
   expect(payInCafe(phone)).toBe('failed');
-  await changeFreezing(phone, '解冻');
+  await changeFreezing(phone, '解冻', CARD_STATE.active);
   await isShown(page, '$112.34');
   expect(payInCafe(phone)).toBe('authorized');
   await isShown(page, '$89.79');
