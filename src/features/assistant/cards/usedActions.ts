@@ -23,6 +23,9 @@ export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
 /** Whether it can be taken, has been taken, or has run out. */
 export type ActionState = 'open' | 'used' | 'over';
 
+/** What is told of advice that can't be followed any more. */
+export const CLOSED_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
+
 /** What comes from an answer can be done once, within an hour of it by the exchange's clock. */
 export function actionState(key: string, writtenAt: number | null): ActionState {
   if (key in usedActions.get()) return 'used';

@@ -3,6 +3,7 @@ import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
+import { analysisTexts } from '../analyses';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
@@ -30,17 +31,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
   // A low score must not look harmless beside a high risk.
   const { text } = lookOf(hasHighRisk ? Math.max(score ?? 0, MIDDLE) : score, MIDDLE, HIGH);
-  const next =
-    sources.length > 0
-      ? ({
-          id: 'rebalance',
-          label: 'ai_aiFunctionMenuTitle3',
-          analysis: 'REBALANCING_ALGORITHM',
-        } as const)
-      : ({
-          ...{ id: 'trading-plan', label: 'ai_aiFunctionMenuTitle2' },
-          analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
-        } as const);
+  const next = sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   return (
     <div className="space-y-4">
       <h3 className="font-bold text-16">
@@ -104,7 +95,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         cardKey={card.key}
         writtenAt={card.writtenAt}
         actions={[
-          { id: `follow-up-${next.id}`, label: t(next.label), run: () => start(next.analysis) },
+          { id: `follow-up-${next}`, label: t(analysisTexts[next].title), run: () => start(next) },
         ]}
       />
     </div>

@@ -6,7 +6,7 @@ import type { Figure } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
 import { whyTargetsRefused } from '@/views/futures';
 import { advisedContract } from '../advisedContract';
-import type { ActionState } from '../cards/usedActions';
+import { type ActionState, CLOSED_TEXTS } from '../cards/usedActions';
 import type { AdvisedPlan } from './PlanItem';
 
 /** The order of a plan, or the text's key that says what it lacks. */
@@ -48,13 +48,10 @@ export interface PlanAtHand {
   readonly state: ActionState;
 }
 
-/** What is told of advice that can't be followed any more. */
-export const STATES = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
-
 /** Why a plan can't be ordered at this moment, or null. */
 export function whyHeldBack(atHand: PlanAtHand): string | null {
   const { plan, contract, isTrading, lastPrice, state } = atHand;
-  if (state !== 'open') return l10nTranslate(STATES[state]);
+  if (state !== 'open') return l10nTranslate(CLOSED_TEXTS[state]);
   if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
   if (!isTrading) return l10nTranslate('ai_contractNotOpen');
   const request = planRequest(plan, contract);

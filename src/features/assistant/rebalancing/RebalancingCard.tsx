@@ -3,10 +3,9 @@ import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
-import { choiceKey, useActionState } from '../cards/usedActions';
+import { CLOSED_TEXTS, choiceKey, useActionState } from '../cards/usedActions';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { usePanel } from '../panel/PanelContext';
-import { STATES } from '../plans/planRequest';
 import { openRebalancing } from './openRebalancing';
 import { PositionAdvice } from './PositionAdvice';
 import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
@@ -56,7 +55,7 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
             actions={[{ ...all, run: () => open(plan) }, ...singles]}
             isOneChoice
           />
-          {state !== 'open' && <p className="text-12 text-tertiary">{t(STATES[state])}</p>}
+          {state !== 'open' && <p className="text-12 text-tertiary">{t(CLOSED_TEXTS[state])}</p>}
         </div>
       )}
     </div>

@@ -5,8 +5,7 @@ import { useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
-import { useActionState } from '../cards/usedActions';
-import { STATES } from '../plans/planRequest';
+import { CLOSED_TEXTS, useActionState } from '../cards/usedActions';
 import type { Failure } from './outcome';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan, StepKind } from './RebalancingPlan';
@@ -55,7 +54,7 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   const isKnown = useFuturesPositions() !== undefined;
   const remarkNow = () => {
     if (needsAnotherTap) return 'ai_stepTapAgain';
-    if (isOver) return STATES[state];
+    if (isOver) return CLOSED_TEXTS[state];
     if (!isKnown) return 'ai_positionsUnknown';
     if (isHeldBack) return 'ai_aiTradingPlanInvalidSuggestedPosition';
     if (sent.length === 0) return 'ai_nothingToExecute';
