@@ -76,7 +76,9 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   for (const figure of [price, targets?.takeProfit?.trigger, targets?.stopLoss?.trigger]) {
     expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
   }
-  expect(shown).toContain(`${contracts.times(contract.unit)} ${contract.coin.name}`);
+  const places = String(contract.unit).split('.')[1]?.length ?? 0;
+  const size = formatDecimal(contracts.times(contract.unit), places);
+  expect(shown).toContain(`${size} ${contract.coin.name}`);
   await isShown(page, '该方案已提交');
   await expect.poll(() => operatedOf(exchange, desk.account).size).toBe(1);
 
