@@ -3,9 +3,9 @@ import type { ChartController } from '../ChartController';
 import type { Pen } from '../paint/Pen';
 import type { Scene } from '../scene/Scene';
 import { contains, type Millis, type Point, type Px } from '../units';
-import { ChartSpace, type Spot } from './ChartSpace';
+import { ChartSpace } from './ChartSpace';
+import { handleAt, handlesOf, paintHandles } from './figure/handles';
 import { isTouched } from './figure/isTouched';
-import { paintHandles } from './figure/paintHandles';
 import { type Painted, paintSketches } from './figure/paintSketches';
 import { Eraser } from './hand/Eraser';
 import { Grip } from './hand/Grip';
@@ -13,7 +13,7 @@ import type { Board, Hand } from './hand/Hand';
 import { Placing } from './hand/Placing';
 import { paintMagnifier } from './magnify';
 import { readDrawings } from './readDrawings';
-import { sketchOf, spotsOf, toolFor } from './sketchOf';
+import { sketchOf, toolFor } from './sketchOf';
 import type { Tool } from './tools/Tool';
 import {
   type Drawing,
@@ -27,7 +27,6 @@ import {
 
 /** Exactly there, or as near as a finger can tell. */
 const REACHES: readonly Px[] = [3, 20];
-const HANDLE_REACH: Px = 24;
 /** A finger sets a point at a candle's price when it comes this near. */
 const MAGNET: Px = 12;
 
@@ -177,7 +176,7 @@ export class ChartDrawings implements Drawings, Board {
       return this.placing;
     }
     if (!selected) return null;
-    const handle = nearestHandle(this.handlesOf(selected), at);
+    const handle = handleAt(selected, at, this.space);
     const isHeld = handle !== null || this.drawingAt(at)?.id === selected.id;
     return isHeld ? new Grip(this, selected, at, handle) : null;
   }
@@ -216,10 +215,6 @@ export class ChartDrawings implements Drawings, Board {
     return true;
   }
 
-  private handlesOf(drawing: Drawing): Spot[] {
-    return toolFor(drawing)?.isFreehand ? [] : spotsOf(drawing, this.space);
-  }
-
   paint(pen: Pen, scene: Scene) {
     const space = new ChartSpace(scene);
     const { selected } = this.state;
@@ -231,14 +226,15 @@ export class ChartDrawings implements Drawings, Board {
       pen,
       drawings.map((drawing) => sketchOf(drawing, space, drawing.id === selected?.id)),
     );
-    const inHand = this.placing?.drawing ?? drawings.find(({ id }) => id === selected?.id);
-    if (!inHand) return;
+    const inHand = this.placing?.drawing ?? selected;
+    const painted = this.shown.find(({ sketch }) => sketch.drawing.id === inHand?.id);
+    if (!painted || this.placing?.isFreehand) return;
     // It would hide the very place that the finger looks for.
     const held = this.hand?.held;
-    const handles = this.handlesOf(inHand).filter(
+    const handles = handlesOf(painted.sketch.drawing, space).filter(
       ({ price, time }) => time !== held?.time || price !== held.price,
     );
-    paintHandles(pen, handles, scene.config.draw);
+    paintHandles(pen, handles, painted.boxes, scene.config.draw);
   }
 
   get hasFront(): boolean {
@@ -250,12 +246,4 @@ export class ChartDrawings implements Drawings, Board {
     const space = new ChartSpace(scene);
     if (held) paintMagnifier(pen, space, space.spotOf(held), behind);
   }
-}
-
-function nearestHandle(handles: readonly Spot[], { x, y }: Point) {
-  const [nearest] = handles
-    .map((spot, at) => ({ ...spot, at, distance: Math.hypot(spot.x - x, spot.y - y) }))
-    .filter(({ distance }) => distance <= HANDLE_REACH)
-    .sort((a, b) => a.distance - b.distance);
-  return nearest ?? null;
 }

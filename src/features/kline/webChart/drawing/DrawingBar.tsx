@@ -32,7 +32,7 @@ export function DrawingBar({ drawings, state }: DrawingBarProps) {
         className="flex h-11 min-w-0 flex-1 flex-col justify-center text-12 leading-tight"
       >
         <span className="truncate font-medium">{t(toolLabel(tool))}</span>
-        <span className="truncate text-11 text-secondary">{toolHint(state, t)}</span>
+        <span className="line-clamp-2 text-11 text-secondary">{toolHint(state, t)}</span>
       </p>
       {!state.tool && selected && <ChosenDrawing drawing={selected} drawings={drawings} />}
       {canFinish && (

@@ -42,6 +42,10 @@ export class Placing implements Hand {
     return isFreehand ? null : { set: this.points.length, of };
   }
 
+  get isFreehand(): boolean {
+    return this.tool.isFreehand === true;
+  }
+
   /** How many points the user sets. */
   private get wanted(): number {
     return this.tool.spread ? 1 : this.tool.points;
