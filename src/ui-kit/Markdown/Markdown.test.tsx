@@ -70,6 +70,13 @@ test('finished parts stay on the page, and only their links open', async () => {
   expect(onLink).toHaveBeenLastCalledWith('https://tembix.test/b');
 });
 
+test('a long text comes to its end', async () => {
+  const text = Array.from({ length: 300 }, (_, index) => `Part ${index + 1}.`).join('\n\n');
+  const screen = await render(<Markdown text={text} onLink={() => {}} />);
+  await expect.element(screen.getByText('Part 300.')).toBeInTheDocument();
+  expect(screen.container.querySelectorAll('p')).toHaveLength(300);
+});
+
 const ATTACK = `<script>document.title = 'attacked'</script>
 <img src="https://stranger.test/seen" onerror="document.title = 'attacked'">
 

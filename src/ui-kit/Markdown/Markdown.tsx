@@ -1,8 +1,12 @@
-import { type MouseEvent, useState } from 'react';
+import { type MouseEvent, useEffect, useState } from 'react';
+import { drawSoon } from '../frames/drawSoon';
 import { closeMarkdown } from './closeMarkdown';
 import { renderMarkdown } from './renderMarkdown';
 import { splitBlocks } from './splitBlocks';
 import './markdown.css';
+
+/** So many parts are drawn at a time: a long text, all at once, would hold up a slow phone. */
+const AT_ONCE = 8;
 
 interface MarkdownProps {
   /** From whoever: it can do nothing but be read, and lead to web pages. */
@@ -19,6 +23,12 @@ export function Markdown({ text, isGrowing = false, onLink, className = '' }: Ma
   const [blocks, setBlocks] = useState(() => splitBlocks(text));
   if (blocks.text !== text) setBlocks(splitBlocks(text, blocks));
   const { finished, last } = blocks;
+  const count = finished.length + 1;
+  const [drawn, setDrawn] = useState(AT_ONCE);
+  useEffect(
+    () => (drawn < count ? drawSoon(() => setDrawn(drawn + AT_ONCE)) : undefined),
+    [drawn, count],
+  );
   const openLink = (event: MouseEvent) => {
     const link = event.target instanceof Element && event.target.closest('a');
     if (!link) return;
@@ -31,7 +41,7 @@ export function Markdown({ text, isGrowing = false, onLink, className = '' }: Ma
     // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is tapped
     // biome-ignore lint/a11y/useKeyWithClickEvents: a link that is entered clicks by itself
     <div onClick={openLink} className={`markdown ${className}`}>
-      {[...finished, last].map((block, index) => (
+      {[...finished, last].slice(0, drawn).map((block, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: parts are only added, at the end
         <Block key={index} text={block} isGrowing={isGrowing && index === finished.length} />
       ))}
