@@ -6,8 +6,8 @@ import '../styles.css';
 
 const LINES = Array.from({ length: 40 }, (_, index) => ({ id: `${index}`, height: 60 }));
 
-const list = (items: typeof LINES) => (
-  <div style={{ height: 400 }}>
+const list = (items: typeof LINES, room = 400) => (
+  <div style={{ height: room }}>
     <EndList
       items={items}
       idOf={({ id }) => id}
@@ -33,6 +33,9 @@ test('a chat begins at its end, and stays there while its last row grows', async
   }
   await screen.rerender(list([...grown(900), { id: '40', height: 60 }]));
   await expect.element(line(40)).toBeInViewport({ ratio: 1 });
+  await screen.rerender(list([...grown(900), { id: '40', height: 60 }], 200));
+  const bottom = () => line(40).element().getBoundingClientRect().bottom;
+  await expect.poll(bottom).toBeCloseTo(200, 0);
 });
 
 test('who reads further up stays there, and finds a way back', async () => {

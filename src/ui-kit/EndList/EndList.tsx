@@ -3,7 +3,9 @@ import { ArrowDown } from 'lucide-react';
 import {
   type ReactNode,
   type Ref,
+  type UIEvent,
   useCallback,
+  useEffect,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
@@ -66,6 +68,22 @@ export function EndList<Item>({
   useLayoutEffect(() => {
     virtualizer.scrollToEnd({ onSettled: () => setPlaced(true) });
   }, [virtualizer]);
+  const isFollowing = useRef(true);
+  useEffect(() => {
+    const element = scroller.current;
+    if (!element) return;
+    // The keyboard takes room away from below, and the last words must not go with it.
+    const room = new ResizeObserver(() => {
+      if (isFollowing.current) element.scrollTop = element.scrollHeight;
+    });
+    room.observe(element);
+    return () => room.disconnect();
+  }, []);
+  const noteScroll = ({ currentTarget }: UIEvent<HTMLDivElement>) => {
+    const { scrollHeight, scrollTop, clientHeight } = currentTarget;
+    isFollowing.current = scrollHeight - scrollTop - clientHeight <= NEAR;
+    setAway(!isFollowing.current);
+  };
   useImperativeHandle(ref, () => ({
     toEnd: () => virtualizer.scrollToEnd({ behavior: 'smooth' }),
   }));
@@ -74,9 +92,7 @@ export function EndList<Item>({
     <div className="relative size-full">
       <div
         ref={scroller}
-        onScroll={({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) =>
-          setAway(scrollHeight - scrollTop - clientHeight > NEAR)
-        }
+        onScroll={noteScroll}
         className={`size-full overflow-y-auto overscroll-contain ${isPlaced ? '' : 'opacity-0'}`}
       >
         <ul ref={virtualizer.containerRef} className="relative">
