@@ -178,3 +178,32 @@ test('the page without steps sends what it is opened with', async () => {
   expect(holder).toMatchObject(fields);
   expect(holder?.birthday).not.toBe(birthday);
 });
+
+test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {
+  const { app, button, field, sees } = await open();
+  void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType(2) } });
+  const income = field('* 年收入');
+  await expect.element(income).toHaveValue('30000');
+  await income.click();
+  await expect.element(income).toHaveValue('');
+  await field('* 名字').fill('Zoë-1');
+  await expect.element(field('* 名字')).toHaveValue('Zo');
+  await expect.element(income).toHaveValue('30000');
+
+  await field('* 邮箱').fill('abc');
+  await field('* 邮政编码').fill('1');
+  await field('* 姓氏').click();
+  await sees('邮箱格式不正确');
+  await sees('请填写正确的邮政编码');
+
+  const choose = async (name: string, option: string) => {
+    await app.getByRole('combobox', { name }).click();
+    await app.getByRole('dialog').getByText(option, { exact: true }).click();
+    await expect.element(app.getByRole('combobox', { name })).toHaveTextContent(option);
+  };
+  await choose('国家', '德国');
+  await choose('城市', '柏林');
+  await choose('国家', '法国');
+  await expect.element(app.getByRole('combobox', { name: '城市' })).toHaveTextContent('请选择');
+  await expect.element(button('下一步')).toBeDisabled();
+});
