@@ -4,7 +4,7 @@ import { balanceOf, cardsOf } from '../sandbox/features/cards/cards';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button, dialog, isAt, isShown, shown } from './support/shown';
+import { button, dialog, isAt, isShown, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const usdt = ({ exchange }: Phone) => {
@@ -67,9 +67,10 @@ test('a user gets a personal card, and his money back for a business card that i
   const { page, begin } = phone;
   await signIn(phone);
   begin('authenticator');
-  await shown(page, 'Tembix Card').tap();
-  await isAt(page, '/zIzavScreen');
-  await isShown(page, '完成身份认证');
+  await button(page, '资产').tap();
+  await tab(page, '卡片').tap();
+  await isShown(page, '欢迎使用 Tembix Card');
+  await button(page, '下一步').tap();
   await button(page, '下一步').tap();
   await button(page, '完成').tap();
 
@@ -107,6 +108,9 @@ test('a user gets a personal card, and his money back for a business card that i
   await expect.poll(() => usdt(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
 
   begin('card applications', { end: 'card refused' });
+  await button(page, '首页').tap();
+  await shown(page, 'Tembix Card').tap();
+  await isAt(page, '/zIzavScreen');
   await turn(page, '卡片');
   await button(page, '申请新卡').tap();
   await isShown(page, '$10.00');
