@@ -1,11 +1,6 @@
-import {
-  BirthdayPart,
-  FormHeader,
-  NameParts,
-  PhonePart,
-  PlaceParts,
-  PostCodePart,
-} from './sharedParts';
+import { BirthdayPart, FormHeader, NameParts, PostCodePart } from './basicParts';
+import { PhonePart } from './PhonePart';
+import { PlacePart } from './PlacePart';
 import { EmailPart, TextPart } from './TextPart';
 import type { HolderForm } from './useHolderForm';
 
@@ -18,7 +13,7 @@ export const BusinessPart = ({ form }: { readonly form: HolderForm }) => (
     <NameParts form={form} />
     <BirthdayPart form={form} />
     <PostCodePart form={form} />
-    <PlaceParts form={form} />
+    <PlacePart form={form} />
     <TextPart form={form} name="address" label="assets_address" />
   </div>
 );

@@ -1,8 +1,4 @@
-import { CalendarDays } from 'lucide-react';
-import { dayForExchange, parseDateTime } from '@/lib/dates';
 import { l10nTranslate, useText } from '@/texts';
-import { chooseDate } from '@/ui-kit/DatePicker/chooseDate';
-import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -71,39 +67,6 @@ export function ChoicePart({
       {...(called && { 'aria-label': t(called) })}
       placeholder={t('assets_pleaseSelect')}
       value={options.find(({ code }) => code === chosen)?.name || fallback || chosen}
-      onOpen={choose}
-      disabled={form.isLocked}
-    />
-  );
-}
-
-interface DayPartProps {
-  readonly form: HolderForm;
-  readonly name: 'birthday' | 'idIssueDate' | 'idExpiryDate';
-  readonly label: string;
-  readonly latest: Date;
-  readonly earliest?: Date;
-}
-
-/** A day that stands in the holder's papers. */
-export function DayPart({ form, name, label, latest, earliest }: DayPartProps) {
-  const t = useText();
-  const day = form.fields[name];
-  const choose = async () => {
-    const time = parseDateTime(day);
-    const chosen = await chooseDate({
-      latest,
-      earliest,
-      initial: Number.isNaN(time) ? (earliest ?? latest) : new Date(time),
-    });
-    if (chosen) form.change({ [name]: dayForExchange(chosen) });
-  };
-  return (
-    <SelectField
-      label={`* ${t(label)}`}
-      placeholder="YYYY-MM-DD"
-      value={day}
-      trailing={<Icon icon={CalendarDays} size={18} className="text-tertiary" />}
       onOpen={choose}
       disabled={form.isLocked}
     />

@@ -4,8 +4,9 @@ import { Divider } from '@/ui-kit/Divider/Divider';
 import { PhotoSlot, takePhotoFor } from '@/views/photos';
 import { ID_TYPES } from '../../holderChoices';
 import { uploadPaper } from '../queries';
-import { ChoicePart, DayPart } from './ChoicePart';
-import { FormHeader } from './sharedParts';
+import { FormHeader } from './basicParts';
+import { ChoicePart } from './ChoicePart';
+import { DayPart } from './DayPart';
 import { TextPart } from './TextPart';
 import type { HolderForm, PhotoField } from './useHolderForm';
 

@@ -7,15 +7,10 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { GENDERS } from '../../holderChoices';
 import { ipAddress } from '../holderForm';
 import { occupationsQuery } from '../queries';
+import { BirthdayPart, FormHeader, NameParts, PostCodePart } from './basicParts';
 import { ChoicePart } from './ChoicePart';
-import {
-  BirthdayPart,
-  FormHeader,
-  NameParts,
-  PhonePart,
-  PlaceParts,
-  PostCodePart,
-} from './sharedParts';
+import { PhonePart } from './PhonePart';
+import { PlacePart } from './PlacePart';
 import { EmailPart, TextPart, UsualPart } from './TextPart';
 import type { HolderForm } from './useHolderForm';
 
@@ -55,7 +50,7 @@ export function PersonPart({ form }: { readonly form: HolderForm }) {
       <Divider />
       <PhonePart form={form} />
       <EmailPart form={form} />
-      <PlaceParts form={form} />
+      <PlacePart form={form} />
       <TextPart form={form} name="address" label="assets_address" allowed={PLAIN_LETTERS} />
       <PostCodePart form={form} />
       <TextField
