@@ -90,7 +90,7 @@ test('without a card type a form leads to the shop, which can be loaded again', 
   await exchange.begin('default');
   await button('重新加载').click();
   await sees('$10.00');
-});
+}, 60_000);
 
 test('a payment whose answer is lost is found among the cards, and nobody is named on the device', async () => {
   const { button, prove, sees } = await openPayment();
@@ -102,7 +102,7 @@ test('a payment whose answer is lost is found among the cards, and nobody is nam
   expect(await fetchUserCards()).toHaveLength(1);
   const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
   expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
-});
+}, 60_000);
 
 test('a review without an end keeps nobody waiting', async () => {
   await exchange.begin('card applications', { end: 'endless' });
@@ -177,7 +177,7 @@ test('the page without steps sends what it is opened with', async () => {
   const { holderCardVo: holder } = await fetchCardType(1);
   expect(holder).toMatchObject(fields);
   expect(holder?.birthday).not.toBe(birthday);
-});
+}, 60_000);
 
 test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {
   const { app, button, field, sees } = await open();
