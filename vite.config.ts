@@ -4,8 +4,8 @@ import { defineConfig } from 'vite';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
 import { connectEarly } from './src/app/start/connectEarly.ts';
+import { pageApart } from './src/app/start/pageApart.ts';
 import { preloadHome } from './src/app/start/preloadHome.ts';
-import { chartPage } from './src/chartPage/build/chartPage.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
 export default defineConfig({
@@ -16,7 +16,8 @@ export default defineConfig({
     connectEarly(),
     preloadHome(),
     compileAtOnce(),
-    chartPage(),
+    pageApart('chart'),
+    pageApart('window'),
     offlineApp(),
   ],
   resolve: { tsconfigPaths: true },

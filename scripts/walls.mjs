@@ -13,13 +13,14 @@ const ROOMS = [
   'navigation',
   'net',
   'chartPage',
+  'windowPage',
   'ui-kit',
   'texts',
   'platform',
   'lib',
 ];
-/** Of the app, and of the page with the pro chart. */
-const ENTRIES = ['src/main.tsx', 'src/chartPage/main.ts'];
+/** Of the app, and of the pages that stand apart: the pro chart and the floating window. */
+const ENTRIES = ['src/main.tsx', 'src/chartPage/main.ts', 'src/windowPage/main.ts'];
 const [ENTRY] = ENTRIES;
 const OF_THE_BROWSER =
   /^(react|react-dom|lucide-react|lottie-web|dompurify|modern-screenshot|idb-keyval|embla-.*|(@base-ui|@tanstack|@dnd-kit|@capacitor.*)\/.*)(\/|$)/;

@@ -7,6 +7,7 @@ import { routes as coins } from '@/features/coins';
 import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
 import { routes as earn, accountPages as earnAccount } from '@/features/earn';
+import { routes as floatingWindow } from '@/features/floatingWindow';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
 import { routes as invitations } from '@/features/invitations';
@@ -44,6 +45,7 @@ export const featureRoutes: readonly FeatureRoutes[] = [
   rewards,
   deposits,
   earn,
+  floatingWindow,
   futures,
   messages,
   identity,

@@ -115,6 +115,9 @@ export function pushUnlessCurrent<L extends AppLocation>(
 
 export const canPopRoute = () => openPages().length > 1;
 
+/** What the user is at, also while the lock lies over it. */
+export const pageInFront = () => openPages().at(-1);
+
 export const currentLocation = () => topPage()?.location ?? '';
 
 /** Ends once nothing lies over the page; never, if it is closed before. */

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import type { Plugin, Rolldown } from 'vite';
-import { CHART_PAGE } from '../../platform/webPage/chartPage.ts';
+import { FRAMED_PAGES } from '../../platform/webPage/framedPages.ts';
 import { textPackOf } from '../../texts/build/textPacks.ts';
 
 /** Pictures that play and readers of codes are large, and of little use without a network. */
@@ -50,7 +50,7 @@ export const offlineApp = (): Plugin => ({
       fileName: 'serviceWorker.js',
       source: worker
         .replace('__BUILD__', build)
-        .replace("'__FILES__'", JSON.stringify(['/', CHART_PAGE, ...files]))
+        .replace("'__FILES__'", JSON.stringify(['/', ...FRAMED_PAGES, ...files]))
         .replace("'__TEXTS__'", JSON.stringify(texts)),
     });
   },

@@ -1,3 +1,4 @@
+import { restoreFloatingWindow } from '@/data/floatingWindow';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
 import { loadForSure } from '../start/loadLater';
@@ -27,4 +28,5 @@ export async function runStartupPrompts(): Promise<void> {
   const mustUpdate = await offerUpdate('appStart');
   if (mustUpdate) return;
   for (const prompt of PROMPTS) await run(prompt);
+  await restoreFloatingWindow();
 }

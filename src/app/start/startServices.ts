@@ -3,6 +3,7 @@ import { startFavourites } from '@/data/markets/favourites';
 import { startPush } from '@/data/push/startPush';
 import { provideLookUps, resumeSending } from '@/data/sending';
 import { watchCustomerService } from '@/data/support';
+import { startFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
 import { dispatchDeepLink, push } from '@/navigation';
@@ -75,6 +76,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'texts', action: async () => void startTextUpdates() },
     { name: 'customer_service', action: async () => watchCustomerService() },
     { name: 'favourites', action: async () => startFavourites() },
+    { name: 'overlay_window_channel', action: startFloatingWindow },
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },

@@ -43,6 +43,11 @@ interface Options {
   readonly kept?: number;
 }
 
+interface ListenOptions {
+  /** For what goes on in the background, where no frames are drawn. */
+  readonly atOnce?: boolean;
+}
+
 /**
  * Live values by key, outside React. Whoever listens to a key hears of changes at most once per
  * animation frame, however often it is set. A source is open while somebody listens to its key;
@@ -78,12 +83,13 @@ export class LiveStore<T> {
   }
 
   /** Answers how to stop listening. */
-  subscribe(key: string, listener: () => void): () => void {
+  subscribe(key: string, listener: () => void, { atOnce }: ListenOptions = {}): () => void {
     const audience = this.audiences.get(key) ?? this.gather(key);
-    const own = () => listener();
+    const call = () => listener();
+    const own = atOnce ? call : () => callInNextFrame(call);
     audience.listeners.add(own);
     return () => {
-      cancelCall(own);
+      cancelCall(call);
       if (!audience.listeners.delete(own) || audience.listeners.size > 0) return;
       this.audiences.delete(key);
       audience.closeSource?.();
@@ -109,6 +115,6 @@ export class LiveStore<T> {
   }
 
   private tell(key: string) {
-    for (const listener of this.audiences.get(key)?.listeners ?? []) callInNextFrame(listener);
+    for (const listener of this.audiences.get(key)?.listeners ?? []) listener();
   }
 }

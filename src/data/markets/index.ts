@@ -14,15 +14,18 @@ export {
 export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,
+  type FiatRate,
   findCoin,
+  findFiatRate,
   platformSwitch,
   useCoin,
   useCoins,
   useFiatRate,
   useFiatRates,
+  watchFiatRates,
 } from './coins/coinStore';
 export { type Deal, useLatestDeals } from './deals';
-export { type MarketListQuery, marketListKey } from './lists/listSymbols';
+export { listSymbols, type MarketListQuery, marketListKey } from './lists/listSymbols';
 export { chooseMarketSort, type MarketSort, useMarketSort } from './lists/marketSort';
 export { rankBy, rankByColumn } from './lists/rankByColumn';
 export { type Ranking, useTopSymbols } from './lists/topSymbols';
@@ -34,6 +37,7 @@ export {
 } from './lists/useMarketList';
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
+export { standsStill } from './marketSources';
 export { useMiniChart } from './miniCharts';
 export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } from './orderBooks';
 export { startMarkets } from './startMarkets';
@@ -71,4 +75,5 @@ export {
   useLastPrices,
   useMarkPrices,
   useTicker,
+  watchTicker,
 } from './tickers/useTicker';

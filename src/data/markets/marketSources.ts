@@ -28,6 +28,10 @@ export const onSilence = (market: MarketType, listener: () => void) =>
     if (!isThere) listener();
   });
 
+/** Whether the prices of a market have stopped coming, and not just for a moment. */
+export const standsStill = (market: MarketType): boolean =>
+  SOURCES[market].stream.silent.getState();
+
 /** Hears of one symbol: its prices, or with a topic its "deals", its "depth_0.01" … Answers how to stop. */
 export const followSymbol = (listed: Listed, topic: string, listener: FrameListener) =>
   followMarket(

@@ -1,5 +1,5 @@
 import { buildSettings, currentConfig, outsideServiceUrl } from '../config';
-import { CHART_PAGE } from './chartPage';
+import { FRAMED_PAGES } from './framedPages';
 import { ownOrigins } from './ownPages';
 
 /** These show their questions in frames too. */
@@ -14,10 +14,10 @@ let blockedAt = Number.NEGATIVE_INFINITY;
 /** The frame that was refused an address loads an empty page within this time. */
 const SOON_MS = 2_000;
 
-/** Nothing would keep a page from the app's own origin apart from the app: only its chart may show. */
+/** Nothing would keep a page from the app's own origin apart from the app: only these few may show. */
 const framedPlaces = () => [
   ...[...ownOrigins(), ...captchaOrigins()].filter((origin) => origin !== location.origin),
-  location.origin + CHART_PAGE,
+  ...FRAMED_PAGES.map((page) => location.origin + page),
 ];
 
 /** Wherever an own page leads, by a link or a redirect: nothing else gets into a frame of the app. */

@@ -1,4 +1,4 @@
-import { CHART_PAGE } from './chartPage';
+import { FRAMED_PAGES } from './framedPages';
 import { framePolicy } from './framePolicy';
 import { originOf, ownOrigins } from './ownPages';
 import type { WebPageEvents, WebPageView } from './WebPageView';
@@ -58,10 +58,10 @@ function place(frame: HTMLElement, parent: HTMLElement) {
   else parent.append(frame);
 }
 
-/** The browser lets the app's chart into this frame as well, where it has no business. */
-function showsChart(frame: HTMLIFrameElement): boolean {
+/** The browser lets these into this frame as well, where they have no business. */
+function showsOwnPart(frame: HTMLIFrameElement): boolean {
   try {
-    return frame.contentWindow?.location.pathname === CHART_PAGE;
+    return FRAMED_PAGES.includes(frame.contentWindow?.location.pathname ?? '');
   } catch {
     return false;
   }
@@ -146,7 +146,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     // What isn't ours doesn't introduce itself.
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
-    if (isUnknown && (framePolicy.takeBlocked() || showsChart(frame))) {
+    if (isUnknown && (framePolicy.takeBlocked() || showsOwnPart(frame))) {
       frame.style.visibility = 'hidden';
       begin();
       return events.onFailed(documents, UNREACHABLE);

@@ -9,4 +9,4 @@ export {
 } from './assetDisplay';
 export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
-export { useWorth } from './useWorth';
+export { dollarPairOf, useWorth, worthNow } from './useWorth';

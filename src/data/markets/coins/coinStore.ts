@@ -44,6 +44,11 @@ export const useCoins = (): ReadonlyMap<string, Coin> =>
 export const useFiatRate = (currency: string): FiatRate | undefined =>
   useStore(coinStore, ({ rates }) => rates.get(currency));
 
+/** For code outside views; the second tells when they have come anew. */
+export const findFiatRate = (currency: string): FiatRate | undefined =>
+  coinStore.getState().rates.get(currency);
+export const watchFiatRates = (listener: () => void): (() => void) => coinStore.subscribe(listener);
+
 export const useFiatRates = (): ReadonlyMap<string, FiatRate> =>
   useStore(coinStore, ({ rates }) => rates);
 

@@ -66,6 +66,21 @@ export function useFollowedTickers(market: MarketType, symbols: readonly string[
 export const latestTicker = ({ market, symbol }: Listed): Ticker | undefined =>
   tickers[market].short.get(symbol);
 
+/**
+ * Keeps a symbol live for code outside views. Tells what is known, and then each price at once, also
+ * while the app is in the background. Answers how to stop.
+ */
+export function watchTicker(
+  { market, symbol }: Listed,
+  listener: (ticker: FullTicker | undefined) => void,
+): () => void {
+  const { full } = tickers[market];
+  const tell = () => listener(full.get(symbol));
+  const stop = full.subscribe(symbol, tell, { atOnce: true });
+  tell();
+  return stop;
+}
+
 /** Turnover in the quote coin; null while it, or the size of the contract, isn't known. */
 export function turnoverOf(listed: Listed, ticker: Ticker | undefined): string | null {
   const multiplier = multiplierOf(listed);

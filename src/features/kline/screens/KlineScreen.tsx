@@ -11,6 +11,7 @@ import { ReleaseNotice, tellIfUnlisted } from '@/views/markets';
 import { reportWebChart, useWebChart, type WebChartHandle } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/ChartSettings';
+import { floatChart } from '../share/floatChart';
 import { momentOf, shareChart } from '../share/shareChart';
 import { KlineBar } from '../symbol/KlineBar';
 import { TradeBar } from '../trade/TradeBar';
@@ -69,6 +70,7 @@ export function KlineScreen({
       quote={quote}
       named={named}
       onNamed={setNamed}
+      onFloat={() => floatChart(listed, chart)}
       onShare={() =>
         shareChart(listed, webChart.current?.takeMoment() ?? momentOf(chart, section.current))
       }

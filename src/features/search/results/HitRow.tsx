@@ -6,6 +6,7 @@ import { serverNowMs } from '@/net/http';
 import { useAppLocale, useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { Highlighted } from '@/ui-kit/Highlighted/Highlighted';
 import { Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -13,7 +14,6 @@ import { PriceText } from '@/ui-kit/Price/PriceText';
 import { usePricePrecision } from '@/views/markets';
 import { EntryIcon } from '@/views/quickEntries';
 import type { ActivityHit, EarnHit, Hit, SymbolHit } from '../SearchAnswer';
-import { Highlighted } from './Highlighted';
 
 interface HitRowProps {
   readonly hit: Hit;

@@ -28,6 +28,7 @@ export const accountPages = {
   '/settingsPushScreen': page({}),
   '/liveActivityDebug': page({}),
   '/overlayWindowSettings': page({}),
+  '/overlayWindowSymbols': page({}),
   '/currency': page({}),
 
   '/inviteHome': page(own),

@@ -1,5 +1,5 @@
 import type { Listed } from '@/data/markets';
-import { push } from '@/navigation';
+import { push, replace } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isListed } from './isListed';
@@ -14,14 +14,23 @@ export const provideChartStart = (start: typeof startChart) => {
   startChart = start;
 };
 
+interface ChartOptions {
+  /** Instead of the page in front, such as the chart of another symbol. */
+  readonly inPlace?: boolean;
+}
+
 /**
  * Opens the chart of a symbol that can be traded. Of one that the exchange doesn't list it opens
  * nothing, and says so: another one in its place could be bought by mistake.
  */
-export async function openChart({ market, symbol }: Listed): Promise<void> {
+export async function openChart(
+  { market, symbol }: Listed,
+  { inPlace = false }: ChartOptions = {},
+): Promise<void> {
   const answer = await isListed({ market, symbol });
   if (answer === null) return showToast(l10nTranslate('common_networkError'));
   if (!answer) return showToast(l10nTranslate('market_notTradable', { symbol }));
   startChart({ market, symbol });
-  await push(`/coinKline/${market}`, { symbol });
+  if (inPlace) replace(`/coinKline/${market}`, { symbol }, { animated: false });
+  else await push(`/coinKline/${market}`, { symbol });
 }

@@ -2,16 +2,14 @@ import tailwindcss from '@tailwindcss/vite';
 import { build, type Plugin, type ResolvedConfig, type Rolldown } from 'vite';
 import { textPacks } from '../../texts/build/textPacks.ts';
 
-const PAGE = 'chart.html';
-
 /**
- * Builds the page with the pro chart beside the app, out of files of its own: with common ones the
- * app's first script would come along into the frame and start the app in there.
+ * Builds `chart.html`, say, with `src/chartPage` beside the app, out of files of its own: with common
+ * ones the app's first script would come along and start the app in there.
  */
-export const chartPage = (): Plugin => {
+export const pageApart = (name: 'chart' | 'window'): Plugin => {
   let config: ResolvedConfig;
   return {
-    name: 'chart-page',
+    name: `${name}-page`,
     apply: 'build',
     configResolved(resolved) {
       config = resolved;
@@ -29,13 +27,16 @@ export const chartPage = (): Plugin => {
         build: {
           ...{ minify, target },
           write: false,
-          license: { fileName: 'chart.licences.json' },
+          license: { fileName: `${name}.licences.json` },
           modulePreload: false,
           rolldownOptions: {
-            input: PAGE,
+            input: `${name}.html`,
             treeshake: {
               moduleSideEffects: [
-                { test: /\/src\/(?!chartPage\/main)[^?]*\.tsx?$/, sideEffects: false },
+                {
+                  test: new RegExp(`/src/(?!${name}Page/main)[^?]*\\.tsx?$`),
+                  sideEffects: false,
+                },
               ],
             },
           },

@@ -1,0 +1,39 @@
+import { windowHolder } from '@/platform/floatingWindow';
+import { errorText, log } from '@/platform/log';
+import type { WindowCalls } from '@/windowPage/protocol';
+
+interface HolderMethods {
+  stop: undefined;
+  isRunning: undefined;
+  checkPermission: undefined;
+  requestPermission: undefined;
+  bringToFront: undefined;
+}
+
+type Calls = WindowCalls & HolderMethods;
+
+const FAILURES: Readonly<Record<keyof Calls, string>> = {
+  start: '启动悬浮窗失败',
+  stop: '停止悬浮窗失败',
+  isRunning: '查询悬浮窗运行态失败',
+  checkPermission: '检查悬浮窗权限失败',
+  requestPermission: '请求悬浮窗权限失败',
+  bringToFront: '拉起应用失败',
+  updateConfig: '更新悬浮窗配置失败',
+  updateSymbolList: '更新币对列表失败',
+  batchUpdateTickers: '批量更新币对数据失败',
+  updateConnection: '更新悬浮窗连接状态失败',
+};
+
+/** Ends with true when the answer is yes; a call that fails is written down, and counts as no. */
+export async function callWindow<Name extends keyof Calls>(
+  method: Name,
+  ...[args]: Calls[Name] extends undefined ? [] : [args: Calls[Name]]
+): Promise<boolean> {
+  try {
+    return (await windowHolder()?.call(method, args)) === true;
+  } catch (error) {
+    log.debug(`${FAILURES[method]}: ${errorText(error)}`);
+    return false;
+  }
+}

@@ -1,0 +1,34 @@
+import { worthNow } from '@/data/assets/display';
+import { type FullTicker, findSymbol } from '@/data/markets';
+import { formatChangePercent, formatDecimal } from '@/lib/numbers';
+import { priceChangeColour, themeColour } from '@/ui-kit/theme';
+import type { TickerPayload, WindowSymbol } from '@/windowPage/protocol';
+
+const UNKNOWN = '--';
+
+export const riseColour = () => themeColour('--color-rise');
+export const fallColour = () => themeColour('--color-fall');
+
+function colourOf(change: string | null): string {
+  if (change === null) return '';
+  return priceChangeColour(change) === 'text-fall' ? fallColour() : riseColour();
+}
+
+/** A pair as the window draws it; one without a price of now has none at all. */
+export function tickerPayload(item: WindowSymbol, ticker: FullTicker | undefined): TickerPayload {
+  const { symbol, type, base, quote } = item;
+  const price = ticker?.isLive && ticker.close !== UNKNOWN ? ticker.close : '';
+  const places = findSymbol(type, symbol)?.pricePrecision;
+  const change = price ? formatChangePercent(ticker?.rose) : null;
+  const worth = price ? worthNow(price, quote, places) : UNKNOWN;
+  return {
+    symbol,
+    type,
+    displayName: type === 'spot' ? `${base}/${quote}` : symbol,
+    price: price ? formatDecimal(price, places) : UNKNOWN,
+    fiatValue: worth === UNKNOWN ? '' : worth,
+    rose: change ?? UNKNOWN,
+    priceColor: colourOf(change),
+    roseColor: colourOf(change),
+  };
+}

@@ -1,0 +1,40 @@
+import { flag, integerBetween, oneOf, optional, orElse, ReadError, record } from '@/lib/read';
+import { storedChoice } from '@/platform/storage';
+import type { WindowMode, WindowShape } from '@/windowPage/protocol';
+
+export interface WindowConfig extends WindowShape {
+  /** The user's switch; the window may be closed all the same. */
+  readonly enabled: boolean;
+  readonly currentPage: number;
+}
+
+/** How many pairs a page can have. */
+export const PAGE_SIZES: readonly number[] = [3, 4, 5, 6];
+
+const USUAL: WindowConfig = {
+  enabled: false,
+  opacity: 0.2,
+  itemsPerPage: 3,
+  mode: 'normal',
+  currentPage: 0,
+};
+
+function share(value: unknown): number {
+  if (typeof value === 'number' && value >= 0 && value <= 1) return value;
+  throw new ReadError('a number from 0 to 1', value);
+}
+
+const readConfig = record<WindowConfig>({
+  enabled: optional(flag, USUAL.enabled),
+  opacity: optional(share, USUAL.opacity),
+  itemsPerPage: optional(integerBetween(3, 6), USUAL.itemsPerPage),
+  mode: orElse<WindowMode>(oneOf('normal', 'mini', 'edge'), USUAL.mode),
+  currentPage: optional(integerBetween(0, Number.MAX_SAFE_INTEGER), USUAL.currentPage),
+});
+
+export const windowConfig = storedChoice('overlay_window_config', readConfig, USUAL, {
+  of: 'phone',
+});
+
+export const changeConfig = (change: Partial<WindowConfig>) =>
+  windowConfig.set({ ...windowConfig.get(), ...change });

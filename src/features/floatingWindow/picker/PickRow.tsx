@@ -1,0 +1,50 @@
+import { useId } from 'react';
+import { type Listed, useSymbol, useSymbolName, useTicker } from '@/data/markets';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
+import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
+import { Highlighted } from '@/ui-kit/Highlighted/Highlighted';
+import { PriceText } from '@/ui-kit/Price/PriceText';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { SymbolIcon, usePricePrecision } from '@/views/markets';
+
+interface PickRowProps extends Listed {
+  readonly keyword: string;
+  readonly isTicked: boolean;
+  readonly onToggle: () => void;
+}
+
+/** The highest leverage of a contract; null for a pair, and where it isn't known. */
+function useHighestLeverage({ market, symbol }: Listed): number | null {
+  const record = useSymbol(market, symbol)?.record;
+  return record && 'maxLever' in record ? record.maxLever : null;
+}
+
+export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRowProps) {
+  const { base, quote } = useSymbolName(market, symbol);
+  const leverage = useHighestLeverage({ market, symbol });
+  const close = useTicker(market, symbol, (ticker) => ticker?.close);
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  const isPair = market === 'spot';
+  const id = useId();
+  return (
+    <label htmlFor={id} className="flex h-15 items-center gap-3 px-4">
+      <Checkbox id={id} label={symbol} checked={isTicked} onChange={onToggle} />
+      <SymbolIcon market={market} symbol={symbol} size={24} />
+      <span className="flex min-w-0 flex-1 items-center gap-1.5">
+        <span dir="ltr" className="truncate font-semibold text-14">
+          <Highlighted text={isPair ? base : symbol} keyword={keyword} />
+          {isPair && <span className="font-medium text-12 text-tertiary"> / {quote}</span>}
+        </span>
+        {leverage !== null && leverage > 0 && <Tag>{leverage}x</Tag>}
+      </span>
+      <span className="flex shrink-0 flex-col items-end gap-0.5">
+        <PriceText
+          price={close}
+          places={usePricePrecision(market, symbol)}
+          className="font-semibold text-14"
+        />
+        <ChangeText rate={change} className="text-12" />
+      </span>
+    </label>
+  );
+}

@@ -1,0 +1,72 @@
+import * as floatingWindow from '@/data/floatingWindow';
+import type { Listed } from '@/data/markets';
+import { pageInFront, push, pushUnlessCurrent } from '@/navigation';
+import { watchForeground } from '@/platform/appLifecycle';
+import { log } from '@/platform/log';
+import { openChart } from '@/views/markets';
+
+const CHART = '/coinKline/:symbolType';
+/** Further taps wait for the page that the last one has opened. */
+const PAUSE_MS = 800;
+const FOREGROUND_TIMEOUT_MS = 2_000;
+const CHART_TIMEOUT_MS = 1_000;
+const LOOK_MS = 32;
+
+const wait = (milliseconds: number) =>
+  new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
+
+function comesToFront(): Promise<boolean> {
+  return new Promise((resolve) => {
+    const end = (isInFront: boolean) => {
+      clearTimeout(timer);
+      queueMicrotask(() => stop());
+      resolve(isInFront);
+    };
+    const timer = setTimeout(() => end(false), FOREGROUND_TIMEOUT_MS);
+    const stop = watchForeground((foreground) => foreground && end(true));
+  });
+}
+
+function isChartInFront({ market, symbol }: Listed): boolean {
+  const page = pageInFront();
+  return (
+    page?.path === CHART &&
+    page.args.symbolType === market &&
+    String(page.args.symbol).toUpperCase() === symbol
+  );
+}
+
+async function appearsInTime(listed: Listed): Promise<boolean> {
+  const end = performance.now() + CHART_TIMEOUT_MS;
+  while (!isChartInFront(listed) && performance.now() < end) await wait(LOOK_MS);
+  return isChartInFront(listed);
+}
+
+let lastOpened = Number.NEGATIVE_INFINITY;
+
+async function showChart(listed: Listed): Promise<boolean> {
+  await floatingWindow.callWindow('bringToFront');
+  if (!(await comesToFront())) {
+    log.debug('悬浮窗跳转失败: App 未能在限定时间内回到前台');
+    return false;
+  }
+  if (isChartInFront(listed)) return true;
+  await wait(Math.max(0, lastOpened + PAUSE_MS - performance.now()));
+  lastOpened = performance.now();
+  void openChart(listed, { inPlace: pageInFront()?.path === CHART });
+  return appearsInTime(listed);
+}
+
+async function showSettings(adds: boolean) {
+  await floatingWindow.callWindow('bringToFront');
+  await comesToFront();
+  pushUnlessCurrent('/overlayWindowSettings');
+  if (adds) await push('/overlayWindowSymbols');
+}
+
+/** Leads from the window to the pages of the app. A lock stays over them until it is opened. */
+export const startFloatingWindow = () =>
+  floatingWindow.startFloatingWindow({
+    openSymbolDetail: ({ symbol, type }) => showChart({ market: type, symbol }),
+    openOverlaySettings: ({ adds }) => showSettings(adds),
+  });

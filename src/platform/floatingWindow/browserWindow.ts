@@ -1,0 +1,109 @@
+import { WINDOW_PAGE } from '../webPage/framedPages';
+import type { WindowHolder, WindowListener } from './WindowHolder';
+
+/** Chromium's windows over other programs; their content is the opener's own. */
+interface PictureInPicture {
+  requestWindow(size: { width: number; height: number }): Promise<Window>;
+}
+
+const pictureInPicture = () =>
+  (globalThis as { documentPictureInPicture?: PictureInPicture }).documentPictureInPicture;
+
+export const hasBrowserWindow = () => pictureInPicture() !== undefined;
+
+/** Until the page has told its own. */
+const FIRST_SIZE = { width: 256, height: 220 };
+
+interface OpenWindow {
+  readonly window: Window;
+  readonly frame: HTMLIFrameElement;
+  /** What was called before the page could hear it; null once it can. */
+  waiting: unknown[] | null;
+}
+
+let open: OpenWindow | null = null;
+let tellApp: WindowListener = () => {};
+
+function pass(message: unknown) {
+  if (open?.waiting) open.waiting.push(message);
+  else open?.frame.contentWindow?.postMessage(message, '/');
+}
+
+/** Only right after a tap in the window does the browser let it change its size. */
+function resize(target: Window, { width, height }: { width: number; height: number }) {
+  const [aside, above] = [
+    target.outerWidth - target.innerWidth,
+    target.outerHeight - target.innerHeight,
+  ];
+  try {
+    target.resizeTo(width + aside, height + above);
+  } catch {
+    // It keeps the size that it has.
+  }
+}
+
+function hear(from: OpenWindow, { method, args }: { method: string; args: unknown }) {
+  if (from !== open) return;
+  if (method === 'ready') {
+    const waiting = from.waiting ?? [];
+    from.waiting = null;
+    for (const message of waiting) pass(message);
+  } else if (method === 'resized') resize(from.window, args as typeof FIRST_SIZE);
+  else if (method === 'closed') from.window.close();
+  else void tellApp(method, args);
+}
+
+async function start(args: unknown): Promise<boolean> {
+  const opened = await pictureInPicture()?.requestWindow(FIRST_SIZE);
+  if (!opened) return false;
+  const frame = opened.document.createElement('iframe');
+  frame.src = location.origin + WINDOW_PAGE;
+  frame.style.cssText = 'position:fixed;inset:0;width:100%;height:100%;border:0';
+  opened.document.title = document.title;
+  opened.document.body.append(frame);
+  const own: OpenWindow = { window: opened, frame, waiting: [{ method: 'start', args }] };
+  open = own;
+  opened.addEventListener('message', ({ data, source }) => {
+    if (source === frame.contentWindow) hear(own, data);
+  });
+  opened.addEventListener('pagehide', () => {
+    if (open !== own) return;
+    open = null;
+    void tellApp('overlayClosed', null);
+  });
+  return true;
+}
+
+function stop(): boolean {
+  const closing = open;
+  // Whoever closes it himself needn't be told.
+  open = null;
+  closing?.window.close();
+  return true;
+}
+
+/** Over the other programs of a computer, as long as the page of the app is there. */
+export const browserWindow: WindowHolder = {
+  returns: false,
+  async call(method, args) {
+    switch (method) {
+      case 'checkPermission':
+        return true;
+      case 'requestPermission':
+        return null;
+      case 'isRunning':
+        return open !== null;
+      case 'start':
+        return start(args);
+      case 'stop':
+        return stop();
+      case 'bringToFront':
+        return window.focus();
+      default:
+        return pass({ method, args });
+    }
+  },
+  async listen(listener) {
+    tellApp = listener;
+  },
+};

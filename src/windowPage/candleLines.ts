@@ -1,0 +1,31 @@
+import type { SentCandle } from './protocol';
+
+export const CHART = [216, 56] as const;
+
+const [WIDTH, HEIGHT] = CHART;
+/** As many as the card begins with. */
+const PLACES = 36;
+
+/** The newest candle comes first, and stands last. */
+export function candleLines(candles: readonly SentCandle[]): { rise: string; fall: string } {
+  const shown = candles.slice(0, PLACES).reverse();
+  const high = Math.max(...shown.map((candle) => candle.high));
+  const low = Math.min(...shown.map((candle) => candle.low));
+  const yOf = (price: number) =>
+    high > low ? 1 + ((high - price) / (high - low)) * (HEIGHT - 2) : HEIGHT / 2;
+  const step = WIDTH / PLACES;
+  const lines = { rise: '', fall: '' };
+  for (const [place, candle] of shown.entries()) {
+    const x = (place + 0.5) * step;
+    const [top, bottom] = [
+      Math.max(candle.open, candle.close),
+      Math.min(candle.open, candle.close),
+    ];
+    // A price that hasn't moved is still a line.
+    const height = Math.max(yOf(bottom) - yOf(top), 1);
+    const wick = `M${x} ${yOf(candle.high)}V${yOf(candle.low)}`;
+    const body = `M${x - step * 0.3} ${yOf(top)}h${step * 0.6}v${height}h${-step * 0.6}z`;
+    lines[candle.close >= candle.open ? 'rise' : 'fall'] += wick + body;
+  }
+  return lines;
+}

@@ -1,0 +1,64 @@
+type Content = Node | string | null | undefined | false;
+
+/** `element('p', 'notice', text)` */
+export function element<Tag extends keyof HTMLElementTagNameMap>(
+  tag: Tag,
+  className: string,
+  ...content: readonly Content[]
+): HTMLElementTagNameMap[Tag] {
+  const made = document.createElement(tag);
+  made.className = className;
+  made.append(...content.filter((part) => part !== null && part !== undefined && part !== false));
+  return made;
+}
+
+const SVG = 'http://www.w3.org/2000/svg';
+
+/** Lines of a drawing, each with the class that colours it. */
+export function drawing(size: readonly [number, number], lines: Readonly<Record<string, string>>) {
+  const svg = document.createElementNS(SVG, 'svg');
+  svg.setAttribute('viewBox', `0 0 ${size.join(' ')}`);
+  for (const [className, line] of Object.entries(lines)) {
+    const path = document.createElementNS(SVG, 'path');
+    path.setAttribute('class', className);
+    path.setAttribute('d', line);
+    svg.append(path);
+  }
+  return svg;
+}
+
+const ICONS = {
+  add: 'M8 3v10M3 8h10',
+  settings:
+    'M2 5h7m4 0h1M2 11h1m4 0h7M9 5a2 2 0 1 0 4 0a2 2 0 1 0-4 0M3 11a2 2 0 1 0 4 0a2 2 0 1 0-4 0',
+  one: 'M3 6h10v4H3z',
+  several: 'M3 4h10M3 8h10M3 12h10',
+  fold: 'M13 3v10M3 8h7M7 5l3 3-3 3',
+  unfold: 'M5 3v10M3 6h4v4H3zM11 2v11M9 4h4v6H9z',
+  close: 'M4 4l8 8M12 4l-8 8',
+  previous: 'M10 3 5 8l5 5',
+  next: 'M6 3l5 5-5 5',
+} as const;
+
+interface ButtonOptions {
+  readonly icon: keyof typeof ICONS;
+  readonly label: string;
+  /** Also written beside the icon. */
+  readonly shows?: boolean;
+  readonly disabled?: boolean;
+  readonly onClick: () => void;
+}
+
+export function button({ icon, label, shows = false, disabled = false, onClick }: ButtonOptions) {
+  const made = element(
+    'button',
+    `tool ${icon}`,
+    drawing([16, 16], { line: ICONS[icon] }),
+    shows && element('span', 'caption', label),
+  );
+  made.type = 'button';
+  made.disabled = disabled;
+  made.ariaLabel = label;
+  made.addEventListener('click', onClick);
+  return made;
+}
