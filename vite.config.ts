@@ -1,10 +1,10 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import { pageApart } from './src/app/build/pageApart.ts';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
 import { connectEarly } from './src/app/start/connectEarly.ts';
-import { pageApart } from './src/app/start/pageApart.ts';
 import { preloadHome } from './src/app/start/preloadHome.ts';
 import { textPacks } from './src/texts/build/textPacks.ts';
 

@@ -19,6 +19,23 @@ const CAMERA_AND_MICROPHONE = `
     <uses-permission android:name="android.permission.CAMERA" />
     <uses-feature android:name="android.hardware.camera" android:required="false" />`;
 
+/** Prices over other apps, with the app running behind them. */
+const FLOATING_WINDOW = `
+    <uses-permission android:name="android.permission.SYSTEM_ALERT_WINDOW" />
+    <uses-permission android:name="android.permission.FOREGROUND_SERVICE" />
+    <uses-permission android:name="android.permission.FOREGROUND_SERVICE_SPECIAL_USE" />`;
+
+const FLOATING_WINDOW_SERVICE = `
+
+        <service
+            android:name=".FloatingWindowService"
+            android:exported="false"
+            android:foregroundServiceType="specialUse">
+            <property
+                android:name="android.app.PROPERTY_SPECIAL_USE_FGS_SUBTYPE"
+                android:value="Live prices in a window that the user keeps over other apps" />
+        </service>`;
+
 /** Android tells only who asks in advance whether an app is there. */
 const STORE = `
     <queries>
@@ -29,6 +46,8 @@ function editManifest(manifest) {
   let text = insertAfter(manifest, '</intent-filter>', LINKS);
   text = insertAfter(text, '<!-- Permissions -->\n', CAMERA_AND_MICROPHONE);
   text = insertAfter(text, '<!-- Permissions -->\n', STORE);
+  text = insertAfter(text, '<!-- Permissions -->\n', FLOATING_WINDOW);
+  text = insertAfter(text, '</activity>', FLOATING_WINDOW_SERVICE);
   text = insertAfter(
     text,
     'android:name=".MainActivity"',

@@ -37,7 +37,17 @@ export interface TickerPayload extends Pick<WindowSymbol, 'symbol' | 'type'> {
 }
 
 export type WindowText =
-  'offline' | 'settings' | 'previous' | 'next' | 'one' | 'several' | 'fold' | 'unfold' | 'close';
+  | 'offline'
+  | 'settings'
+  | 'previous'
+  | 'next'
+  | 'one'
+  | 'several'
+  | 'fold'
+  | 'unfold'
+  | 'close'
+  /** For the phone, which tells why the app runs. */
+  | 'running';
 
 /** The window speaks and looks as the app does. */
 export interface WindowLook {

@@ -27,6 +27,7 @@ public class ShellChannelsPlugin extends Plugin {
 
     private final Map<String, Handler> handlers = new HashMap<>();
     private final Map<String, Answer> awaited = new ConcurrentHashMap<>();
+    private FloatingWindow floatingWindow;
 
     @Override
     public void load() {
@@ -36,6 +37,13 @@ public class ShellChannelsPlugin extends Plugin {
         handlers.put(StreamSockets.CHANNEL, new StreamSockets(this));
         handlers.put(WebPages.CHANNEL, new WebPages(this));
         handlers.put("debug_proxy", new DebugProxy());
+        floatingWindow = new FloatingWindow(this);
+        handlers.put(FloatingWindow.CHANNEL, floatingWindow);
+    }
+
+    @Override
+    protected void handleOnDestroy() {
+        floatingWindow.close();
     }
 
     /** The screen may have been split, or be whole again. */

@@ -35,6 +35,11 @@ function forget() {
   open = null;
 }
 
+/** Where the window comes back by itself, the switch stays on for the next start. */
+function onListGone() {
+  if (!windowHolder()?.returns) changeConfig({ enabled: false });
+}
+
 /** A window that an earlier page of the app has left is taken over. */
 async function openList(): Promise<boolean> {
   const takesOver = !open && (await callWindow('isRunning'));
@@ -91,6 +96,7 @@ let isOpeningCard = false;
 async function showCard(card: MarketCard): Promise<boolean> {
   if (await callWindow('isRunning')) await callWindow('stop');
   forget();
+  onListGone();
   if (!(await callWindow('start', cardStart(card)))) return false;
   open = followCard(card);
   return true;
@@ -128,12 +134,6 @@ export interface WindowLinks {
 const isLive = () =>
   open !== null && hasNetwork(networkStatus.getState() ?? '') && !MARKET_TYPES.some(standsStill);
 
-function onClosed() {
-  forget();
-  // Where it comes back by itself, the switch stays on for the next start.
-  if (!windowHolder()?.returns) changeConfig({ enabled: false });
-}
-
 /** Listens to the window, and to the user's return. */
 export async function startFloatingWindow(links: WindowLinks): Promise<void> {
   const holder = windowHolder();
@@ -158,7 +158,8 @@ export async function startFloatingWindow(links: WindowLinks): Promise<void> {
       case 'positionChanged':
         return log.debug(`悬浮窗位置变化: x=${args.x}, y=${args.y}`);
       case 'overlayClosed':
-        return onClosed();
+        forget();
+        return onListGone();
       case 'checkConnection':
         open?.beat();
         return callWindow('updateConnection', { isLive: isLive() });
@@ -177,6 +178,7 @@ let isRestored = false;
 export async function restoreFloatingWindow(): Promise<void> {
   if (isRestored || !windowHolder()?.returns) return;
   isRestored = true;
-  if (windowConfig.get().enabled && (await callWindow('checkPermission')))
-    await inTurn(followSwitch);
+  const isWanted = () => windowConfig.get().enabled && !open;
+  if (isWanted() && (await callWindow('checkPermission')))
+    await inTurn(async () => isWanted() && openList());
 }

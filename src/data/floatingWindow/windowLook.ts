@@ -18,6 +18,7 @@ export const windowLook = (): WindowLook => ({
     fold: l10nTranslate('floatingWindow_fold'),
     unfold: l10nTranslate('floatingWindow_unfold'),
     close: l10nTranslate('kit_close'),
+    running: l10nTranslate('floatingWindow_running'),
   },
   isRightToLeft: document.documentElement.dir === 'rtl',
   isDark: theme.getState().look === 'dark',

@@ -1,0 +1,92 @@
+import type { Frame, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPhone, type Phone } from './support/openPhone';
+import { button, isAt, isShown, shown, tab } from './support/shown';
+
+/** The window that a tap opens over other programs, and the page that it holds. */
+async function windowAfter(page: Page, tap: () => Promise<void>): Promise<Frame> {
+  const opened = page.context().waitForEvent('page');
+  await tap();
+  const window = await opened;
+  await expect.poll(() => window.frames().length).toBe(2);
+  const frame = window.frames()[1] as Frame;
+  await frame.locator('.row').first().waitFor();
+  return frame;
+}
+
+const names = (window: Frame) => window.locator('.name').allInnerTexts();
+const firstPrice = (window: Frame) => window.locator('.price').first();
+
+/** Until as many different prices have stood there. */
+async function moves(window: Frame) {
+  const prices = new Set<string>();
+  await expect
+    .poll(async () => prices.add(await firstPrice(window).innerText()).size)
+    .toBeGreaterThan(3);
+}
+
+async function openSettings({ page }: Phone) {
+  await page.goto('/settings');
+  await page.getByRole('button', { name: '悬浮窗设置' }).tap();
+  await isAt(page, '/overlayWindowSettings');
+}
+
+test('chosen pairs stay in sight over other programs, and lead to their charts', async () => {
+  const phone = await openPhone('/main/0/0');
+  const { page } = phone;
+  await openSettings(phone);
+  const display = page.getByRole('switch', { name: '悬浮窗显示' });
+  const window = await windowAfter(page, () => display.tap());
+  expect(await names(window)).toEqual(['BTC/USDT', 'ETH/USDT', 'SOL/USDT']);
+  await moves(window);
+
+  await button(page, '添加').tap();
+  await page.getByRole('searchbox').or(page.getByRole('textbox')).last().fill('xrp');
+  await tab(page, '合约').tap();
+  await page.getByRole('checkbox', { name: 'XRPUSDT' }).last().check();
+  await button(page, '保存').tap();
+  await button(page, '置顶 XRPUSDT').tap();
+  await expect.poll(() => names(window)).toEqual(['XRPUSDT', 'BTC/USDT', 'ETH/USDT']);
+  await moves(window);
+
+  // What is turned to has prices too.
+  await window.getByRole('button', { name: '下一页' }).click();
+  await expect.poll(() => firstPrice(window).innerText()).toMatch(/\d/);
+
+  phone.begin('stream gap', { seconds: 8 });
+  await window.getByText(/^连接中断/).waitFor({ timeout: 20_000 });
+  await window.getByText(/^连接中断/).waitFor({ state: 'detached', timeout: 30_000 });
+  await moves(window);
+
+  await window.getByRole('button', { name: '上一页' }).click();
+  await window.getByRole('button', { name: /^XRPUSDT/ }).click();
+  await isAt(page, '/coinKline/future');
+  await page.getByRole('heading', { name: 'XRPUSDT' }).waitFor();
+  await window.getByRole('button', { name: /^ETH/ }).click();
+  await isAt(page, '/coinKline/spot');
+  await page.getByRole('heading', { name: 'ETH/USDT' }).waitFor();
+
+  // The chart opens the window as a card of its own pair, in place of the list.
+  const card = await windowAfter(page, () => button(page, '悬浮窗').tap());
+  expect(await names(card)).toEqual(['ETH/USDT']);
+  await card.locator('.chart path').first().waitFor();
+  await card.getByRole('button', { name: '悬浮窗设置' }).click();
+  await isAt(page, '/overlayWindowSettings');
+  expect(await display.isChecked()).toBe(false);
+
+  const again = await windowAfter(page, () => display.tap());
+  expect(await names(again)).toHaveLength(3);
+  await display.tap();
+  await expect.poll(() => page.context().pages().length).toBe(1);
+  expect(await display.isChecked()).toBe(false);
+});
+
+test('without such a window its settings say so, and charts have no button for it', async () => {
+  const { page } = await openPhone('/main/0/0');
+  await page.addInitScript('delete window.documentPictureInPicture');
+  await page.goto('/overlayWindowSettings');
+  await isShown(page, /^此设备不支持悬浮窗/);
+  await page.goto('/coinKline/spot?symbol=ETHUSDT');
+  await shown(page, 'ETH/USDT').or(button(page, '分享')).first().waitFor();
+  expect(await button(page, '悬浮窗').count()).toBe(0);
+});

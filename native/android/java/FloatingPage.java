@@ -1,0 +1,240 @@
+package com.tembix.app;
+
+import android.annotation.SuppressLint;
+import android.content.Context;
+import android.content.SharedPreferences;
+import android.graphics.Color;
+import android.graphics.PixelFormat;
+import android.os.Handler;
+import android.os.Looper;
+import android.util.DisplayMetrics;
+import android.view.Gravity;
+import android.view.MotionEvent;
+import android.view.View;
+import android.view.ViewConfiguration;
+import android.view.WindowManager;
+import android.webkit.JavascriptInterface;
+import android.webkit.WebResourceRequest;
+import android.webkit.WebResourceResponse;
+import android.webkit.WebView;
+import android.webkit.WebViewClient;
+import androidx.webkit.WebViewAssetLoader;
+import java.util.ArrayList;
+import java.util.List;
+import org.json.JSONException;
+import org.json.JSONObject;
+import org.json.JSONTokener;
+
+/** The app's own small page in a view over all apps. A finger moves it, but never off the screen. */
+class FloatingPage implements View.OnTouchListener {
+
+    interface Listener {
+        void on(String method, Object args);
+    }
+
+    private static final String ADDRESS = "https://" + WebViewAssetLoader.DEFAULT_DOMAIN + "/window.html";
+    /** Until the page has told its own, in the page's pixels. */
+    private static final int FIRST_WIDTH = 256;
+    private static final int FIRST_HEIGHT = 200;
+
+    private final WindowManager windows;
+    private final SharedPreferences places;
+    private final DisplayMetrics screen;
+    private final int touchSlop;
+    private final Listener listener;
+    private final WebView view;
+    private final WindowManager.LayoutParams layout;
+    private final Handler mainThread = new Handler(Looper.getMainLooper());
+    /** What was called before the page could hear it; null once it can. */
+    private List<String> waiting = new ArrayList<>();
+    private boolean isClosed = false;
+    private boolean isFolded = false;
+    private boolean isDragged = false;
+    private float fingerX;
+    private float fingerY;
+
+    @SuppressLint({ "SetJavaScriptEnabled", "ClickableViewAccessibility" })
+    FloatingPage(Context context, Listener listener) {
+        this.listener = listener;
+        windows = (WindowManager) context.getSystemService(Context.WINDOW_SERVICE);
+        places = context.getSharedPreferences("floating_window", Context.MODE_PRIVATE);
+        screen = context.getResources().getDisplayMetrics();
+        touchSlop = ViewConfiguration.get(context).getScaledTouchSlop();
+        layout = new WindowManager.LayoutParams(
+            pixels(FIRST_WIDTH),
+            pixels(FIRST_HEIGHT),
+            WindowManager.LayoutParams.TYPE_APPLICATION_OVERLAY,
+            WindowManager.LayoutParams.FLAG_NOT_FOCUSABLE | WindowManager.LayoutParams.FLAG_HARDWARE_ACCELERATED,
+            PixelFormat.TRANSLUCENT
+        );
+        layout.gravity = Gravity.TOP | Gravity.LEFT;
+        layout.x = places.getInt("x", screen.widthPixels);
+        layout.y = places.getInt("y", screen.heightPixels / 5);
+
+        view = new WebView(context);
+        view.setBackgroundColor(Color.TRANSPARENT);
+        view.setVerticalScrollBarEnabled(false);
+        view.setHorizontalScrollBarEnabled(false);
+        view.getSettings().setJavaScriptEnabled(true);
+        view.getSettings().setAllowFileAccess(false);
+        view.getSettings().setAllowContentAccess(false);
+        // The page fits its texts as they are.
+        view.getSettings().setTextZoom(100);
+        view.addJavascriptInterface(new Bridge(), "tembixWindow");
+        view.setWebViewClient(new OwnFiles(context));
+        view.setOnTouchListener(this);
+        keepInside();
+        windows.addView(view, layout);
+        view.loadUrl(ADDRESS);
+    }
+
+    /** Tells the page. */
+    void receive(String method, Object args) throws JSONException {
+        JSONObject call = new JSONObject();
+        call.put("method", method);
+        call.put("args", args);
+        String script = "receiveCall(" + call + ")";
+        if (waiting != null) waiting.add(script);
+        else view.evaluateJavascript(script, null);
+    }
+
+    void close() {
+        isClosed = true;
+        windows.removeView(view);
+        view.destroy();
+    }
+
+    void keepOnScreen() {
+        keepInside();
+        windows.updateViewLayout(view, layout);
+    }
+
+    private int pixels(double ofPage) {
+        return (int) Math.ceil(ofPage * screen.density);
+    }
+
+    private void keepInside() {
+        int right = Math.max(screen.widthPixels - layout.width, 0);
+        int bottom = Math.max(screen.heightPixels - layout.height, 0);
+        if (isFolded && !isDragged) layout.x = layout.x + layout.width / 2 < screen.widthPixels / 2 ? 0 : right;
+        layout.x = Math.min(Math.max(layout.x, 0), right);
+        layout.y = Math.min(Math.max(layout.y, 0), bottom);
+    }
+
+    /** What grows or shrinks at the right edge stays there. */
+    private void resize(JSONObject size) throws JSONException {
+        boolean isAtRight = layout.x + layout.width >= screen.widthPixels;
+        isFolded = size.getBoolean("isFolded");
+        layout.width = pixels(size.getDouble("width"));
+        layout.height = pixels(size.getDouble("height"));
+        if (isAtRight) layout.x = screen.widthPixels;
+        keepOnScreen();
+    }
+
+    private void hear(String method, Object args) throws JSONException {
+        if (isClosed) return;
+        switch (method) {
+            case "ready":
+                List<String> scripts = waiting == null ? List.of() : waiting;
+                waiting = null;
+                for (String script : scripts) view.evaluateJavascript(script, null);
+                break;
+            case "resized":
+                resize((JSONObject) args);
+                break;
+            default:
+                listener.on(method, args);
+        }
+    }
+
+    /** A finger that stays taps what the page shows; one that goes on takes the window along. */
+    @SuppressLint("ClickableViewAccessibility")
+    @Override
+    public boolean onTouch(View touched, MotionEvent event) {
+        float movedX = event.getRawX() - fingerX;
+        float movedY = event.getRawY() - fingerY;
+        switch (event.getActionMasked()) {
+            case MotionEvent.ACTION_DOWN:
+                fingerX = event.getRawX();
+                fingerY = event.getRawY();
+                return false;
+            case MotionEvent.ACTION_MOVE:
+                if (!isDragged && Math.hypot(movedX, movedY) < touchSlop) return false;
+                if (!isDragged) cancelTap(event);
+                isDragged = true;
+                fingerX += movedX;
+                fingerY += movedY;
+                layout.x += Math.round(movedX);
+                layout.y += Math.round(movedY);
+                keepOnScreen();
+                return true;
+            case MotionEvent.ACTION_UP:
+            case MotionEvent.ACTION_CANCEL:
+                if (!isDragged) return false;
+                isDragged = false;
+                keepOnScreen();
+                tellPlace();
+                return true;
+            default:
+                return isDragged;
+        }
+    }
+
+    private void cancelTap(MotionEvent event) {
+        MotionEvent end = MotionEvent.obtain(event);
+        end.setAction(MotionEvent.ACTION_CANCEL);
+        view.onTouchEvent(end);
+        end.recycle();
+    }
+
+    private void tellPlace() {
+        places.edit().putInt("x", layout.x).putInt("y", layout.y).apply();
+        try {
+            JSONObject place = new JSONObject();
+            place.put("x", layout.x / screen.density);
+            place.put("y", layout.y / screen.density);
+            listener.on("positionChanged", place);
+        } catch (JSONException exception) {
+            throw new IllegalStateException(exception);
+        }
+    }
+
+    /** The page is the app's own, and nothing else ever loads here. */
+    private class Bridge {
+
+        /** Comes on a thread of the web view. */
+        @JavascriptInterface
+        public void call(String method, String args) {
+            mainThread.post(() -> {
+                try {
+                    hear(method, new JSONTokener(args).nextValue());
+                } catch (JSONException exception) {
+                    throw new IllegalArgumentException(method, exception);
+                }
+            });
+        }
+    }
+
+    /** Serves the files that were built into the app, and no others. */
+    private static class OwnFiles extends WebViewClient {
+
+        private final WebViewAssetLoader files;
+
+        OwnFiles(Context context) {
+            WebViewAssetLoader.AssetsPathHandler assets = new WebViewAssetLoader.AssetsPathHandler(context);
+            files = new WebViewAssetLoader.Builder()
+                .addPathHandler("/", path -> assets.handle("public/" + path))
+                .build();
+        }
+
+        @Override
+        public WebResourceResponse shouldInterceptRequest(WebView view, WebResourceRequest request) {
+            return files.shouldInterceptRequest(request.getUrl());
+        }
+
+        @Override
+        public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
+            return true;
+        }
+    }
+}
