@@ -13,6 +13,7 @@ import type { Board, Hand } from './hand/Hand';
 import { Placing } from './hand/Placing';
 import { paintMagnifier } from './magnify';
 import { readDrawings } from './readDrawings';
+import { Styles } from './Styles';
 import { sketchOf, toolFor } from './sketchOf';
 import type { Tool } from './tools/Tool';
 import {
@@ -37,6 +38,7 @@ export class ChartDrawings implements Drawings, Board {
   drawings: readonly Drawing[] = [];
   private isHidden = false;
   private placing: Placing | null = null;
+  private readonly styles = new Styles();
   /** It tells its figures until the next tap. */
   private measured: Drawing | null = null;
   private hand: Hand | null = null;
@@ -83,6 +85,8 @@ export class ChartDrawings implements Drawings, Board {
   }
 
   change(id: string, change: DrawingChange) {
+    const changed = this.drawings.find((drawing) => drawing.id === id);
+    if (changed && change.style) this.styles.remember(changed, change.style);
     this.drawings = this.drawings.map((drawing) =>
       drawing.id === id ? { ...drawing, ...change } : drawing,
     );
@@ -108,12 +112,8 @@ export class ChartDrawings implements Drawings, Board {
   private takeUp(name: DrawingTool) {
     const tool = toolFor({ tool: name });
     if (tool) {
-      const { scene } = this.chart;
-      const style = { colour: scene.config.draw.drawLine.paint.color, width: 1.5 };
-      const begun: Drawing = {
-        ...{ id: crypto.randomUUID(), tool: name, points: [] },
-        style: { ...style, ...tool.style?.(scene) },
-      };
+      const style = this.styles.of(name, this.chart.scene);
+      const begun = { id: crypto.randomUUID(), tool: name, points: [], style };
       this.placing = new Placing(this, begun, tool, (drawing) => this.add(drawing, tool));
     }
     this.report({ tool: name, selected: null });

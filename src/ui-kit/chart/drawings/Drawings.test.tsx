@@ -150,6 +150,20 @@ test('a note asks for its words and is kept once it has some', async () => {
   expect(drawings.all).toMatchObject([{ tool: 'note', text: 'Breakout' }]);
 });
 
+test('a brush stays in hand, in the colour that it was given last', async () => {
+  const { drawings, touch } = await showChart();
+  const style = { colour: '#f44336ff', width: 4 } as const;
+  drawings.start('brush');
+  await touch({ x: 100, y: 100 }, { x: 200, y: 140 });
+  expect(drawings.state).toMatchObject({ tool: 'brush', selected: null });
+  drawings.change(drawings.all[0]?.id ?? '', { style });
+  drawings.start('brush');
+  await touch({ x: 100, y: 200 }, { x: 150, y: 140 }, { x: 200, y: 200 });
+  expect(drawings.all.map((line) => line.style)).toEqual([style, style]);
+  // Its turns are kept, not each step of the finger.
+  expect(drawings.all.map(({ points }) => points.length)).toEqual([2, 3]);
+});
+
 test('a measurement is gone with the next tap', async () => {
   const { drawings, touch } = await showChart();
   drawings.start('measure');
