@@ -50,7 +50,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       decimalSeparator: params.decimalSign,
       groupingSeparator: params.groupingSeparator,
     });
-    showTexts(params.texts);
+    showTexts(params);
     this.symbol = params;
     this.marks = {
       showsCountdown: params.showCountdown,

@@ -43,9 +43,8 @@ export interface ChartTexts {
   readonly messages: Readonly<Record<string, string>>;
 }
 
-export interface WebChartParams extends ChartSymbol, ChartColours {
+export interface WebChartParams extends ChartSymbol, ChartColours, ChartTexts {
   readonly theme: ChartLook;
-  readonly texts: ChartTexts;
   readonly highLowPriceLabelsVisible: boolean;
   readonly showCountdown: boolean;
   readonly decimalSign: string;

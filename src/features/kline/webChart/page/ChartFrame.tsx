@@ -45,8 +45,8 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
     const { decimalSeparator, groupingSeparator } = numberSymbols();
     return {
       ...coloursNow(),
+      ...pageTexts(table),
       theme: look,
-      texts: pageTexts(table),
       highLowPriceLabelsVisible: showsHighLow,
       showCountdown: showsCountdown,
       decimalSign: decimalSeparator,
