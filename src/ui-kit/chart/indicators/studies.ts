@@ -18,10 +18,12 @@ type Members = Readonly<Record<string, unknown>>;
 const isTips = (member: unknown): member is TipsConfig =>
   typeof member === 'object' && member !== null && 'label' in member && 'style' in member;
 
-/** The name of the volumes is written in the colour of all texts. */
+/** These name bars, which have the colours of candles. */
+const OF_BARS = ['volTips', 'macdTips'];
+
 const linesOf = (config: Members) =>
   Object.entries(config).filter(
-    (entry): entry is [string, TipsConfig] => entry[0] !== 'volTips' && isTips(entry[1]),
+    (entry): entry is [string, TipsConfig] => !OF_BARS.includes(entry[0]) && isTips(entry[1]),
   );
 
 const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
@@ -55,7 +57,7 @@ export function studyOf(config: IndicatorConfig): NamedStudy {
   return {
     values: Object.values(values),
     colours: linesOf(members).map(([, { style }]) => style.color as Colour),
-    names: Object.keys(values).map((name) => name.toUpperCase()),
+    names: Object.keys(values).map((name) => name.replace('Af', '').toUpperCase()),
     periods: Object.keys(values).map((name) => !WITH_DECIMALS.includes(name)),
     lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
   };
@@ -98,5 +100,6 @@ export function configured<Config extends IndicatorConfig>(
     ...Object.fromEntries(lines),
     ...(names.length > 0 && { calcParam: Object.fromEntries(values) }),
     ...('fillColor' in config && first && { fillColor: withAlpha(first, 0.1) }),
+    ...('dotColor' in config && first && { dotColor: first }),
   };
 }

@@ -1,3 +1,4 @@
+import type { Colour } from '../../config/colour';
 import type { Plot } from '../../paint/Plot';
 import type { Value } from '../../units';
 import type { SarRows } from './sar';
@@ -5,7 +6,11 @@ import type { SarRows } from './sar';
 const LINE_WIDTH = 0.5;
 
 /** A ring for every stop: in the colour of its trend, or of the text where the trend turns. */
-export function paintDots({ pane, pen, scene }: Plot, [stops, directions, extremes]: SarRows) {
+export function paintDots(
+  { pane, pen, scene }: Plot,
+  [stops, directions, extremes]: SarRows,
+  ownColour: Colour | null,
+) {
   const { ctx } = pen;
   const { config, end, first, time } = scene;
   const { candleWidth, longColor, shortColor, textColor } = config.setting;
@@ -25,7 +30,7 @@ export function paintDots({ pane, pen, scene }: Plot, [stops, directions, extrem
       ctx.moveTo(x + candleWidth / 3, y);
       ctx.arc(x, y, candleWidth / 3, 0, 2 * Math.PI);
     }
-    ctx.strokeStyle = colour;
+    ctx.strokeStyle = ownColour ?? colour;
     ctx.stroke();
   }
 }

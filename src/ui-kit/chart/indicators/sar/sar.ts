@@ -1,4 +1,5 @@
 import type { CandleSeries, Column } from '../../candles/CandleSeries';
+import type { Colour } from '../../config/colour';
 import type { CandleIndex, Value } from '../../units';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
 import { mainPaneConfig } from '../paneConfigs';
@@ -9,6 +10,8 @@ interface SarConfig extends IndicatorConfig {
   /** The part of the way to the extreme price that a stop moves: at first, more each time, at most. */
   readonly calcParam: { readonly startAf: number; readonly step: number; readonly maxAf: number };
   readonly tips: TipsConfig;
+  /** Otherwise dots have the colours of their trends. */
+  readonly dotColor: Colour | null;
 }
 
 /** Where the stop stands after a candle, and what the next one needs to know. */
@@ -29,6 +32,7 @@ export const sar: IndicatorSpec<SarConfig> = {
     ...mainPaneConfig(theme),
     calcParam: { startAf: 0.02, step: 0.02, maxAf: 0.2 },
     tips: tipsOf('SAR: ', INDICATOR_COLOURS.red),
+    dotColor: null,
   }),
   rowCount: () => 4,
   calculate({ candles, rows }, from, { calcParam }) {
@@ -47,7 +51,7 @@ export const sar: IndicatorSpec<SarConfig> = {
   ranged: ({ rows }) => rows.slice(0, 1),
   legend: ({ rows }, at, { tips }, precision) =>
     legendOf([tips], rows, at, precision, { thousands: true }),
-  paint: (plot, { rows }) => paintDots(plot, rows as SarRows),
+  paint: (plot, { rows }, { dotColor }) => paintDots(plot, rows as SarRows, dotColor),
 };
 
 const trendAt = ([stops, directions, extremes, factors]: SarRows, at: CandleIndex): Trend => ({
