@@ -8,7 +8,9 @@ import { startTestExchange } from '../../../../sandbox/testing';
 import { type ChatView, isUnderWay } from './ChatView';
 import { chatItems } from './chatItems';
 import { chats, shownChat } from './chats';
+import { emptyPageFor } from './emptyPage';
 import { resumeChats } from './keptChats';
+import { openChatOf } from './openChatOf';
 import { addTurn, askAgain } from './runChat';
 
 const server = await startTestExchange();
@@ -97,6 +99,21 @@ describe('a stream that breaks', () => {
     expect(said.map(([kind]) => kind)).toEqual(['card', 'card']);
     expect(view().messages).toHaveLength(2);
   });
+});
+
+test('an analysis begins on an empty page of its conversation, which is whole when it is opened again', async () => {
+  ask('How is BTC?');
+  await outcome();
+  const page = await emptyPageFor(view());
+  expect(chatItems(view())).toEqual([]);
+  addTurn(page.key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS' });
+  expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'card']);
+  expect((await emptyPageFor(view())).key).toBe(page.key);
+
+  openChatOf({ sessionId: page.sessionId ?? '', isOfAnalysis: false, title: '', changedAt: null });
+  await expect.poll(() => view().status).toBe('ready');
+  const whole = await outcome();
+  expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
 });
 
 test('a question that has never arrived says so, and can be sent again', async () => {

@@ -1,7 +1,7 @@
 import { withinTime } from '@/lib/withinTime';
 import { findConversation } from '../conversations/conversations';
 import { type ChatView, latestId } from './ChatView';
-import { changeChat, findChat, showChat } from './chats';
+import { changeChat, chats, findChat, showChat } from './chats';
 import { loadChat } from './loadChat';
 
 const PATIENCE_MS = 5000;
@@ -23,8 +23,9 @@ export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
   if (!sessionId || hiddenUpTo > 0 || (await isOfAnalysis(chat)) !== false) return chat;
   await loadChat(key);
   const { messages, notes, turns } = findChat(key) ?? chat;
+  const hasMovedOn = chats.getState().shown !== key;
   // What isn't stored yet would be missing there.
-  if (turns.length > 0 || messages.length === 0) return chat;
+  if (hasMovedOn || turns.length > 0 || messages.length === 0) return chat;
   return showChat({
     ...{ sessionId, messages, notes },
     isOfAnalysis: false,

@@ -5,6 +5,7 @@ import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { TwoHeightSheet } from '@/ui-kit/Sheet/TwoHeightSheet';
 import { ChatList } from '../chat/ChatList';
+import { isUnderWay } from '../chat/ChatView';
 import { showChat, useShownChat } from '../chat/chats';
 import { resumeChats } from '../chat/keptChats';
 import { openChatOf } from '../chat/openChatOf';
@@ -78,7 +79,11 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
       <PanelHeader hasDrawer={hasDrawer} onDrawerChange={changeDrawer} onNewChat={begin} />
       <div className="relative flex min-h-0 flex-1 flex-col overflow-hidden">
         {isSignedIn ? (
-          <div className="min-h-0 flex-1 px-3 pt-3">
+          <div
+            role="log"
+            aria-busy={chat?.turns.some(isUnderWay)}
+            className="min-h-0 flex-1 px-3 pt-3"
+          >
             {chat && <ChatList key={chat.key} chat={chat} />}
           </div>
         ) : (

@@ -11,8 +11,8 @@ interface Opening {
 export async function openAssistant({ from, isGuided = false }: Opening): Promise<void> {
   const parts = await loadOverlay(() => import('./AssistantPanel'));
   if (!parts) return;
-  // The panel begins below the top of the screen.
-  const origin = `${from.x}px calc(${from.y}px - var(--inset-top) - 44px)`;
+  // The panel begins below the top of the screen, and on a wide one it stands in the middle.
+  const origin = `calc(${from.x}px - max(0px, 50vw - 280px)) calc(${from.y}px - var(--inset-top) - 44px)`;
   await openOverlay<void>((control) => (
     <parts.AssistantPanel {...control} origin={origin} isGuided={isGuided} />
   ));
