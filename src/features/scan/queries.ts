@@ -10,6 +10,7 @@ import {
 } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { findBrowserSignIn } from './browserSignIn.lookUp';
 import { isLoginCode, loginQrSign } from './codes';
 
 /** An operation begun on another device, which waits for this phone's consent. */
@@ -80,8 +81,10 @@ export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<Lo
 }
 
 /** Signs that browser in as the user. */
-export const confirmLogin = (qrcodeId: string) =>
-  post('/spot/api/app/confirm_pc_login', {
-    body: { qrcodeId, sign: loginQrSign(qrcodeId) },
-    read: anything,
-  });
+export const signingBrowserIn = (qrcodeId: string) => ({
+  key: 'browserSignIn',
+  path: '/spot/api/app/confirm_pc_login',
+  body: { qrcodeId, sign: loginQrSign(qrcodeId) },
+  read: anything,
+  find: findBrowserSignIn(null),
+});

@@ -2,6 +2,7 @@ export { FuturesCoinAccount } from './account/FuturesCoinAccount';
 export { contractFigures, percentText, signedPercentText } from './labels/contractFigures';
 export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
+export { positionName } from './labels/positionName';
 export { marginModeWord, positionModeWord } from './labels/positionWords';
 export { changeFuturesOrder } from './orders/change/changeFuturesOrder';
 export { FuturesOrderCard } from './orders/FuturesOrderCard';

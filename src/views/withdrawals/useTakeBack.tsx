@@ -4,6 +4,8 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import { fundRecordLists } from '@/data/records/funds';
 import { paymentLists } from '@/data/records/payments';
 import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -21,8 +23,22 @@ export function useReloadWithdrawals() {
   };
 }
 
-const askFirst = () =>
+/** How much of what: in a list another one may have moved under the finger. */
+interface Sum {
+  readonly amount: string | null;
+  readonly coin: string;
+}
+
+function nameOf(kind: WithdrawalName['kind'], { amount, coin }: Sum): string | undefined {
+  if (amount === null) return undefined;
+  const text = formatDecimal(toDecimalOrZero(amount).abs(), undefined, { trimZeros: true });
+  const title = kind === 'chain' ? 'sending_withdrawal' : 'sending_payment';
+  return l10nTranslate(title, { amount: text, coin });
+}
+
+const askFirst = (title: string | undefined) =>
   confirm({
+    title,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_dwConfirmCancelWithdraw'),
     confirmText: l10nTranslate('assets_confirmToCancelRecharge'),
@@ -33,8 +49,8 @@ const askFirst = () =>
 /** Takes back what still waits, if the user says so twice. True as soon as it is certain. */
 export function useTakeBack() {
   const reload = useReloadWithdrawals();
-  return async (name: WithdrawalName): Promise<boolean> => {
-    if (!(await askFirst())) return false;
+  return async (name: WithdrawalName, sum: Sum): Promise<boolean> => {
+    if (!(await askFirst(nameOf(name.kind, sum)))) return false;
     const outcome = await sendAndTell(cancelWithdrawal(name), {
       placed: l10nTranslate('assets_transactionWithdrawCanceled'),
     });

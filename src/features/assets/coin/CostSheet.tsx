@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
-import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import { correctDepositCost } from './coinQueries';
+import { sendAndTell } from '@/views/sending';
+import { correctingDepositCost } from './coinQueries';
 
 interface CostSheetProps extends OverlayControl<true> {
   readonly coin: string;
@@ -26,9 +26,10 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   };
   const submit = () =>
     run(async () => {
-      const result = await correctDepositCost(coin, price, amount);
-      if (responseIsSuccess(result)) close(true);
-      else setError(result.msg);
+      const outcome = await sendAndTell(correctingDepositCost(coin, price, amount), {
+        onRefused: ({ message }) => setError(message),
+      });
+      if (outcome?.kind === 'placed') close(true);
     });
   return (
     <Sheet

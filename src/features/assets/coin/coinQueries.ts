@@ -13,7 +13,8 @@ import {
   text,
   textOrEmpty,
 } from '@/lib/read';
-import { type ApiResult, dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post } from '@/net/http';
+import { findDepositCost } from './depositCost.lookUp';
 
 const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
@@ -111,13 +112,11 @@ export const recommendedCoins = queryOptions({
 const exactly = (amount: string): number | string =>
   new Decimal(Number(amount)).eq(amount) ? Number(amount) : amount;
 
-/** What the coins of a deposit have cost, for one coin of it. Telling it twice changes nothing. */
-export const correctDepositCost = (
-  coin: string,
-  price: string,
-  amount: string,
-): Promise<ApiResult<unknown>> =>
-  post('/spot/api/record/update_deposit_price', {
-    body: { symbol: coin, price: Number(price), volume: exactly(amount) },
-    read: anything,
-  });
+/** What the coins of a deposit have cost, for one coin of it. */
+export const correctingDepositCost = (coin: string, price: string, amount: string) => ({
+  key: 'depositCost',
+  path: '/spot/api/record/update_deposit_price',
+  body: { symbol: coin, price: exactly(price), volume: exactly(amount) },
+  read: anything,
+  find: findDepositCost({ coin, price, amount }),
+});

@@ -25,6 +25,7 @@ function FundList({ filter }: { readonly filter: FundRecordFilter }) {
       {...useLivePagedList(fundRecordList(filter))}
       idOf={fundRecordId}
       rowHeight={92}
+      isSteady
       loading={<TransactionSkeleton />}
       renderItem={(record) => (
         <TransactionRow

@@ -31,8 +31,8 @@ export function useFundActions() {
     void reloadBalances('spot', 'total');
   };
 
-  const cancel = ({ id }: FundRecord): Promise<boolean> =>
-    takeBack({ kind: 'chain', id: String(id) });
+  const cancel = ({ id, changeAmount: amount, coinSymbol: coin }: FundRecord): Promise<boolean> =>
+    takeBack({ kind: 'chain', id: String(id) }, { amount, coin });
   const canceled = (record: FundRecord): FundRecord => ({
     ...record,
     status: 'canceled',

@@ -14,14 +14,18 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import {
   contractFigures,
   LivePosition,
   MarginRatio,
   PositionFigures,
+  positionName,
   useChangePosition,
 } from '@/views/futures';
 import { useReloadCopying } from '../useReloadCopying';
+
+const idOf = ({ id }: FuturesPosition) => id;
 
 /** What a copy holds at the moment. */
 export function CopyPositions({ uid }: { readonly uid: string }) {
@@ -34,10 +38,17 @@ export function CopyPositions({ uid }: { readonly uid: string }) {
       {({ settings, positions }) => {
         const account = marginAccountOf(settings, positions);
         return (
-          <div className="space-y-3 px-4 py-3">
-            {positions.map((position) => (
-              <CopyPositionCard key={position.id} uid={uid} position={position} account={account} />
-            ))}
+          <div className="px-4 py-3">
+            <VirtualList
+              items={positions}
+              idOf={idOf}
+              rowHeight={190}
+              gap={12}
+              isSteady
+              renderItem={(position) => (
+                <CopyPositionCard uid={uid} position={position} account={account} />
+              )}
+            />
           </div>
         );
       }}
@@ -61,7 +72,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   async function closeAtMarket() {
     const isAgreed = await confirm({
       title: t('trade_closeAll'),
-      message: t('trade_closeCopiedTips'),
+      message: `${positionName(position)}\n${t('trade_closeCopiedTips')}`,
       cancelText: t('trade_cancel'),
       confirmText: t('trade_confirm'),
     });

@@ -5,6 +5,7 @@ import { useLivePagedList } from '@/data/paging';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard } from '@/views/futures';
 import { LeaderPositionCard } from './LeaderPositionCard';
 
@@ -33,10 +34,15 @@ function OwnPositions() {
   if (!positions) return <CardListSkeleton cards={2} />;
   if (positions.length === 0) return <EmptyState className="py-16" />;
   return (
-    <div className="space-y-3 px-4 py-3">
-      {positions.map((position) => (
-        <PositionCard key={position.id} position={position} />
-      ))}
+    <div className="px-4 py-3">
+      <VirtualList
+        items={positions}
+        idOf={({ id }) => id}
+        rowHeight={149}
+        gap={12}
+        isSteady
+        renderItem={(position) => <PositionCard position={position} />}
+      />
     </div>
   );
 }

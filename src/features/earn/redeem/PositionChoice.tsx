@@ -27,12 +27,12 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
   };
   return (
     <div className="flex min-h-14 items-center gap-3">
-      <Checkbox
-        id={id}
-        checked={chosen.isChosen(position)}
-        onChange={(isChosen) => chosen.choose([position], isChosen)}
-      />
       <label htmlFor={id} className="flex min-h-14 min-w-0 flex-1 items-center gap-3">
+        <Checkbox
+          id={id}
+          checked={chosen.isChosen(position)}
+          onChange={(isChosen) => chosen.choose([position], isChosen)}
+        />
         <CoinIcon coin={symbol} source={icon} size={24} />
         <span className="flex min-w-0 flex-1 flex-wrap justify-between gap-x-3 text-14">
           <span className="font-medium">{productName}</span>

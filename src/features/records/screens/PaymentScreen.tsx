@@ -57,9 +57,10 @@ export function DepositDetailScreen({ record }: PageArguments<'/dwDepositRecordD
 export function WithdrawalDetailScreen({ record }: PageArguments<'/dwRecordDetailScreen'>) {
   const payment = useLatestPayment(record, 'withdraw');
   const takeBack = useTakeBack();
-  const { id, type, status } = payment;
+  const { id, type, status, amount, symbol: coin } = payment;
   const cancel = async () => {
-    if (!(await takeBack({ kind: type === '2' ? 'internal' : 'chain', id }))) return null;
+    const kind = type === '2' ? 'internal' : 'chain';
+    if (!(await takeBack({ kind, id }, { amount, coin }))) return null;
     const status_text = l10nTranslate('assets_transactionWithdrawCanceled');
     const cancelled = { ...payment, status: WITHDRAWAL_STATUS.cancelled, status_text };
     return detailsOf(cancelled, 'withdraw');

@@ -54,6 +54,7 @@ export function CouponsScreen() {
             columns={Math.max(2, Math.ceil((innerWidth - 20) / (WIDEST + GAP)))}
             gap={GAP}
             rowHeight={290}
+            isSteady
             loading={<CardGridSkeleton />}
             empty={<EmptyState text={t('growth_noData')} className="py-20" />}
             renderItem={(coupon) => (

@@ -1,17 +1,15 @@
 import { MonitorSmartphone, X } from 'lucide-react';
 import { usePage } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { confirmLogin } from '../queries';
+import { sendAndTell } from '@/views/sending';
+import { signingBrowserIn } from '../queries';
 
 interface ScanLoginScreenProps {
   readonly qrcodeId: string;
@@ -25,10 +23,9 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
   const { close } = usePage();
 
   async function confirm() {
-    const confirmed = await whileLoading(confirmLogin(qrcodeId));
-    if (!responseIsSuccess(confirmed)) return showToast(confirmed.msg);
-    showToast(t('authentication_operationSuccessful'), 'success');
-    close();
+    const placed = t('authentication_operationSuccessful');
+    const outcome = await sendAndTell(signingBrowserIn(qrcodeId), { placed, covers: true });
+    if (outcome?.kind === 'placed') close();
   }
 
   return (

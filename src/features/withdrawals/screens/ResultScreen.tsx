@@ -80,7 +80,8 @@ export function ResultScreen(page: ResultScreenProps) {
   };
   const cancel = () =>
     run(async () => {
-      if (orderId && (await takeBack({ kind: recordType, id: orderId }))) markCancelled();
+      const sum = { amount: record.amount, coin: unit };
+      if (orderId && (await takeBack({ kind: recordType, id: orderId }, sum))) markCancelled();
     });
   const figure = (value: string | null) =>
     value === null ? '--' : `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;

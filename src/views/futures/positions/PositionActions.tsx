@@ -1,27 +1,15 @@
 import {
   closingOf,
   type FuturesPosition,
-  holdingOf,
   orderConfirmations,
   positionKey,
 } from '@/data/futures/account';
-import { findSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { contractFigures } from '../labels/contractFigures';
-import { sideWord } from '../labels/positionWords';
+import { positionName } from '../labels/positionName';
 import { useChangePosition } from '../sending/useChangePosition';
 import { openAddition, openClosing, openTargets } from './positionSheets';
-
-/** Enough to tell it from others of the same contract: "BTCUSDT Long 20X, 0.4 BTC". */
-function nameOf(position: FuturesPosition, t: (key: string) => string): string {
-  const { symbol, orderSide, leverageLevel } = position;
-  const contract = findSymbol('future', symbol);
-  const size = contractFigures(contract).coins(holdingOf(position, contract).quantity ?? null);
-  const side = t(sideWord({ buys: orderSide === 'BUY' }));
-  return `${symbol} ${side} ${leverageLevel}X, ${size} ${contract?.base ?? ''}`.trim();
-}
 
 /** What can be done about a position. */
 export function PositionActions({ position }: { readonly position: FuturesPosition }) {
@@ -31,7 +19,7 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
     const isAgreed =
       !orderConfirmations.closeAll.get() ||
       (await confirm({
-        message: t('trade_marketCloseAllConfirmTips', { position: nameOf(position, t) }),
+        message: t('trade_marketCloseAllConfirmTips', { position: positionName(position) }),
         confirmText: t('trade_confirm'),
         cancelText: t('trade_cancel'),
       }));

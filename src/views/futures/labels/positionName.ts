@@ -1,0 +1,14 @@
+import { type FuturesPosition, holdingOf } from '@/data/futures/account';
+import { findSymbol } from '@/data/markets';
+import { l10nTranslate } from '@/texts';
+import { contractFigures } from './contractFigures';
+import { sideWord } from './positionWords';
+
+/** For questions. Enough to tell it from others of the same contract: "BTCUSDT Long 20X, 0.4 BTC". */
+export function positionName(position: FuturesPosition): string {
+  const { symbol, orderSide, leverageLevel } = position;
+  const contract = findSymbol('future', symbol);
+  const size = contractFigures(contract).coins(holdingOf(position, contract).quantity ?? null);
+  const side = l10nTranslate(sideWord({ buys: orderSide === 'BUY' }));
+  return `${symbol} ${side} ${leverageLevel}X, ${size} ${contract?.base ?? ''}`.trim();
+}
