@@ -15,14 +15,17 @@ const LOOKS = {
   low: { tone: 'success', text: 'text-success' },
   middle: { tone: 'warning', text: 'text-warning' },
   high: { tone: 'danger', text: 'text-danger' },
+  unknown: { tone: 'neutral', text: 'text-secondary' },
 } as const;
 
 /** Of the risk score. */
 const MIDDLE = 34;
 const HIGH = 67;
 
-const lookOf = (value: number | null, middle: number, high: number) =>
-  LOOKS[(value ?? 0) >= high ? 'high' : (value ?? 0) >= middle ? 'middle' : 'low'];
+function lookOf(value: number | null, middle: number, high: number) {
+  if (value === null) return LOOKS.unknown;
+  return LOOKS[value >= high ? 'high' : value >= middle ? 'middle' : 'low'];
+}
 
 /** How safe the account is, and the way to what would help most. */
 export function HealthCard({ card, content: report }: CardProps<HealthReport>) {

@@ -1,7 +1,7 @@
 import type { ChartController } from '@/ui-kit/chart';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
-const DURATION = 260;
+const DURATION_MS = 260;
 
 const slowAtBothEnds = (time: number) => (time < 0.5 ? 4 * time ** 3 : 1 - (2 - 2 * time) ** 3 / 2);
 
@@ -33,7 +33,7 @@ export class ChartHeight {
     const from = this.present;
     const start = performance.now();
     const step = (now: number) => {
-      const time = prefersReducedMotion() ? 1 : Math.min((now - start) / DURATION, 1);
+      const time = prefersReducedMotion() ? 1 : Math.min((now - start) / DURATION_MS, 1);
       this.chart.setPassingHeight(from + (height - from) * slowAtBothEnds(time));
       this.frame = requestAnimationFrame(time < 1 ? step : end);
     };
