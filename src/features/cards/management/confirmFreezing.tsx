@@ -3,16 +3,20 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { FREEZING_NAMES, type Freezing } from './freezing';
+import type { Freezing } from './freezing';
 
 /** Red and green mean "stop" and "go" here, whichever of them stands for rising prices. */
 const LOOKS = {
   freeze: {
+    title: 'cards_freezeTitle',
+    button: 'cards_freezeCard',
     icon: Snowflake,
     tips: ['assets_freezeCardAlertContent1', 'assets_freezeCardAlertContent2'],
     colour: 'bg-(--price-red)!',
   },
   unfreeze: {
+    title: 'cards_unfreezeTitle',
+    button: 'cards_unfreezeCard',
     icon: Sun,
     tips: ['assets_unfreezeCardAlertContent1', 'assets_unfreezeCardAlertContent2'],
     colour: 'bg-(--price-green)!',
@@ -21,10 +25,9 @@ const LOOKS = {
 
 /** Says what it means before anything happens. */
 export async function confirmFreezing(change: Freezing): Promise<boolean> {
-  const { icon, tips, colour } = LOOKS[change];
-  const name = l10nTranslate(FREEZING_NAMES[change]);
+  const { title, button, icon, tips, colour } = LOOKS[change];
   const isSure = await openSheet<boolean>({
-    title: `${name} Tembix Card`,
+    title: l10nTranslate(title),
     content: () => (
       <div className="space-y-4 py-2 text-14">
         <Icon icon={icon} size={64} className="mx-auto text-accent" />
@@ -42,7 +45,7 @@ export async function confirmFreezing(change: Freezing): Promise<boolean> {
           className="flex-1 basis-0"
         />
         <Button
-          label={name + l10nTranslate('cards_cardAfterAction')}
+          label={l10nTranslate(button)}
           onClick={() => close(true)}
           className={`in-data-[vision=cvd]:text-black! flex-1 basis-0 text-white! ${colour}`}
         />

@@ -10,7 +10,7 @@ import { sendAndTell } from '@/views/sending';
 import { useReloadCards } from '../reloadCards';
 import { type Change, findCardChange } from './change.lookUp';
 import { confirmFreezing } from './confirmFreezing';
-import { FREEZING_NAMES, type Freezing } from './freezing';
+import type { Freezing } from './freezing';
 
 const keyOf = ({ cardNo }: UserCard) => `card ${cardNo}`;
 
@@ -20,6 +20,11 @@ const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
   [CARD_STATE.unfreezeFailed]: 2,
   [CARD_STATE.cancelFailed]: 3,
 };
+
+const ANSWERS = {
+  freeze: { placed: 'cards_freezeRequested', refused: 'cards_freezeRefused' },
+  unfreeze: { placed: 'cards_unfreezeRequested', refused: 'cards_unfreezeRefused' },
+} as const;
 
 /** After a refusal: whether better codes could help. What can't be asked now decides nothing. */
 const isStillAllowed = async ({ cardNo }: UserCard, change: Freezing) => {
@@ -41,7 +46,6 @@ export function useCardChange(card: UserCard) {
   });
 
   async function changeFreezing(change: Freezing) {
-    const name = l10nTranslate(FREEZING_NAMES[change]);
     const operationType = change === 'freeze' ? 1 : 2;
     const outcome = await sendAndTell(
       {
@@ -49,9 +53,9 @@ export function useCardChange(card: UserCard) {
         proof: proveFor('card'),
       },
       {
-        placed: name + l10nTranslate('assets_cardFreezeOrNotSuccess'),
+        placed: l10nTranslate(ANSWERS[change].placed),
         isFinal: async () => !(await isStillAllowed(card, change)),
-        onRefused: () => showToast(name + l10nTranslate('assets_cardFreezeOrNotFailed'), 'warning'),
+        onRefused: () => showToast(l10nTranslate(ANSWERS[change].refused), 'warning'),
       },
     );
     if (outcome) await reload();

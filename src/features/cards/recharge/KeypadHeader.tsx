@@ -15,9 +15,7 @@ export function KeypadHeader({ balance, isShort, onDeposit }: KeypadHeaderProps)
   const t = useText();
   return (
     <div className="pb-3">
-      <p className="text-12 text-secondary">
-        {`${t('assets_spotAccount')} (${t('assets_availableBalance')})`}
-      </p>
+      <p className="text-12 text-secondary">{t('cards_spotAvailable')}</p>
       <p className="flex min-h-6 items-center gap-3 text-14">
         <bdi className={`font-bold tabular-nums ${isShort ? 'text-danger' : ''}`}>
           {balance ? `${formatDecimal(balance, 6, { trimZeros: true })} USDT` : '--'}

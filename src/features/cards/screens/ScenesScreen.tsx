@@ -30,14 +30,14 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
         <FreeText>{redediCardDesc.replaceAll(/,\s*/g, ', ')}</FreeText>
       </TitledSection>
       <Lines
-        title={`${t('cards_fees')}:`}
+        title={t('cards_fees')}
         lines={[
           ['assets_rechargeFee', feeRate && `${feeRate}%`],
           ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],
         ]}
       />
       <Lines
-        title={`${t('assets_scenesDetailsQuotaExplainTitle')}:`}
+        title={t('cards_limits')}
         lines={[
           ['assets_scenesDetailsQuotaExplainContent1', dollars(type.rechargeMinAmount)],
           ['assets_scenesDetailsQuotaExplainContent2', dollars(type.rechargeMaxAmount)],
@@ -49,7 +49,7 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
           ['assets_scenesDetailsQuotaExplainContent5', dollars(type.firstRechargePrice)],
         ]}
       />
-      <TitledSection title={`${t('assets_scenesDetailsCardUsageInstructionsTitle')}:`}>
+      <TitledSection title={t('cards_goodToKnow')}>
         <FreeText>{cardUsageNotice}</FreeText>
       </TitledSection>
     </div>

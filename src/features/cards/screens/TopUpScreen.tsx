@@ -45,8 +45,8 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
-    belowLeast: `${t('assets_rechargeAmountNoLessThan')} ${limit(terms?.least)}`,
-    aboveMost: `${t('assets_rechargeAmountNoMoreThan')} ${limit(terms?.most)}`,
+    belowLeast: t('cards_amountAtLeast', { amount: limit(terms?.least) }),
+    aboveMost: t('cards_amountAtMost', { amount: limit(terms?.most) }),
     exceedsBalance: t('assets_rechargeInsufficient'),
   };
   const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
@@ -167,7 +167,7 @@ function Costs({ rate, fee, total }: CostsProps) {
           </span>
         }
       />
-      <LabelFigure label={`${t('assets_rechargeFee')}(${rate ?? '--'}%)`} value={rolling(fee)} />
+      <LabelFigure label={t('cards_topUpFee', { rate: `${rate ?? '--'}%` })} value={rolling(fee)} />
       <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={rolling(total)} />
     </section>
   );

@@ -67,7 +67,7 @@ function Months({ kind, cardNo, months }: MonthsProps) {
           aria-label={t('cards_chooseMonth')}
           className="w-30"
         />
-        <p className="text-12 text-secondary">{`${t('assets_statementUnitTitle')} ${UNITS[kind]}`}</p>
+        <p className="text-12 text-secondary">{t('cards_unit', { unit: UNITS[kind] })}</p>
       </div>
       <MonthChart
         months={shown}

@@ -32,7 +32,7 @@ export function CostsPart({ type, topUp }: CostsPartProps) {
         label={t('assets_openCardFee')}
         value={terms && `${formatDecimal(terms.price, 2)} USDT`}
       />
-      <LabelFigure label={`${t('assets_rechargeOnlyFee')}(${rate}%)`} value={usdt(costs?.fee)} />
+      <LabelFigure label={t('cards_fee', { rate: `${rate}%` })} value={usdt(costs?.fee)} />
       <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={usdt(costs?.total)} />
       <Divider />
       <h3 className="font-medium text-14">{t('assets_paymentMethod')}</h3>
@@ -57,9 +57,10 @@ function AmountPart({
         '\n\n',
       ),
     });
+  const least = usdt(terms?.least) ?? '--';
   const errors = {
-    belowLeast: `${t('assets_rechargeMinAmount')} ${usdt(terms?.least)}`,
-    aboveMost: `${t('assets_rechargeMaxAmount')} ${usdt(terms?.most)}`,
+    belowLeast: t('cards_topUpAtLeast', { amount: least }),
+    aboveMost: t('cards_topUpAtMost', { amount: usdt(terms?.most) ?? '--' }),
     // The balance has words of its own, beside the button.
     exceedsBalance: undefined,
   };
@@ -75,7 +76,7 @@ function AmountPart({
           className="text-tertiary"
         />
       }
-      placeholder={`${t('assets_rechargeMinValue')} ${usdt(terms?.least) ?? '--'}`}
+      placeholder={t('cards_atLeast', { amount: least })}
       value={amount}
       onChange={setAmount}
       decimals={CARD_DECIMALS}

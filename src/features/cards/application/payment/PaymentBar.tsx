@@ -1,4 +1,3 @@
-import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -23,7 +22,7 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
   const total = usdt(costs?.total);
   return (
     <div className="space-y-3">
-      {balance && costs?.total.gt(balance) && <Shortfall total={costs.total} />}
+      {balance && total && costs?.total.gt(balance) && <Shortfall amount={total} />}
       <LabelFigure
         label={t('assets_rechargeAccountBalance')}
         value={balance && `${formatDecimal(balance, 6, { trimZeros: true })} USDT`}
@@ -38,7 +37,7 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
           />
         )}
         <Button
-          label={total ? `${t('assets_payment')} ${total}` : t('assets_payment')}
+          label={total ? t('cards_pay', { amount: total }) : t('assets_payment')}
           loading={isBusy}
           onClick={onPay}
         />
@@ -48,15 +47,14 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
 }
 
 /** The account has less than it costs: more can be deposited. */
-function Shortfall({ total }: { readonly total: Decimal }) {
+function Shortfall({ amount }: { readonly amount: string }) {
   const t = useText();
-  const link = t('cards_deposit');
-  const needed = { amount: formatDecimal(total, undefined), currency: 'USDT' };
+  const deposit = t('cards_deposit');
   return (
     <p className="text-12 text-warning">
       <LinkText
-        text={`${t('assets_rechargePlease')} ${link} ${t('assets_accountBalanceMustBeAtLeast', needed)}`}
-        links={[{ text: link, onClick: () => void openDeposit('USDT') }]}
+        text={t('cards_depositFirst', { deposit, amount })}
+        links={[{ text: deposit, onClick: () => void openDeposit('USDT') }]}
       />
     </p>
   );
