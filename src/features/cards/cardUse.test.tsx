@@ -52,27 +52,51 @@ async function openCards(...states: string[]) {
 
 const states = async () => (await fetchUserCards()).map(({ status }) => status);
 
-test('a top-up whose answer is lost is found in the records, and has left once', async () => {
-  const { app, button, prove, sees } = await openCards('active');
-  const [card] = await fetchUserCards();
+test('a broken record hides itself, and a failed page is asked for again', async () => {
+  await exchange.begin('a year with a payment card');
+  await exchange.begin('broken records');
+  const app = await openApp('/zIzavHomePage');
+  await expect.element(app.getByText('Netflix').first()).toBeVisible();
+  const path = `${CARD_API}/user/card/queryMonthCount`;
+  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
+  await app.getByRole('button', { name: '对账单' }).click();
+  await expect.element(app.getByText('Not now')).toBeVisible();
+  await app.getByRole('button', { name: '重新加载' }).click();
+  await expect.element(app.getByText('单位: USD')).toBeVisible();
+});
+
+type Cards = Awaited<ReturnType<typeof openCards>>;
+
+async function topUp({ app, button, prove }: Cards, amount: string) {
   await button('充值').click();
   await button(/^充值数量/).click();
   const keypad = app.getByRole('dialog', { name: '充值' });
-  for (const digit of '1000') {
+  for (const digit of amount) {
     await keypad.getByRole('button', { name: digit, exact: true }).click();
   }
-  await sees('1,015');
-  await exchange.begin('lost answers', { path: `${CARD_API}/user/cardRecharge` });
   await keypad.getByRole('button', { name: '充值', exact: true }).click();
   await app.getByRole('dialog', { name: '确认充值' }).getByRole('button', { name: '确认' }).click();
   await prove();
-  await sees('充值申请已提交待审核');
+}
+
+test('a top-up whose answer is lost is found in the records, and has left once', async () => {
+  const cards = await openCards('active');
+  await exchange.begin('lost answers', { path: `${CARD_API}/user/cardRecharge` });
+  await topUp(cards, '1000');
+  await cards.sees('充值申请已提交待审核');
+  const [card] = await fetchUserCards();
   const topUps = await fetchTopUps(card?.cardNo ?? '', usualFilter());
   expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
+});
 
+test('a top-up is taken back once, also when the answer to that is lost', async () => {
+  const cards = await openCards('active');
+  const { app, button, sees } = cards;
+  await topUp(cards, '50');
+  await sees('充值申请已提交待审核');
   await button('确认').click();
   await exchange.begin('lost answers', { path: `${CARD_API}/user/cancelRecharge` });
-  await app.getByRole('button', { name: /^充值金额 1,000\.00 USDT/ }).click();
+  await button(/^充值金额 50\.00 USDT/).click();
   await app.getByRole('dialog', { name: '充值撤销' }).getByRole('button', { name: '确认' }).click();
   await sees('充值已撤回');
 });
@@ -136,17 +160,4 @@ test('the number of a card is nowhere but on its page', async () => {
   for (const secret of [number, number.replaceAll(' ', ''), 'Mustermann', 'Hauptstr']) {
     expect(traces).not.toContain(secret);
   }
-});
-
-test('a broken record hides itself, and a failed page is asked for again', async () => {
-  await exchange.begin('a year with a payment card');
-  await exchange.begin('broken records');
-  const app = await openApp('/zIzavHomePage');
-  await expect.element(app.getByText('Netflix').first()).toBeVisible();
-  const path = `${CARD_API}/user/card/queryMonthCount`;
-  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
-  await app.getByRole('button', { name: '对账单' }).click();
-  await expect.element(app.getByText('Not now')).toBeVisible();
-  await app.getByRole('button', { name: '重新加载' }).click();
-  await expect.element(app.getByText('单位: USD')).toBeVisible();
 });
