@@ -37,6 +37,8 @@ export interface DrawnIcon {
 }
 
 const DASHES = [4, 3];
+/** Out of 255: white can't be read on it. */
+const BRIGHT = 160;
 
 /** What one drawing looks like at the moment: its tool fills it in. */
 export class Sketch {
@@ -52,6 +54,14 @@ export class Sketch {
 
   get colour(): Colour {
     return this.drawing.style.colour;
+  }
+
+  /** For words that stand on it. */
+  get onColour(): Colour {
+    const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) =>
+      Number.parseInt(this.colour.slice(at, at + 2), 16),
+    );
+    return 0.3 * red + 0.59 * green + 0.11 * blue > BRIGHT ? '#000000ff' : '#ffffffff';
   }
 
   get params(): DrawConfig['drawParams'] {

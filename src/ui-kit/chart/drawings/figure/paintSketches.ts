@@ -32,7 +32,8 @@ function paintShape({ ctx }: Pen, { fill, line, trace }: Shape) {
     ctx.fillStyle = fill;
     ctx.fill();
   }
-  if (!line) return;
+  // A canvas takes no width of 0, and would go on in the last one.
+  if (!line?.width) return;
   ctx.strokeStyle = line.colour;
   ctx.lineWidth = line.width;
   if (line.dashes) ctx.setLineDash([...line.dashes]);

@@ -6,7 +6,6 @@ import { circle, corners } from '../figure/traces';
 import { writeFigures } from './change';
 import { type Tool, toolOf } from './Tool';
 
-const WHITE = '#ffffffff';
 const CENTRE = { x: 0.5, y: 0.5 };
 const ABOVE = { x: 0.5, y: 1 };
 const POLE: Px = 34;
@@ -30,7 +29,12 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
     { x: x + 5, y: y - 7 },
   ];
   sketch.body(corners(tip, true), sketch.colour, { width: 0.5 });
-  const look = { style: BOLD_TEXT, colour: WHITE, background: sketch.colour, padding: 5 } as const;
+  const look = {
+    style: BOLD_TEXT,
+    colour: sketch.onColour,
+    background: sketch.colour,
+    padding: 5,
+  } as const;
   sketch.write(lines, { x, y: y - 6 }, ABOVE, look);
 }
 
@@ -57,7 +61,7 @@ export const note = toolOf(
       sketch.colour,
     );
     sketch.body(circle(head, 8), sketch.colour);
-    sketch.body(circle(head, 3), WHITE, { width: 0 });
+    sketch.body(circle(head, 3), sketch.onColour, { width: 0 });
     if (sketch.isSelected) writeFigures(sketch, linesOf(sketch), { x, y: y - 28 }, ABOVE);
   },
   asksText,
@@ -105,7 +109,12 @@ export const priceLabel = toolOf(1, (sketch, [at]) =>
 export const priceNote = toolOf(2, (sketch, [at, beside]) => {
   sketch.line([at, beside]);
   sketch.body(circle(at, 3), sketch.colour);
-  const look = { style: BOLD_TEXT, colour: WHITE, background: sketch.colour, padding: 5 } as const;
+  const look = {
+    style: BOLD_TEXT,
+    colour: sketch.onColour,
+    background: sketch.colour,
+    padding: 5,
+  } as const;
   sketch.write(
     sketch.space.priceText(at.price),
     beside,

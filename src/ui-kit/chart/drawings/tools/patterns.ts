@@ -5,8 +5,6 @@ import type { Sketch } from '../figure/Sketch';
 import { corners } from '../figure/traces';
 import type { Tool } from './Tool';
 
-const WHITE = '#ffffffff';
-
 /** Above a peak, below a valley. */
 function writeName(sketch: Sketch, spots: readonly Spot[], at: number, text: string) {
   const spot = spots[at];
@@ -38,7 +36,7 @@ const lengthOf = (from: Spot, to: Spot) => Math.abs(to.price - from.price);
 function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
   sketch.dashed([from, to]);
   const at = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
-  const look = { background: sketch.colour, colour: WHITE } as const;
+  const look = { background: sketch.colour, colour: sketch.onColour };
   if (Number.isFinite(ratio)) sketch.write(ratio.toFixed(3), at, { x: 0.5, y: 0.5 }, look);
 }
 
