@@ -1,3 +1,4 @@
+import { vi } from 'vitest';
 import type { Phone } from './openPhone';
 import { button, dialog } from './shown';
 
@@ -13,8 +14,11 @@ export async function signIn({ page, exchange }: Pick<Phone, 'page' | 'exchange'
   await button(page, '点击完成验证').tap();
   const field = dialog(page, '安全验证').getByRole('textbox');
   await field.waitFor();
-  const sent = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
-  if (!sent) throw new Error(`No code for ${email}`);
+  const sent = await vi.waitFor(() => {
+    const code = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
+    if (!code) throw new Error(`No code for ${email}`);
+    return code;
+  });
   await field.fill(sent.code);
   await page.waitForURL((url) => url.pathname !== '/login');
 }

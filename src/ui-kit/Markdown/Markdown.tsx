@@ -1,4 +1,4 @@
-import { type MouseEvent, useEffect, useState } from 'react';
+import { type MouseEvent, memo, useEffect, useState } from 'react';
 import { drawSoon } from '../frames/drawSoon';
 import { closeMarkdown } from './closeMarkdown';
 import { renderMarkdown } from './renderMarkdown';
@@ -54,11 +54,12 @@ interface BlockProps {
   isGrowing: boolean;
 }
 
-const Block = ({ text, isGrowing }: BlockProps) => (
+/** With each new word there are hundreds of finished parts that needn't even be looked at. */
+const Block = memo(({ text, isGrowing }: BlockProps) => (
   <div
     data-growing={isGrowing || undefined}
     className="html-text"
     // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
     dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? closeMarkdown(text) : text) }}
   />
-);
+));
