@@ -12,7 +12,7 @@ const LEVELS = {
   safe: { en: 'Safe', zh: '安全' },
   controllable: { en: 'Controllable', zh: '可控' },
   elevated: { en: 'Elevated', zh: '偏高' },
-  high: { en: 'High', zh: '高风险' },
+  high: { en: 'High risk', zh: '高风险' },
 } as const;
 
 /** How much each weakness of a position counts beside the others. */

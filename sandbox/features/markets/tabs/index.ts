@@ -12,12 +12,18 @@ const RECOMMENDED = 6;
 /** Guests have no favourites to begin with. */
 const FIRST_TABS = [2, 102];
 
+/** Russian readers get most of the first row in English: the client has its own names for it. */
+const titleOf = (call: Call, { title, dataType }: MarketTab, parent?: MarketTab) =>
+  /^ru/.test(String(call.headers.language)) && !parent && dataType !== 'WATCHLIST'
+    ? title.en
+    : inLanguage(call, title);
+
 function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab): object {
   return {
     id: tab.id,
     parentId: parent?.id ?? 0,
     tabLevel: parent ? 2 : 1,
-    title: inLanguage(call, tab.title),
+    title: titleOf(call, tab, parent),
     dataType: tab.dataType ?? '',
     ruleType: tab.ruleType ?? '',
     scope: tab.scope ?? 'ALL',
