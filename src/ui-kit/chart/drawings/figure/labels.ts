@@ -1,8 +1,7 @@
 import type { Colour } from '../../config/colour';
-import { cornersOf } from '../../config/shapes';
 import { type TextStyle, textStyleOf } from '../../config/textStyle';
 import type { Pen } from '../../paint/Pen';
-import { drawBox, lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
+import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
 import { clamp, overlaps, type Px, type Rect } from '../../units';
 import type { Label } from './Sketch';
 
@@ -40,7 +39,7 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
   }
   const box = { left, top, right: left + width, bottom: top + height };
   if (!overlaps(box, bounds)) return null;
-  if (background) drawBox(pen, box, boxLook(background, border));
+  if (background) paintBox(pen, box, background, border);
   for (const [row, line] of lines.entries()) {
     const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * hold.x;
     writeLine(pen, line, { x, y: top + padding + row * lineHeight(style) }, style, colour);
@@ -48,13 +47,20 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
   return box;
 }
 
-const boxLook = (background: Colour, border: Colour | undefined) => ({
-  background,
-  border: border ? ({ color: border, width: 1, style: 'solid' } as const) : null,
-  borderRadius: ROUND,
-});
+const CORNER: Px = 3;
 
-const ROUND = cornersOf(3);
+function paintBox({ ctx }: Pen, box: Rect, background: Colour, border: Colour | undefined) {
+  const { bottom, left, right, top } = box;
+  ctx.beginPath();
+  // One number for all corners: four of them take the browser as long as the whole text.
+  ctx.roundRect(left, top, right - left, bottom - top, CORNER);
+  ctx.fillStyle = background;
+  ctx.fill();
+  if (!border) return;
+  ctx.strokeStyle = border;
+  ctx.lineWidth = 1;
+  ctx.stroke();
+}
 
 /** In columns of a Latin letter; those of East Asia take two. */
 const LINE_COLUMNS = 32;
