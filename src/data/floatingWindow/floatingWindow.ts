@@ -138,7 +138,8 @@ const isLive = () =>
 export async function startFloatingWindow(links: WindowLinks): Promise<void> {
   const holder = windowHolder();
   if (!holder) return;
-  if (!holder.returns && windowConfig.get().enabled) changeConfig({ enabled: false });
+  // Of the last run, which took its window along.
+  if (!open && windowConfig.get().enabled) onListGone();
   await holder.listen((method, sent) => {
     const args = (sent ?? {}) as Record<string, unknown>;
     switch (method) {

@@ -1,7 +1,7 @@
 import * as floatingWindow from '@/data/floatingWindow';
 import type { Listed } from '@/data/markets';
 import { pageInFront, push, pushUnlessCurrent } from '@/navigation';
-import { watchForeground } from '@/platform/appLifecycle';
+import { isForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { openChart } from '@/views/markets';
 
@@ -15,16 +15,16 @@ const LOOK_MS = 32;
 const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
-function comesToFront(): Promise<boolean> {
-  return new Promise((resolve) => {
-    const end = (isInFront: boolean) => {
-      clearTimeout(timer);
-      queueMicrotask(() => stop());
-      resolve(isInFront);
-    };
-    const timer = setTimeout(() => end(false), FOREGROUND_TIMEOUT_MS);
-    const stop = watchForeground((foreground) => foreground && end(true));
-  });
+/** Answers whether it has come true in time. */
+async function becomesTrue(isTrue: () => boolean, timeoutMs: number): Promise<boolean> {
+  const end = performance.now() + timeoutMs;
+  while (!isTrue() && performance.now() < end) await wait(LOOK_MS);
+  return isTrue();
+}
+
+async function comesToFront(): Promise<boolean> {
+  await floatingWindow.callWindow('bringToFront');
+  return becomesTrue(isForeground, FOREGROUND_TIMEOUT_MS);
 }
 
 function isChartInFront({ market, symbol }: Listed): boolean {
@@ -36,16 +36,9 @@ function isChartInFront({ market, symbol }: Listed): boolean {
   );
 }
 
-async function appearsInTime(listed: Listed): Promise<boolean> {
-  const end = performance.now() + CHART_TIMEOUT_MS;
-  while (!isChartInFront(listed) && performance.now() < end) await wait(LOOK_MS);
-  return isChartInFront(listed);
-}
-
 let lastOpened = Number.NEGATIVE_INFINITY;
 
 async function showChart(listed: Listed): Promise<boolean> {
-  await floatingWindow.callWindow('bringToFront');
   if (!(await comesToFront())) {
     log.debug('悬浮窗跳转失败: App 未能在限定时间内回到前台');
     return false;
@@ -54,11 +47,10 @@ async function showChart(listed: Listed): Promise<boolean> {
   await wait(Math.max(0, lastOpened + PAUSE_MS - performance.now()));
   lastOpened = performance.now();
   void openChart(listed, { inPlace: pageInFront()?.path === CHART });
-  return appearsInTime(listed);
+  return becomesTrue(() => isChartInFront(listed), CHART_TIMEOUT_MS);
 }
 
 async function showSettings(adds: boolean) {
-  await floatingWindow.callWindow('bringToFront');
   await comesToFront();
   pushUnlessCurrent('/overlayWindowSettings');
   if (adds) await push('/overlayWindowSymbols');

@@ -37,7 +37,7 @@ const readFields = record({
   low: figure,
   vol: figure,
   amount: figure,
-  rose: optional(text, '0'),
+  rose: figure,
   rose24: figure,
   base: figure,
   quote: figure,
