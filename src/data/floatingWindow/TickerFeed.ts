@@ -33,12 +33,10 @@ export class TickerFeed {
   /** Follows these pairs from now on, and no others. */
   follow(items: readonly WindowSymbol[]) {
     const wanted = new Map(items.map((item) => [keyOf(item), item]));
-    for (const [key, { item }] of this.followed) {
-      if (wanted.has(key)) continue;
-      this.drop(key);
-      // Should the window come back to the pair, it finds no old price there.
-      this.send([tickerPayload(item, undefined)]);
-    }
+    const left = [...this.followed].filter(([key]) => !wanted.has(key));
+    for (const [key] of left) this.drop(key);
+    // Should the window come back to a pair, it finds no old price there.
+    if (left.length > 0) this.send(left.map(([, { item }]) => tickerPayload(item, undefined)));
     for (const [key, item] of wanted) if (!this.followed.has(key)) this.add(key, item);
   }
 

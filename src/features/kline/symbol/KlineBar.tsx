@@ -27,7 +27,7 @@ export function KlineBar(props: KlineBarProps) {
     <NavigationBar
       title={<SymbolTitle market={market} symbol={symbol} quote={quote} onNamed={onNamed} />}
       trailing={
-        <>
+        <div className="flex items-center gap-3 max-[359px]:gap-0.5">
           {isOpen && <EditionSwitch />}
           {isOpen && <FavouriteStar market={market} symbol={named} />}
           {isOpen && windowHolder() && (
@@ -38,7 +38,7 @@ export function KlineBar(props: KlineBarProps) {
             />
           )}
           <NavigationBarAction icon={Share2} label={t('market_commonShare')} onClick={onShare} />
-        </>
+        </div>
       }
     />
   );

@@ -67,7 +67,7 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
         {...finger}
         className="flex h-11 max-w-full touch-none items-center gap-1 overflow-clip rounded-lg px-1 [mask-image:linear-gradient(transparent,#000_25%_75%,transparent)]"
       >
-        <span className="grid min-w-0 *:col-start-1 *:row-start-1 *:justify-center">
+        <span className="grid min-w-0 grid-cols-[minmax(0,auto)] *:col-start-1 *:row-start-1 *:min-w-0 *:justify-center">
           {shown.length === 0 && (
             <SymbolName badges market={market} symbol={symbol} className="text-18" />
           )}
