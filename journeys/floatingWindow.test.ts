@@ -43,7 +43,8 @@ test('chosen pairs stay in sight over other programs, and lead to their charts',
   await button(page, '添加').tap();
   await page.getByRole('searchbox').or(page.getByRole('textbox')).last().fill('xrp');
   await tab(page, '合约').tap();
-  await page.getByRole('checkbox', { name: 'XRPUSDT' }).last().check();
+  // A pair is written "XRP / USDT".
+  await page.locator('label', { hasText: 'XRPUSDT' }).getByRole('checkbox').check();
   await button(page, '保存').tap();
   await button(page, '置顶 XRPUSDT').tap();
   await expect.poll(() => names(window)).toEqual(['XRPUSDT', 'BTC/USDT', 'ETH/USDT']);
