@@ -1,4 +1,5 @@
-import type { Page } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
+import { READ_NEWS } from '../journeys/support/readNews';
 import { signIn } from '../journeys/support/signIn';
 import type { Bench } from './Bench';
 import { workAtRest } from './mainThread';
@@ -20,8 +21,9 @@ const PAGES = {
 /** The round that the rest of this machine has disturbed least. */
 async function rest(page: Page) {
   let requests = 0;
-  const count = () => {
-    requests += 1;
+  // Scripts that other pages will need come once, and only after a while.
+  const count = (request: Request) => {
+    if (request.resourceType() === 'fetch') requests += 1;
   };
   page.on('request', count);
   const rounds: Awaited<ReturnType<typeof workAtRest>>[] = [];
@@ -34,6 +36,9 @@ async function rest(page: Page) {
 /** What a page costs that somebody just looks at: each second, and the requests of a minute. */
 export const bench: Bench = async ({ open, exchange }) => {
   const page = await open('/login', { slowdown: SLOWDOWN, locale: 'zh-CN' });
+  await page.evaluate((news) => {
+    for (const [key, value] of Object.entries(news)) localStorage.setItem(`tembix:${key}`, value);
+  }, READ_NEWS);
   await signIn({ page, exchange: exchange() });
   // The phone keeps who has signed in a moment later.
   await page.waitForTimeout(SETTLED_MS);

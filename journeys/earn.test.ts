@@ -4,7 +4,8 @@ import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { DAY } from '../sandbox/markets/PricePath';
 import { accountIn } from '../sandbox/scenarios/accountIn';
-import { newsKey, openPhone, type Phone } from './support/openPhone';
+import { openPhone, type Phone } from './support/openPhone';
+import { newsKey } from './support/readNews';
 import { button, dialog, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 

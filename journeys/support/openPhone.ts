@@ -5,6 +5,7 @@ import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
+import { READ_NEWS } from './readNews';
 import { tapWhatHasArrived } from './tapWhatHasArrived';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
@@ -40,18 +41,6 @@ function waitForLaunch(page: Page) {
   page.goto = (...where) => goto(...where).then((answer) => launched().then(() => answer));
   page.reload = (...how) => reload(...how).then((answer) => launched().then(() => answer));
 }
-
-/** Under it is kept whether a user has yet to hear of earn products. */
-export const newsKey = (uid: string) => `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
-
-/** What the user hears of once, and not in the middle of every journey. */
-const READ_NEWS = {
-  ...Object.fromEntries(
-    ['10000001', '10000002', '10000008', '10000009'].map((uid) => [newsKey(uid), 'false']),
-  ),
-  AI_GUIDE_V2_HAS_SHOWN_KEY: 'true',
-  kIsFirstLaunch: 'false',
-};
 
 /**
  * The app at an address, on a phone and with an exchange of its own. The test fails when a script

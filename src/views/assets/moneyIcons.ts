@@ -1,4 +1,10 @@
-import { ArrowDownToLine, ArrowLeftRight, ArrowUpFromLine, ShoppingBag } from 'lucide-react';
+import {
+  ArrowDownToLine,
+  ArrowLeftRight,
+  ArrowUpFromLine,
+  ScrollText,
+  ShoppingBag,
+} from 'lucide-react';
 
 /** One sign for each thing that can be done with money, wherever it is offered. */
 export const MONEY_ICONS = {
@@ -6,4 +12,5 @@ export const MONEY_ICONS = {
   withdraw: ArrowUpFromLine,
   transfer: ArrowLeftRight,
   buy: ShoppingBag,
+  records: ScrollText,
 } as const;

@@ -1,4 +1,3 @@
-import { ScrollText } from 'lucide-react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import type { AccountAction } from '@/views/assets';
@@ -32,7 +31,7 @@ export function useAccountActions() {
         }),
     }),
     recordsOf: (account: 'spot' | 'futures'): AccountAction => ({
-      icon: ScrollText,
+      icon: MONEY_ICONS.records,
       label: t('assets_spotRecords'),
       onClick: () => openAccountRecords(account),
     }),

@@ -1,6 +1,6 @@
-import { ScrollText } from 'lucide-react';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
+import { MONEY_ICONS } from '@/views/assets';
 import { openAccountRecords } from './openAccountRecords';
 
 /** The way to all records. */
@@ -8,7 +8,7 @@ export function RecordsButton() {
   const t = useText();
   return (
     <IconButton
-      icon={ScrollText}
+      icon={MONEY_ICONS.records}
       label={t('assets_spotRecords')}
       onClick={() => openAccountRecords('spot', { isDetailed: true })}
     />

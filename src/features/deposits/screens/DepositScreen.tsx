@@ -1,4 +1,4 @@
-import { History, ThumbsUp } from 'lucide-react';
+import { ThumbsUp } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { lastDepositCoin, useDefaultAddress } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
@@ -12,6 +12,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { MONEY_ICONS } from '@/views/assets';
 import { ChainDeposit } from '../address/ChainDeposit';
 import type { DepositTarget } from '../address/useTargetNetwork';
 import { ReceiveFromUser } from '../receive/ReceiveFromUser';
@@ -61,7 +62,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
           trailing={
             <>
               <IconButton
-                icon={History}
+                icon={MONEY_ICONS.records}
                 label={t('assets_dwRecordsDepositTitle')}
                 onClick={() =>
                   push('/dwRecordsScreen', { type: 'deposit', initialIndex: isOnChain ? 0 : 1 })

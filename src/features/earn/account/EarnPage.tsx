@@ -1,10 +1,10 @@
-import { ArrowLeftRight, HandCoins, PiggyBank, ScrollText } from 'lucide-react';
+import { HandCoins, PiggyBank } from 'lucide-react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useLiveEarn, useReloadEarn } from '@/data/earn';
 import { push, selectAssetsTab } from '@/navigation';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { ActionRow } from '@/views/assets';
+import { ActionRow, MONEY_ICONS } from '@/views/assets';
 import { AutoSubscriptionCard } from '../automatic/AutoSubscriptionCard';
 import { useConsent } from '../consent/useConsent';
 import { EarnHeader } from './EarnHeader';
@@ -33,13 +33,13 @@ export function EarnPage() {
             onClick: () => push('/earnRedeemManageScreen'),
           },
           {
-            icon: ArrowLeftRight,
+            icon: MONEY_ICONS.transfer,
             label: t('assets_transfer'),
             onClick: () =>
               push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'earn', coin: 'USDT' }),
           },
           {
-            icon: ScrollText,
+            icon: MONEY_ICONS.records,
             label: t('assets_fundFlow'),
             onClick: () => push('/assetsTransaction', { type: 'earn' }),
           },

@@ -1,4 +1,3 @@
-import { CirclePlus } from 'lucide-react';
 import { useCoin } from '@/data/markets';
 import type { Allowance } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
@@ -7,6 +6,7 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { MONEY_ICONS } from '@/views/assets';
 import { chooseDepositWay } from '@/views/deposits';
 import { amountText } from './amountText';
 import { RaiseLimitButton } from './RaiseLimitButton';
@@ -52,7 +52,7 @@ export function SumFields({ coin, sum, missing }: SumFieldsProps) {
         value={amountText(balance, unit)}
         trailing={
           <IconButton
-            icon={CirclePlus}
+            icon={MONEY_ICONS.deposit}
             size="small"
             label={t('assets_deposit')}
             onClick={() => void chooseDepositWay(coin)}

@@ -1,4 +1,3 @@
-import { History } from 'lucide-react';
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
@@ -10,6 +9,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { MONEY_ICONS } from '@/views/assets';
 import { ChainForm } from '../form/ChainForm';
 import { PaymentForm } from '../form/PaymentForm';
 import { LockLine, useAdmission } from '../lock/useAdmission';
@@ -48,7 +48,7 @@ export function WithdrawScreen({
           title={t('assets_send', { coin: unit })}
           trailing={
             <IconButton
-              icon={History}
+              icon={MONEY_ICONS.records}
               label={t('assets_dwRecordsWithdrawTitle')}
               onClick={() =>
                 push('/dwRecordsScreen', {

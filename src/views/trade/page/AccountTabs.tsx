@@ -1,4 +1,3 @@
-import { History } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { pushUnlessCurrent } from '@/navigation';
 import { useIsSignedIn } from '@/session';
@@ -8,6 +7,7 @@ import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
+import { MONEY_ICONS } from '../../assets/moneyIcons';
 
 interface AccountTab<Tab> {
   readonly value: Tab;
@@ -44,7 +44,7 @@ export function AccountTabs<Tab extends string>({
           size="small"
           trailing={
             <IconButton
-              icon={History}
+              icon={MONEY_ICONS.records}
               label={t('trade_orderHistory')}
               onClick={onRecords}
               className="me-2.5"
