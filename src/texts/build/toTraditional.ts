@@ -63,6 +63,8 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['成交併', '成交並'],
   ['摺合', '折合'],
   ['伙伴', '夥伴'],
+  ['划走', '劃走'],
+  ['劃過', '滑過'],
 ];
 
 /** Answers how simplified Chinese is written where traditional characters are read: other words too. */
