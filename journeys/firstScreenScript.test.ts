@@ -5,6 +5,8 @@ import { openPhone } from './support/openPhone';
 import { firstPrice } from './support/shown';
 
 const MOST_BYTES = 150_000;
+/** Then the rest comes without a price: on a busy machine that isn't yet there, either. */
+const NOTHING_WAITS_LONGER_MS = 2_000;
 
 /** What the page itself asks for: the app, the first tab and, in the phone's language, its texts. */
 function firstFiles(): readonly string[] {
@@ -36,13 +38,18 @@ test('live prices need no other script than the page itself asks for', async () 
 test('until the first price there comes no more script than a phone loads in a moment', async () => {
   const { page } = await openPhone('/settings');
   await page.routeWebSocket(/\/ws\b/, () => {});
-  const files = new Set<string>();
-  page.on('request', (request) => {
-    if (request.resourceType() === 'script') files.add(new URL(request.url()).pathname);
-  });
   await page.goto('/');
   await page.waitForTimeout(300);
   expect(await firstPrice(page).count()).toBe(0);
-  const sizes = [...files].map(sizeOf);
+  const files = await page.evaluate(
+    (longest) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ startTime }) => startTime < longest)
+        .map(({ name }) => new URL(name).pathname),
+    NOTHING_WAITS_LONGER_MS,
+  );
+  const sizes = [...new Set(files)].filter((path) => path.endsWith('.js')).map(sizeOf);
+  expect(sizes.length).toBeGreaterThanOrEqual(3);
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MOST_BYTES);
 });
