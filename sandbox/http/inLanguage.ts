@@ -33,6 +33,10 @@ function translationsInto(language: string) {
   return read;
 }
 
+/** For the address of a picture, whose own request names none. */
+export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
+  /^[a-z]{2}(-\w+)*$/.exec(String(headers.language))?.[0] ?? 'en';
+
 /** Texts that the exchange writes itself come in the language that the client names. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';

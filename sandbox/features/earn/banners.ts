@@ -1,3 +1,4 @@
+import { languageOf } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
 import { type Call, type Content, forSignedIn, get, type Route } from '../../http/route';
 import { type Banner, drawBanner } from '../home/drawBanner';
@@ -40,7 +41,7 @@ const list = (call: Call) =>
     positionNumber: index + 1,
     status: 1,
     accessUrl: banner.target,
-    imageUrl: pictureOf(call, banner, 'en'),
+    imageUrl: pictureOf(call, banner, languageOf(call)),
     extList: ['zh_CN', 'zh_HK'].map((langType) => ({
       langType,
       status: 1,

@@ -84,12 +84,12 @@ const QUESTIONS: readonly { readonly title: ServerText; readonly content: Server
 const LANGUAGES = ['zh-CN', 'zh-HK'];
 
 export const questionRoutes: readonly Route[] = [
-  forSignedIn('GET', '/api/earn/product/faq/list', () =>
+  forSignedIn('GET', '/api/earn/product/faq/list', (call) =>
     QUESTIONS.map(({ title, content }, index) => ({
       id: index + 1,
       titleZh: title.zh,
-      title: title.en,
-      content: content.en,
+      title: inLanguage(call, title),
+      content: inLanguage(call, content),
       sortNumber: index + 1,
       status: 1,
       extList: LANGUAGES.map((language) => ({

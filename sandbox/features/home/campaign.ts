@@ -1,4 +1,4 @@
-import { inLanguage } from '../../http/inLanguage';
+import { inLanguage, languageOf } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
 import { type Call, type Content, get, post, type Route } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
@@ -40,7 +40,7 @@ export const CAMPAIGNS: readonly Campaign[] = [
 ];
 
 /** Two for every picture: the dark look takes a calmer one. */
-function picture({ params: { file = '' }, query: { lang = 'en' } }: Call): Content {
+function picture({ params: { file = '' }, query: { lang } }: Call): Content {
   const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
   if (!campaign) throw refusals.notFound();
@@ -48,7 +48,7 @@ function picture({ params: { file = '' }, query: { lang = 'en' } }: Call): Conte
 }
 
 export const campaignPicture = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
-  `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${inLanguage(call, { en: 'en', zh: 'zh' })}`;
+  `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${languageOf(call)}`;
 
 const NO_CAMPAIGN = 'no campaign';
 const WORDS_ONLY = 'campaign in words';

@@ -1,4 +1,4 @@
-import type { ServerText } from '../../http/inLanguage';
+import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { Content } from '../../http/route';
 
 export interface Banner {
@@ -10,6 +10,7 @@ export interface Banner {
 }
 
 interface Look {
+  /** As requests name it. */
   readonly lang: string | undefined;
   /** The width is 350. */
   readonly height?: number;
@@ -21,7 +22,7 @@ const DRAWN_HEIGHT = 128;
 
 export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade = 0 }: Look) {
   const { title, text, colours, drawing } = banner;
-  const language = lang === 'zh' ? 'zh' : 'en';
+  const write = (words: ServerText) => inLanguage({ headers: { language: lang } }, words);
   return new Content(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 ${height}">
@@ -29,7 +30,7 @@ export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade 
   <rect width="350" height="${height}" fill="url(#g)"/><rect width="350" height="${height}" opacity="${shade}"/>
   <g transform="translate(0 ${(height - DRAWN_HEIGHT) / 2})">
   <g transform="translate(222 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
-  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif"><text x="20" y="58" font-size="17" font-weight="700">${title[language]}</text><text x="20" y="82" font-size="12" opacity=".8">${text[language]}</text></g>
+  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif"><text x="20" y="58" font-size="17" font-weight="700">${write(title)}</text><text x="20" y="82" font-size="12" opacity=".8">${write(text)}</text></g>
   </g>
 </svg>`,
   );

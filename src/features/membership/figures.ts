@@ -1,5 +1,5 @@
 import { tryParseDecimal } from '@/lib/decimal';
-import { formatDecimal } from '@/lib/numbers';
+import { formatDecimal, localizeDecimalPoint } from '@/lib/numbers';
 
 /** "1,500.5"; an amount that isn't known is no nought. */
 export const amountText = (amount: string | null): string =>
@@ -8,5 +8,5 @@ export const amountText = (amount: string | null): string =>
 /** 0.0002 is "0.02%", digit for digit. */
 export function rateText(rate: string | null): string {
   const value = rate === null ? null : tryParseDecimal(rate);
-  return value ? `${value.times(100).toString()}%` : '-';
+  return value ? `${localizeDecimalPoint(value.times(100).toString())}%` : '-';
 }

@@ -2,6 +2,7 @@ import { ChevronLeft } from 'lucide-react';
 import { type ReactNode, use, useState } from 'react';
 import { useText } from '@/texts';
 import { IconButton } from '../IconButton/IconButton';
+import { ShrinkText } from '../ShrinkText/ShrinkText';
 import { PageBackContext } from './PageBackContext';
 
 interface NavigationBarProps {
@@ -60,15 +61,18 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
   );
 }
 
+/** In pixels. Beside wide actions a long title grows smaller before it is cut. */
+const SMALLEST_TITLE = 14;
+
 /** A title that changes while the page is open fades from the old text to the new one. */
 function FadingTitle({ text }: { readonly text: string }) {
   const [shown, setShown] = useState({ text, last: '' });
   if (shown.text !== text) setShown({ text, last: shown.text });
   const { last } = shown;
   return (
-    <h1 className="grid min-w-0 text-center font-bold text-18 *:col-start-1 *:row-start-1 *:min-w-0 *:truncate">
+    <h1 className="grid min-w-0 text-center font-bold text-18 *:col-start-1 *:row-start-1 *:flex *:min-w-0 *:justify-center">
       <span key={text} className={last && 'animate-fade-in'} data-testid="kpNavigationBar_title">
-        {text}
+        <ShrinkText min={SMALLEST_TITLE}>{text}</ShrinkText>
       </span>
       {last && (
         <span
@@ -77,7 +81,7 @@ function FadingTitle({ text }: { readonly text: string }) {
           className="animate-fade-out"
           onAnimationEnd={() => setShown({ text, last: '' })}
         >
-          {last}
+          <ShrinkText min={SMALLEST_TITLE}>{last}</ShrinkText>
         </span>
       )}
     </h1>

@@ -19,10 +19,10 @@ interface TileProps {
 const Tile = ({ icon, label, onClick }: TileProps) => (
   <PressableSurface
     onClick={onClick}
-    className="flex min-h-15 min-w-0 flex-col items-center gap-1.5 rounded-lg px-0.5 py-2"
+    className="flex min-h-15 min-w-0 flex-col items-center gap-1.5 rounded-lg py-2"
   >
     {icon}
-    <span className="wrap-anywhere line-clamp-2 text-center text-11">{label}</span>
+    <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center text-11">{label}</span>
   </PressableSurface>
 );
 

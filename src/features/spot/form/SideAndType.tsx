@@ -49,7 +49,7 @@ function SideSwitch({ form: { isBuy, chooseSide } }: FormProps) {
           key={String(side)}
           aria-pressed={side === isBuy}
           onClick={() => side !== isBuy && chooseSide(side)}
-          className={`touch-target relative flex-1 truncate rounded-[10px] px-2 transition-colors ${side === isBuy ? 'text-white in-data-[vision=cvd]:text-black' : 'text-secondary'}`}
+          className={`touch-target relative flex-1 truncate rounded-[10px] px-1 transition-colors max-[359px]:text-12 ${side === isBuy ? 'text-white in-data-[vision=cvd]:text-black' : 'text-secondary'}`}
         >
           {t(side ? 'trade_buy' : 'trade_sell')}
         </PressableSurface>
