@@ -3,7 +3,7 @@ import type { WindowHolder, WindowListener } from './WindowHolder';
 
 /** Chromium's windows over other programs; their content is the opener's own. */
 interface PictureInPicture {
-  requestWindow(size: { width: number; height: number }): Promise<Window>;
+  requestWindow(size: Size): Promise<Window>;
 }
 
 const pictureInPicture = () =>
@@ -11,8 +11,16 @@ const pictureInPicture = () =>
 
 export const hasBrowserWindow = () => pictureInPicture() !== undefined;
 
-/** Until the page has told its own. */
-const FIRST_SIZE = { width: 256, height: 220 };
+interface Size {
+  readonly width: number;
+  readonly height: number;
+}
+
+interface StartArgs {
+  readonly symbols: readonly unknown[];
+  readonly itemsPerPage: number;
+  readonly marketCard?: boolean;
+}
 
 interface OpenWindow {
   readonly window: Window;
@@ -30,7 +38,7 @@ function pass(message: unknown) {
 }
 
 /** Only right after a tap in the window does the browser let it change its size. */
-function resize(target: Window, { width, height }: { width: number; height: number }) {
+function resize(target: Window, { width, height }: Size) {
   const [aside, above] = [
     target.outerWidth - target.innerWidth,
     target.outerHeight - target.innerHeight,
@@ -48,13 +56,19 @@ function hear(from: OpenWindow, { method, args }: { method: string; args: unknow
     const waiting = from.waiting ?? [];
     from.waiting = null;
     for (const message of waiting) pass(message);
-  } else if (method === 'resized') resize(from.window, args as typeof FIRST_SIZE);
+  } else if (method === 'resized') resize(from.window, args as Size);
   else if (method === 'closed') from.window.close();
   else void tellApp(method, args);
 }
 
-async function start(args: unknown): Promise<boolean> {
-  const opened = await pictureInPicture()?.requestWindow(FIRST_SIZE);
+/** About what the page will need: at first the browser takes no other size from it. */
+function firstSize({ symbols, itemsPerPage, marketCard }: StartArgs): Size {
+  const rows = Math.min(symbols.length, itemsPerPage);
+  return { width: 256, height: marketCard ? 150 : 76 + 46 * Math.max(rows, 1) };
+}
+
+async function start(args: StartArgs): Promise<boolean> {
+  const opened = await pictureInPicture()?.requestWindow(firstSize(args));
   if (!opened) return false;
   const frame = opened.document.createElement('iframe');
   frame.src = location.origin + WINDOW_PAGE;
@@ -94,7 +108,7 @@ export const browserWindow: WindowHolder = {
       case 'isRunning':
         return open !== null;
       case 'start':
-        return start(args);
+        return start(args as StartArgs);
       case 'stop':
         return stop();
       case 'bringToFront':
