@@ -38,10 +38,13 @@ test('what is bought is the product that is shown as chosen', async () => {
   await expect.element(subscribe).toBeDisabled();
   await sees('USDT 7天定期');
   await expect.element(subscribe).toBeEnabled();
+  const reloaded = location.search;
+  expect(reloaded).not.toBe('?productId=1001');
 
   await exchange.begin('default', { answers: [{ path: DETAIL, code: '5', times: 9 }] });
   await button(/^定期 · 30天/).click();
   await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
+  expect(location.search).toBe(reloaded);
   await exchange.begin('default');
   await subscribe.click();
   await sees('申购成功');

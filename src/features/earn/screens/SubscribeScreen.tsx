@@ -1,7 +1,8 @@
+import { useEffect } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useLiveEarn, useReloadEarn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
-import { type PageArguments, usePage } from '@/navigation';
+import { type PageArguments, retargetPage, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -27,6 +28,11 @@ export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScre
   const { close } = usePage();
   const reload = useReloadEarn();
   const form = useSubscribeForm(productId);
+  // A reload comes back to the product on screen: another one may hold the money for months.
+  const shown = form.isThere ? form.productId : productId;
+  useEffect(() => {
+    if (shown !== productId) retargetPage('/earnSubscribeScreen', { productId: shown });
+  }, [shown, productId]);
   const { subscribe, isBusy } = useSubscribe(() => form.setAmount(''));
   useLiveBalances('spot');
   useLiveEarn();
