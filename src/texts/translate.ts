@@ -1,5 +1,6 @@
 import { log } from '@/platform/log';
 import { formatMessage, type TextVariables } from './message/formatMessage';
+import { inOrder, standingAlone } from './message/inOrder';
 import { type Message, parseMessage } from './message/parseMessage';
 import { type TextTable, textTable } from './table';
 
@@ -17,9 +18,6 @@ function remembered<T>(values: Map<string, T>, key: string, make: (key: string) 
 const rulesOf = (locale: string) =>
   remembered(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
 
-/** Within a sentence that runs from right to left "-5.2 USDT" keeps its order and its sign. */
-const standingAlone = (value: string | number) => `\u2068${value}\u2069`;
-
 /** The text of a key in the language in force, its named variables filled in. */
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
   translateWith(textTable.getState(), key, variables);
@@ -30,13 +28,14 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
     log.debug(`No text for ${key}`);
     return key;
   }
-  if (!source.includes('{')) return source;
+  const isRightToLeft = table.locale === 'fa-IR';
+  if (!source.includes('{')) return isRightToLeft ? inOrder(source) : source;
   const missing: string[] = [];
   const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
-    written: table.locale === 'fa-IR' ? standingAlone : String,
+    written: isRightToLeft ? standingAlone : String,
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);
-  return text;
+  return isRightToLeft ? inOrder(text) : text;
 }

@@ -1,3 +1,4 @@
+import { supportedLocales } from '@/texts/locales';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { forSignedIn, type Route } from '../../http/route';
 
@@ -81,7 +82,7 @@ const QUESTIONS: readonly { readonly title: ServerText; readonly content: Server
   ),
 ];
 
-const LANGUAGES = ['zh-CN', 'zh-HK'];
+const LANGUAGES = supportedLocales.map(({ tag }) => tag.replace(/-[A-Z][a-z]{3}/, ''));
 
 export const questionRoutes: readonly Route[] = [
   forSignedIn('GET', '/api/earn/product/faq/list', (call) =>

@@ -12,7 +12,7 @@ export function MoreLink({ onClick }: { readonly onClick: () => void }) {
       className="mx-auto mt-1 flex h-11 items-center gap-1 rounded-lg px-4 text-12 text-secondary"
     >
       {t('home_messageViewMore')}
-      <Icon icon={ChevronRight} size={14} className="rtl:-scale-x-100" />
+      <Icon icon={ChevronRight} size={14} />
     </PressableSurface>
   );
 }

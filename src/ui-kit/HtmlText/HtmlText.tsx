@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify';
 import type { MouseEvent } from 'react';
+import { directionOf } from '@/lib/text/directionOf';
 import './html.css';
 
 interface HtmlTextProps {
@@ -41,6 +42,7 @@ export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are what is tapped
     // biome-ignore lint/a11y/useKeyWithClickEvents: a link that is entered clicks by itself
     <div
+      dir={directionOf(safe?.textContent ?? '')}
       onClick={openLink}
       className={`html-text ${className}`}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned

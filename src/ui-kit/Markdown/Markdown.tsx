@@ -1,4 +1,5 @@
 import { type MouseEvent, memo, useEffect, useState } from 'react';
+import { directionOf } from '@/lib/text/directionOf';
 import { drawSoon } from '../frames/drawSoon';
 import { closeMarkdown } from './closeMarkdown';
 import { renderMarkdown } from './renderMarkdown';
@@ -58,6 +59,7 @@ interface BlockProps {
 const Block = memo(({ text, isGrowing }: BlockProps) => (
   <div
     data-growing={isGrowing || undefined}
+    dir={directionOf(text)}
     className="html-text"
     // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
     dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? closeMarkdown(text) : text) }}

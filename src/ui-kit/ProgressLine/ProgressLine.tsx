@@ -15,11 +15,11 @@ export function ProgressLine({ label, progress }: ProgressLineProps) {
       aria-label={label}
       aria-valuenow={percent}
       aria-hidden={isDone}
-      className={`h-0.75 overflow-hidden transition-opacity duration-300 ${isDone ? 'opacity-0' : ''}`}
+      className={`h-0.75 overflow-hidden transition-opacity duration-300 rtl:-scale-x-100 ${isDone ? 'opacity-0' : ''}`}
     >
       <div
         style={{ translate: `${percent - 100}%` }}
-        className="h-full rounded-e-full bg-linear-to-r from-accent/35 to-accent transition-[translate] duration-250 ease-out rtl:-scale-x-100"
+        className="h-full rounded-r-full bg-linear-to-r from-accent/35 to-accent transition-[translate] duration-250 ease-out"
       />
     </div>
   );

@@ -67,7 +67,7 @@ export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateP
         // Only a keyboard or a screen reader clicks without a pointer.
         onClick={({ detail }) => detail === 0 && void complete()}
       >
-        <Icon icon={ChevronsRight} size={24} className="rtl:-scale-x-100" />
+        <Icon icon={ChevronsRight} size={24} />
       </button>
     </div>
   );

@@ -1,5 +1,6 @@
 import type { Notice } from '@/data/notices';
 import { formatDate } from '@/lib/dates';
+import { directionOf } from '@/lib/text/directionOf';
 import { push } from '@/navigation';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
@@ -18,7 +19,9 @@ export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
     onClick={() => push('/noticeDetailsScreen', { notice })}
     className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-4 text-start"
   >
-    <span className="line-clamp-2 font-medium text-14">{notice.title}</span>
+    <span className="line-clamp-2 font-medium text-14">
+      <bdi dir={directionOf(notice.title)}>{notice.title}</bdi>
+    </span>
     <span dir="ltr" className="self-start text-11 text-tertiary tabular-nums">
       {noticeTime(notice)}
     </span>

@@ -18,7 +18,7 @@ export function RiskSettingsEntry() {
     >
       <Icon icon={SlidersHorizontal} size={20} className="shrink-0 text-secondary" />
       <span className="line-clamp-2 min-w-0 flex-1">{t('ai_preferences')}</span>
-      <Icon icon={ChevronRight} size={20} className="shrink-0 text-tertiary rtl:-scale-x-100" />
+      <Icon icon={ChevronRight} size={20} className="shrink-0 text-tertiary" />
     </PressableSurface>
   );
 }

@@ -127,7 +127,7 @@ function CardLine({ card, after }: CardLineProps) {
         </p>
         <p className="flex flex-wrap items-center gap-x-2 font-medium tabular-nums">
           <bdi>{card.balance === null ? '--' : formatDecimal(card.balance, 2)}</bdi>
-          <Icon icon={ArrowRight} size={15} className="text-tertiary rtl:-scale-x-100" />
+          <Icon icon={ArrowRight} size={15} className="text-tertiary" />
           {after ? (
             <RollingNumber text={formatDecimal(after, 2)} className="text-rise" />
           ) : (

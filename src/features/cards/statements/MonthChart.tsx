@@ -30,12 +30,7 @@ export function MonthChart({ months, chosen, onChoose, onBack, onForward }: Mont
     largest.isZero() || isHidden ? 0 : (sums[index]?.div(largest).toNumber() ?? 0) * HIGHEST;
   return (
     <div className="flex h-40 items-center">
-      <IconButton
-        icon={ChevronLeft}
-        label={t('cards_earlierMonth')}
-        onClick={onBack}
-        className="rtl:-scale-x-100"
-      />
+      <IconButton icon={ChevronLeft} label={t('cards_earlierMonth')} onClick={onBack} />
       <div className="flex min-w-0 flex-1 items-end justify-center gap-3 self-stretch">
         {months.map(({ month }, index) => (
           <Choice
@@ -53,12 +48,7 @@ export function MonthChart({ months, chosen, onChoose, onBack, onForward }: Mont
           </Choice>
         ))}
       </div>
-      <IconButton
-        icon={ChevronRight}
-        label={t('cards_laterMonth')}
-        onClick={onForward}
-        className="rtl:-scale-x-100"
-      />
+      <IconButton icon={ChevronRight} label={t('cards_laterMonth')} onClick={onForward} />
     </div>
   );
 }

@@ -40,7 +40,7 @@ export function FurtherTerms({ symbols, terms, onChange }: FurtherTermsProps) {
             className="flex min-h-11 items-center gap-0.5 rounded-lg text-12 text-secondary"
           >
             {t('trade_chooseCopySymbols')}
-            <Icon icon={ChevronRight} size={14} className="rtl:-scale-x-100" />
+            <Icon icon={ChevronRight} size={14} />
           </PressableSurface>
         </div>
         <p className="truncate text-12 text-secondary">{copied.join()}</p>

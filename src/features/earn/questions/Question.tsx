@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
+import { directionOf } from '@/lib/text/directionOf';
 import { requestLanguageTag, useAppLocale } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -15,6 +16,7 @@ export function Question({ question, startsOpen }: QuestionProps) {
   const [isOpen, setOpen] = useState(startsOpen);
   useAppLocale();
   const own = inLanguage(question.extList, requestLanguageTag());
+  const title = own?.title || question.title;
   return (
     <div className="overflow-clip rounded-xl bg-surface">
       <PressableSurface
@@ -22,7 +24,9 @@ export function Question({ question, startsOpen }: QuestionProps) {
         onClick={() => setOpen(!isOpen)}
         className="flex min-h-12 w-full items-center gap-2 px-3 py-2 text-start font-medium text-14"
       >
-        <span className="min-w-0 flex-1">{own?.title || question.title}</span>
+        <span className="min-w-0 flex-1">
+          <bdi dir={directionOf(title)}>{title}</bdi>
+        </span>
         <Icon
           icon={ChevronDown}
           className={`text-secondary transition-transform duration-200 ${isOpen ? 'rotate-180' : ''}`}
@@ -33,7 +37,7 @@ export function Question({ question, startsOpen }: QuestionProps) {
         className={`grid transition-[grid-template-rows] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
       >
         <p className="min-h-0 overflow-hidden whitespace-pre-line px-3 text-14 text-secondary after:block after:h-3">
-          {own?.content || question.content}
+          <bdi dir={directionOf(title)}>{own?.content || question.content}</bdi>
         </p>
       </div>
     </div>

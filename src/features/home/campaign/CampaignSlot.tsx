@@ -89,7 +89,7 @@ function CampaignList({ campaigns }: CampaignsProps) {
         <Card key={keyOf(campaign)} onClick={() => openCampaign(campaign)} className="p-3">
           <span className="flex items-center gap-2 font-medium text-14">
             <span className="min-w-0 flex-1">{campaign.title || t('home_messageViewDetail')}</span>
-            <Icon icon={ChevronRight} size={18} className="text-tertiary rtl:-scale-x-100" />
+            <Icon icon={ChevronRight} size={18} className="text-tertiary" />
           </span>
         </Card>
       ))}

@@ -47,7 +47,9 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           </p>
         </div>
         <p className="text-12 text-secondary tabular-nums">
-          {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
+          <bdi>
+            {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
+          </bdi>
         </p>
       </div>
     </Card>

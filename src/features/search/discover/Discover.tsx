@@ -33,7 +33,7 @@ export function Discover() {
           className="touch-target flex items-center rounded-md ps-1 text-12 text-secondary"
         >
           {t('home_searchViewAll')}
-          <Icon icon={ChevronRight} size={16} className="rtl:-scale-x-100" />
+          <Icon icon={ChevronRight} size={16} />
         </PressableSurface>
       </div>
       <Tabs

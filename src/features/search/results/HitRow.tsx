@@ -73,9 +73,7 @@ interface RowProps {
   readonly onClick: (() => void) | undefined;
 }
 
-const Arrow = () => (
-  <Icon icon={ChevronRight} size={16} className="text-tertiary rtl:-scale-x-100" />
-);
+const Arrow = () => <Icon icon={ChevronRight} size={16} className="text-tertiary" />;
 
 const Row = ({ icon, title, note, end = <Arrow />, onClick }: RowProps) => (
   <PressableSurface

@@ -90,9 +90,7 @@ function ResultGroup({ group, onShowAll, keyword, onChoose, onRetry }: ResultGro
             {t('home_searchResultCount', { count: total })}
           </bdi>
         )}
-        {showAll && (
-          <Icon icon={ChevronRight} size={14} className="text-tertiary rtl:-scale-x-100" />
-        )}
+        {showAll && <Icon icon={ChevronRight} size={14} className="text-tertiary" />}
       </PressableSurface>
       {isUnavailable ? (
         <FailedState
