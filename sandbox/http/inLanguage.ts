@@ -1,11 +1,15 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { traditionalWriter } from '@/texts/build/toTraditional';
+import { supportedLocales } from '@/texts/locales';
 import type { Call } from './route';
 
 export interface ServerText {
   en: string;
   zh: string;
 }
+
+/** The languages that a client can name. */
+export const LANGUAGES = supportedLocales.map(({ tag }) => tag.replace(/-[A-Z][a-z]{3}/, ''));
 
 type Headers = Call['headers'];
 

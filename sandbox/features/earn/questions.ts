@@ -1,5 +1,4 @@
-import { supportedLocales } from '@/texts/locales';
-import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { inLanguage, LANGUAGES, type ServerText } from '../../http/inLanguage';
 import { forSignedIn, type Route } from '../../http/route';
 
 const question = (en: string, zh: string, answerEn: string, answerZh: string) => ({
@@ -81,8 +80,6 @@ const QUESTIONS: readonly { readonly title: ServerText; readonly content: Server
     '持有期间币价可能下跌，利率也可能调整。申购前请阅读风险确认书。',
   ),
 ];
-
-const LANGUAGES = supportedLocales.map(({ tag }) => tag.replace(/-[A-Z][a-z]{3}/, ''));
 
 export const questionRoutes: readonly Route[] = [
   forSignedIn('GET', '/api/earn/product/faq/list', (call) =>

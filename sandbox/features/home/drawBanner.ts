@@ -19,18 +19,26 @@ interface Look {
 }
 
 const DRAWN_HEIGHT = 128;
+/** So many letters of size 1 fit beside the drawing; a long line is written smaller. */
+const LINE_LENGTH = 450;
 
 export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade = 0 }: Look) {
   const { title, text, colours, drawing } = banner;
-  const write = (words: ServerText) => inLanguage({ headers: { language: lang } }, words);
+  const headers = { language: lang };
+  const isRightToLeft = lang?.startsWith('fa') ?? false;
+  const line = (words: ServerText, y: number, size: number, look: string) => {
+    const own = inLanguage({ headers }, words);
+    const place = isRightToLeft ? 'x="330" direction="rtl"' : 'x="20"';
+    return `<text ${place} y="${y}" font-size="${Math.min(size, LINE_LENGTH / own.length)}" ${look}>${own}</text>`;
+  };
   return new Content(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 ${height}">
   <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
   <rect width="350" height="${height}" fill="url(#g)"/><rect width="350" height="${height}" opacity="${shade}"/>
   <g transform="translate(0 ${(height - DRAWN_HEIGHT) / 2})">
-  <g transform="translate(222 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
-  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif"><text x="20" y="58" font-size="17" font-weight="700">${write(title)}</text><text x="20" y="82" font-size="12" opacity=".8">${write(text)}</text></g>
+  <g transform="translate(${isRightToLeft ? 8 : 222} 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
+  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif">${line(title, 58, 17, 'font-weight="700"')}${line(text, 82, 12, 'opacity=".8"')}</g>
   </g>
 </svg>`,
   );
