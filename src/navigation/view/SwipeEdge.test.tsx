@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { push } from '../navigate';
@@ -13,12 +13,12 @@ function Form() {
 }
 
 /** The pointer stops before it lets go: the distance decides, not the speed. */
-async function swipe(stack: Element, distance: number) {
+async function swipe(stack: Element, distance: number, from = 2) {
   const edge = stack.querySelector('.touch-none');
   if (!edge) throw new Error('There is no edge to swipe from');
   await userEvent.dragAndDrop(edge, stack, {
     sourcePosition: { x: 2, y: 300 },
-    targetPosition: { x: distance, y: 300 },
+    targetPosition: { x: from + distance, y: 300 },
   });
 }
 
@@ -43,4 +43,11 @@ test('a swipe from the edge closes the page, or does what else the page takes it
   await expect.element(page.getByText('Main')).not.toBeVisible();
   await swipe(stack, 300);
   await expect.element(page.getByText('Step 1')).toBeVisible();
+
+  document.dir = 'rtl';
+  onTestFinished(() => {
+    document.dir = '';
+  });
+  await swipe(stack, -300, stack.clientWidth);
+  await expect.element(page.getByText('Main')).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import { type PointerEvent as ReactPointerEvent, type RefObject, useRef } from 'react';
 import { flushSync } from 'react-dom';
+import { onward } from '@/ui-kit/theme/onward';
 import { isBackTaken, pressBack } from '../pressBack';
 import { endMove, type Move, pageStack } from '../stack/pageStack';
 import { movePages } from './movePages';
@@ -46,10 +47,11 @@ class Swipe {
   }
 
   follow({ clientX, timeStamp }: PointerEvent) {
-    this.speed = (clientX - this.x) / Math.max(timeStamp - this.time, 1);
+    this.speed = ((clientX - this.x) * onward()) / Math.max(timeStamp - this.time, 1);
     this.x = clientX;
     this.time = timeStamp;
-    this.progress = Math.min(Math.max((clientX - this.from.clientX) / this.width, 0), 1);
+    const way = (clientX - this.from.clientX) * onward();
+    this.progress = Math.min(Math.max(way / this.width, 0), 1);
     for (const animation of this.animations) {
       const { duration } = animation.effect?.getTiming() ?? {};
       animation.currentTime = this.progress * Number(duration);
@@ -74,7 +76,7 @@ class Swipe {
   }
 }
 
-/** The strip at the left edge where a swipe back begins. */
+/** The strip along the edge where lines begin: from there a page is swiped back. */
 export function SwipeEdge({ stack }: { readonly stack: RefObject<HTMLElement | null> }) {
   const swipe = useRef<Swipe>(null);
   const begin = ({ nativeEvent, currentTarget, isPrimary }: ReactPointerEvent) => {
@@ -88,7 +90,7 @@ export function SwipeEdge({ stack }: { readonly stack: RefObject<HTMLElement | n
   };
   return (
     <div
-      className="absolute inset-y-0 left-0 w-4 touch-none"
+      className="absolute inset-y-0 start-0 w-4 touch-none"
       onPointerDown={begin}
       onPointerMove={({ nativeEvent }) => swipe.current?.follow(nativeEvent)}
       onPointerUp={() => release(false)}

@@ -1,5 +1,6 @@
 import { type RefObject, useLayoutEffect } from 'react';
 import { coverLastTap } from '@/ui-kit/overlays/coverLastTap';
+import { onward } from '@/ui-kit/theme/onward';
 import type { Transition } from '../routes/PageRow';
 import { endMove, type Move } from '../stack/pageStack';
 
@@ -11,31 +12,31 @@ interface Motion {
 }
 
 /** How a page comes in; it leaves the same way back. Only what the compositor moves by itself. */
-const MOTIONS: Record<Transition, Motion> = {
-  slide: {
-    page: [{ transform: 'translateX(100%)' }, { transform: 'none' }],
+const MOTIONS: Record<Transition, () => Motion> = {
+  slide: () => ({
+    page: [{ transform: `translateX(${100 * onward()}%)` }, { transform: 'none' }],
     below: [
       { transform: 'none', opacity: 1 },
-      { transform: 'translateX(-25%)', opacity: 0.5 },
+      { transform: `translateX(${-25 * onward()}%)`, opacity: 0.5 },
     ],
     duration: 320,
     easing: 'cubic-bezier(0.25, 0.8, 0.3, 1)',
-  },
-  slideUp: {
+  }),
+  slideUp: () => ({
     page: [{ transform: 'translateY(100%)' }, { transform: 'none' }],
     duration: 300,
     easing: 'cubic-bezier(0, 0, 0.58, 1)',
-  },
-  fadeOverlay: {
+  }),
+  fadeOverlay: () => ({
     page: [{ opacity: 0 }, { opacity: 1 }],
     duration: 200,
     easing: 'linear',
-  },
+  }),
 };
 
 /** Starts a page's way in or out within the element that holds all pages. */
 export function movePages(stack: HTMLElement, { kind, page, below }: Move): Animation[] {
-  const { duration, easing, ...motion } = MOTIONS[page.row.transition ?? 'slide'];
+  const { duration, easing, ...motion } = MOTIONS[page.row.transition ?? 'slide']();
   const animate = (key: string, frames: Keyframe[] = []) => {
     const element = stack.querySelector(`[data-page="${key}"]`);
     const way = kind === 'in' ? frames : frames.toReversed();

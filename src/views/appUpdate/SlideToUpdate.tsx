@@ -2,6 +2,7 @@ import { ChevronsRight } from 'lucide-react';
 import { type PointerEvent, useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
+import { onward } from '@/ui-kit/theme/onward';
 import './slide.css';
 
 /** How much of the track counts as all of it. */
@@ -36,8 +37,7 @@ export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateP
 
   const progressAt = ({ clientX, currentTarget }: PointerEvent) => {
     const length = (track.current?.clientWidth ?? 0) - currentTarget.clientWidth - 2 * MARGIN;
-    const way = document.dir === 'rtl' ? -1 : 1;
-    const moved = (clientX - (heldAt.current ?? clientX)) * way;
+    const moved = (clientX - (heldAt.current ?? clientX)) * onward();
     return length > 0 ? Math.min(1, Math.max(0, moved / length)) : 0;
   };
   const release = (event: PointerEvent) => {

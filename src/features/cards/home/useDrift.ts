@@ -1,4 +1,5 @@
 import { type RefObject, useEffect } from 'react';
+import { onward } from '@/ui-kit/theme/onward';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
 /** In pixels a second. */
@@ -21,14 +22,14 @@ export function useDrift(strip: RefObject<HTMLElement | null>) {
     let position = round;
     let back = 0;
     let timer: ReturnType<typeof setTimeout>;
-    element.scrollLeft = position;
+    element.scrollLeft = position * onward();
 
     const drift = () => {
       position += back > 0 ? -step : step;
       back -= step;
       if (position >= 2 * round) position -= round;
       if (position < round) position += round;
-      element.scrollLeft = position;
+      element.scrollLeft = position * onward();
       const isTurning = back <= 0 && back > -step;
       timer = setTimeout(drift, isTurning ? PAUSE_MS : (step / SPEED) * 1000);
     };
@@ -36,8 +37,9 @@ export function useDrift(strip: RefObject<HTMLElement | null>) {
     const release = () => {
       clearTimeout(timer);
       timer = setTimeout(() => {
-        back = element.scrollLeft < position ? WAY_BACK : 0;
-        position = element.scrollLeft;
+        const moved = Math.abs(element.scrollLeft);
+        back = moved < position ? WAY_BACK : 0;
+        position = moved;
         drift();
       }, PAUSE_MS);
     };

@@ -6,6 +6,7 @@ import {
   vipNumberOf,
 } from '@/data/membership';
 import { useText } from '@/texts';
+import { onward } from '@/ui-kit/theme/onward';
 import { VipTag } from '@/views/membership';
 import { amountText, rateText } from '../figures';
 import './feeTable.css';
@@ -40,8 +41,7 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
     return () => observer.disconnect();
   };
   const scrollTo = (percent: number) => {
-    const direction = document.dir === 'rtl' ? -1 : 1;
-    scroller.current?.scrollTo({ left: (percent / 100) * range() * direction });
+    scroller.current?.scrollTo({ left: (percent / 100) * range() * onward() });
   };
 
   const isSpot = market === 'spot';

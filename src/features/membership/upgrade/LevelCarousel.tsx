@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { type MembershipLevel, vipNumberOf } from '@/data/membership';
+import { onward } from '@/ui-kit/theme/onward';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 import { VipMedal } from '@/views/membership';
 import './levelCarousel.css';
@@ -27,8 +28,7 @@ export function LevelCarousel({ levels, shown, onShow }: LevelCarouselProps) {
     if (nearest !== shown && Math.abs(nearest - at) < 0.1) onShow(nearest);
   };
   const moveTo = (index: number, behavior: ScrollBehavior) => {
-    const direction = document.dir === 'rtl' ? -1 : 1;
-    row.current?.scrollTo({ left: index * slideWidth() * direction, behavior });
+    row.current?.scrollTo({ left: index * slideWidth() * onward(), behavior });
   };
 
   const begin = useEffectEvent(() => {
