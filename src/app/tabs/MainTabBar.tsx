@@ -11,6 +11,7 @@ import { type MainTab, mainTabs } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import './tabs.css';
 
 /** In the order in which the tabs stand. */
@@ -31,7 +32,7 @@ export function MainTabButton({ tab, ...button }: MainTabButtonProps) {
   return (
     <PressableSurface {...button} className="main-tab">
       <Icon icon={tabIcons[tab]} size={24} />
-      <span className="max-w-full truncate">{t(`launch_${tab}`)}</span>
+      <ShrinkText min={9}>{t(`launch_${tab}`)}</ShrinkText>
     </PressableSurface>
   );
 }

@@ -61,7 +61,7 @@ function AccountRow({ label, account, onClick }: AccountRowProps) {
       onClick={onClick}
       className="flex min-h-14 w-full items-center gap-2 pe-12 text-start min-[360px]:gap-3"
     >
-      <span className="w-9 shrink-0 text-12 text-secondary">{label}</span>
+      <span className="w-11 shrink-0 text-12 text-secondary">{label}</span>
       <Icon icon={icon} size={20} className="text-accent" />
       <span className="min-w-0 font-bold text-14">{t(name)}</span>
       <Icon icon={ChevronRight} size={16} className="-ms-2 text-tertiary" />

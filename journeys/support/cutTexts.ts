@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+
+/**
+ * The texts on the page on top that are cut off, or run over their box or the edge of the screen.
+ * What can be scrolled into view isn't cut. Names from elsewhere, such as a user's, may end in "…".
+ */
+export const cutTexts = (page: Page): Promise<readonly string[]> =>
+  page.evaluate(() => {
+    /** Letters reach a little beyond their box. */
+    const SLACK = 1.5;
+    /** A text that is too long by less ends in "…" already. */
+    const ELLIPSIS_SLACK = 0.05;
+    const scrolls = (value: string) => value === 'auto' || value === 'scroll';
+    const clips = (value: string) => value === 'hidden' || value === 'clip';
+
+    /** What is wrong with a text that stands there, seen from its box outwards. */
+    function fault(text: DOMRect, box: Element, lineHeight: number): string | null {
+      let [canScrollX, canScrollY] = [false, false];
+      for (let around: Element | null = box; around; around = around.parentElement) {
+        const style = getComputedStyle(around);
+        if (style.display === 'inline' || style.display === 'contents') continue;
+        const edge = around.getBoundingClientRect();
+        const isOwn = around === box;
+        canScrollX ||= scrolls(style.overflowX);
+        canScrollY ||= scrolls(style.overflowY);
+        const isClipped = clips(style.overflowX) || clips(style.overflowY);
+        const isAway =
+          text.right <= edge.left ||
+          text.left >= edge.right ||
+          text.bottom <= edge.top ||
+          text.top >= edge.bottom;
+        if (isAway && isClipped) return null;
+        const over = Math.max(text.right - edge.right, edge.left - text.left);
+        const below = Math.max(text.bottom - edge.bottom, edge.top - text.top);
+        const slack = style.textOverflow === 'ellipsis' ? ELLIPSIS_SLACK : SLACK;
+        if (!canScrollX && over > slack && (isOwn || clips(style.overflowX))) return 'too wide';
+        if (!canScrollY && below > lineHeight / 2 && (isOwn || clips(style.overflowY)))
+          return 'too high';
+        if (style.position === 'fixed') break;
+      }
+      const isOff = text.right > innerWidth + SLACK || text.left < -SLACK;
+      return isOff && !canScrollX ? 'off the screen' : null;
+    }
+
+    const found = new Set<string>();
+    const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    for (let node = walker.nextNode(); node; node = walker.nextNode()) {
+      const words = node.textContent?.trim() ?? '';
+      const element = node.parentElement;
+      if (
+        !element ||
+        !/\p{L}/u.test(words) ||
+        element.closest('[inert], [aria-hidden=true], .sr-only')
+      )
+        continue;
+      if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
+      const range = document.createRange();
+      range.selectNodeContents(node);
+      let box: Element = element;
+      while (getComputedStyle(box).display === 'inline' && box.parentElement)
+        box = box.parentElement;
+      const style = getComputedStyle(element);
+      const problem = fault(range.getBoundingClientRect(), box, Number.parseFloat(style.fontSize));
+      if (problem) found.add(`${words}: ${problem}`);
+    }
+    return [...found];
+  });
