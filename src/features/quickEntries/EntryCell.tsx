@@ -4,6 +4,7 @@ import type { QuickEntry } from '@/data/quickEntries';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon } from '@/views/quickEntries';
 
 /** Four side by side, in lists and in the box where they are arranged. */
@@ -89,6 +90,8 @@ const EntryFace = ({ entry, children }: EntryFaceProps) => (
       <EntryIcon asPicture entry={entry} />
       {children}
     </span>
-    <span className="line-clamp-2 max-w-full break-words text-center text-11">{entry.title}</span>
+    <ShrinkText wraps min={8} className="text-center text-11">
+      {entry.title}
+    </ShrinkText>
   </>
 );

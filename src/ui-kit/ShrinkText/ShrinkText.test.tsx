@@ -21,3 +21,20 @@ test('a text shrinks when what stands beside it grows', async () => {
   line.firstChild?.replaceWith('1,234,567,890,123.89 USDT');
   await expect.poll(isCut).toBe(false);
 });
+
+test('a name under an icon takes two lines, and shrinks before a word is broken', async () => {
+  const { getByText } = await render(
+    <div className="flex w-16 flex-col text-16">
+      <ShrinkText wraps min={8}>
+        Buy crypto
+      </ShrinkText>
+      <ShrinkText wraps min={8}>
+        Einzahlung
+      </ShrinkText>
+    </div>,
+  );
+  const line = (text: string) => getByText(text).element() as HTMLElement;
+  expect(line('Buy crypto').parentElement?.style.fontSize).toBe('');
+  expect(line('Buy crypto').getClientRects()).toHaveLength(2);
+  expect(line('Einzahlung').getClientRects()).toHaveLength(1);
+});

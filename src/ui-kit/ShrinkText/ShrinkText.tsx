@@ -4,6 +4,8 @@ interface ShrinkTextProps {
   children: ReactNode;
   /** For words only: their smallest size in pixels, at which they end in an ellipsis. */
   min?: number;
+  /** They may take two lines. Then they shrink until no word is broken. */
+  wraps?: boolean;
   className?: string;
 }
 
@@ -13,7 +15,7 @@ const TOLERANCE = 0.05;
 const SMALLEST = 6;
 
 /** One line that grows smaller until it fits. Numbers and pairs are never cut. */
-export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
+export function ShrinkText({ children, min, wraps = false, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
 
   useLayoutEffect(() => {
@@ -22,9 +24,11 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
     const widthOf = (part: Element) => part.getBoundingClientRect().width;
-    const isTooLong = () => widthOf(line) > widthOf(element) + TOLERANCE;
+    const isTooLong = () =>
+      widthOf(line) > widthOf(element) + TOLERANCE || (wraps && line.getClientRects().length > 2);
     const shrink = () => {
       element.style.fontSize = '';
+      element.style.overflowWrap = '';
       if (!isTooLong()) return;
       const smallest = min ?? SMALLEST;
       let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
@@ -33,6 +37,7 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
         size = Math.max(Math.min(fitting, size - 1), smallest);
         element.style.fontSize = `${size}px`;
       }
+      if (wraps && isTooLong()) element.style.overflowWrap = 'anywhere';
     };
     shrink();
     let frame = 0;
@@ -49,10 +54,11 @@ export function ShrinkText({ children, min, className = '' }: ShrinkTextProps) {
     };
   });
 
+  const oneLine = min ? 'truncate' : 'whitespace-nowrap';
   return (
     <span
       ref={text}
-      className={`min-w-0 max-w-full ${min ? 'truncate' : 'whitespace-nowrap'} ${className}`}
+      className={`min-w-0 max-w-full ${wraps ? 'line-clamp-2 hyphens-auto' : oneLine} ${className}`}
     >
       <bdi className={min ? '' : 'inline-block'}>{children}</bdi>
     </span>

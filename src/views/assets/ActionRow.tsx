@@ -1,6 +1,7 @@
 import type { LucideIcon } from 'lucide-react';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
 export interface AccountAction {
   readonly icon: LucideIcon;
@@ -20,9 +21,9 @@ export const ActionRow = ({ actions }: { readonly actions: readonly AccountActio
         <span className="grid size-11 place-items-center rounded-[14px] bg-surface">
           <Icon icon={icon} size={22} />
         </span>
-        <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center font-medium text-11 min-[360px]:text-12">
+        <ShrinkText wraps min={8} className="text-center font-medium text-11 min-[360px]:text-12">
           {label}
-        </span>
+        </ShrinkText>
       </PressableSurface>
     ))}
   </div>

@@ -6,6 +6,7 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
 import { TryAgain } from '../TryAgain';
 import { EntryRowSkeleton } from './EntryRowSkeleton';
@@ -54,8 +55,12 @@ interface EntryTileProps {
 const EntryTile = ({ icon, title, onClick }: EntryTileProps) => (
   <PressableSurface onClick={onClick} className="entry-tile rounded-xl">
     <span className="grid size-12 place-items-center rounded-[14px] bg-surface">{icon}</span>
-    <span className="mt-1.5 line-clamp-2 max-w-full text-center font-medium text-12 max-[359px]:text-11">
+    <ShrinkText
+      wraps
+      min={8}
+      className="mt-1.5 text-center font-medium text-12 max-[359px]:text-11"
+    >
       {title}
-    </span>
+    </ShrinkText>
   </PressableSurface>
 );

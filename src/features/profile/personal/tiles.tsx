@@ -5,6 +5,7 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
 
@@ -22,7 +23,9 @@ const Tile = ({ icon, label, onClick }: TileProps) => (
     className="flex min-h-15 min-w-0 flex-col items-center gap-1.5 rounded-lg py-2"
   >
     {icon}
-    <span className="wrap-anywhere line-clamp-2 hyphens-auto text-center text-11">{label}</span>
+    <ShrinkText wraps min={8} className="text-center text-11">
+      {label}
+    </ShrinkText>
   </PressableSurface>
 );
 
