@@ -33,8 +33,11 @@ test('a chat begins at its end, and stays there while its last row grows', async
   }
   await screen.rerender(list([...grown(900), { id: '40', height: 60 }]));
   await expect.element(line(40)).toBeInViewport({ ratio: 1 });
-  await screen.rerender(list([...grown(900), { id: '40', height: 60 }], 200));
-  const bottom = () => line(40).element().getBoundingClientRect().bottom;
+  await screen.rerender(list([...grown(900), { id: '40', height: 10 }]));
+  await screen.rerender(list([...grown(900), { id: '41', height: 300 }]));
+  const bottom = () => line(41).element().getBoundingClientRect().bottom;
+  await expect.poll(bottom).toBeCloseTo(400, 0);
+  await screen.rerender(list([...grown(900), { id: '41', height: 300 }], 200));
   await expect.poll(bottom).toBeCloseTo(200, 0);
 });
 

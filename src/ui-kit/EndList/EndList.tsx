@@ -69,6 +69,12 @@ export function EndList<Item>({
     virtualizer.scrollToEnd({ onSettled: () => setPlaced(true) });
   }, [virtualizer]);
   const isFollowing = useRef(true);
+  const last = items.at(-1);
+  const lastId = last && idOf(last);
+  // A row that takes the place of the last one is as high as it likes.
+  useLayoutEffect(() => {
+    if (lastId !== undefined && isFollowing.current) virtualizer.scrollToEnd();
+  }, [virtualizer, lastId]);
   useEffect(() => {
     const element = scroller.current;
     if (!element) return;
