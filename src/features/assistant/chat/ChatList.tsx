@@ -16,8 +16,8 @@ const MESSAGE_HEIGHT = 120;
 export function ChatList({ chat }: { chat: ChatView }) {
   const t = useText();
   const list = useRef<EndListHandle>(null);
-  const { key, status, turns } = chat;
-  const asked = turns.length;
+  const { key, status, turns, preparing } = chat;
+  const asked = turns.length + (preparing ? 1 : 0);
   const last = useRef(asked);
   useEffect(() => {
     if (asked > last.current) list.current?.toEnd();

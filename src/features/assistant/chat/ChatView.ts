@@ -57,9 +57,12 @@ export interface ChatView {
   readonly messages: readonly Message[];
   readonly turns: readonly Turn[];
   readonly notes: readonly Note[];
+  /** The analysis of which it is still looked up whether it can begin. */
+  readonly preparing: Analysis | null;
 }
 
 export const isUnderWay = ({ state }: Turn) => state === 'asked' || state === 'lost';
+export const isOnItsWay = (turn: Turn) => isUnderWay(turn) || turn.state === 'waiting';
 
 export const latestId = ({ messages }: Pick<ChatView, 'messages'>) =>
   messages.reduce((latest, { id }) => Math.max(latest, id), 0);

@@ -140,7 +140,8 @@ test('a question that has never arrived says so, and can be sent again', async (
     .toBe('failure');
   vi.useRealTimers();
   const [turn] = view().turns;
-  await askAgain(view().key, turn?.id ?? '');
+  // A double tap sends it once.
+  await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
   expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'answer']);
 });
 

@@ -1,7 +1,7 @@
 import { l10nTranslate } from '@/texts';
 import { readStoredCard } from '../cards/makeCard';
 import type { Analysis, ResultCard } from '../cards/ResultCard';
-import type { ChatView, Note, Turn } from './ChatView';
+import { type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
 import type { Message } from './Message';
 import { matchTurns } from './matchTurns';
 
@@ -60,7 +60,6 @@ function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem
 
 function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
   const { id, question, isByItself, analysis, state, answer, card, failure } = turn;
-  const isComing = state === 'asked' || state === 'lost' || state === 'waiting';
   const isInterrupted = state === 'lost' && !analysis;
   const work = { analysis, isFresh: hiddenUpTo > 0, isInterrupted };
   const items: ChatItem[] = [];
@@ -68,7 +67,7 @@ function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
   const isGrowing = state === 'asked';
   if (answer) items.push({ key: `${id} answer`, kind: 'answer', text: answer, isGrowing });
   if (card) items.push({ key: `${id} card`, kind: 'card', card });
-  if (isComing && (!answer || isInterrupted)) {
+  if (isOnItsWay(turn) && (!answer || isInterrupted)) {
     items.push({ key: `${id} thinking`, kind: 'thinking', work });
   }
   if (failure) {
@@ -88,7 +87,7 @@ interface Placed {
 
 /** All that a conversation shows, the earliest first. */
 export function chatItems(view: ChatView): readonly ChatItem[] {
-  const { messages, turns, notes, hiddenUpTo } = view;
+  const { messages, turns, notes, hiddenUpTo, preparing } = view;
   // While its answer still comes, a turn shows itself.
   const live = new Set([...matchTurns(view).values()].flat());
   const placed: Placed[] = [
@@ -106,7 +105,10 @@ export function chatItems(view: ChatView): readonly ChatItem[] {
       items: [{ key: note.id, kind: 'note', note } as const],
     })),
   ];
-  return placed
+  const items = placed
     .sort((one, other) => (one.id === other.id ? one.time - other.time : one.id - other.id))
     .flatMap(({ items }) => items);
+  if (!preparing) return items;
+  const work = { analysis: preparing, isFresh: hiddenUpTo > 0, isInterrupted: false };
+  return [...items, { key: 'preparing', kind: 'thinking', work }];
 }

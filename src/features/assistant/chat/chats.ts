@@ -2,7 +2,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { serverNowMs } from '@/net/http';
 import { onSignedIn } from '@/session';
-import { type ChatView, latestId, type Note, type Turn } from './ChatView';
+import { type ChatView, isOnItsWay, latestId, type Note, type Turn } from './ChatView';
 
 interface Chats {
   /** The one on screen, and those in which an answer is still on its way. */
@@ -64,6 +64,7 @@ const EMPTY: Omit<ChatView, 'key'> = {
   messages: [],
   turns: [],
   notes: [],
+  preparing: null,
 };
 
 /** Those at rest can be had again from the exchange. */
@@ -87,6 +88,4 @@ export const addNote = (key: string, note: Unplaced<Note>) =>
 export const isAssistantBusy = () =>
   chats
     .getState()
-    .views.some(({ turns }) =>
-      turns.some(({ state }) => ['waiting', 'asked', 'lost'].includes(state)),
-    );
+    .views.some(({ turns, preparing }) => preparing !== null || turns.some(isOnItsWay));

@@ -51,7 +51,9 @@ export function addTurn(key: string, question: Question) {
 /** Once more, unless the exchange has it after all. */
 export async function askAgain(key: string, id: string): Promise<void> {
   await loadChat(key);
-  if (!findChat(key)?.turns.some((turn) => turn.id === id)) return runChat(key);
+  // The exchange has it, or another tap was quicker.
+  const isStillFailed = findChat(key)?.turns.some((turn) => turn.id === id && turn.failure);
+  if (!isStillFailed) return runChat(key);
   changeTurn(key, id, { state: 'waiting', failure: null, answer: '', askedAt: serverNowMs() });
   return runChat(key);
 }

@@ -17,6 +17,12 @@ import { OpenPositions } from './OpenPositions';
 import { QuickQuestions } from './QuickQuestions';
 import { useSignIn } from './useSignIn';
 
+/** The answer gets the room that a phone's keyboard takes. */
+function closeKeyboard() {
+  const isPhone = matchMedia('(pointer: coarse)').matches;
+  if (isPhone) (document.activeElement as HTMLElement | null)?.blur();
+}
+
 /** Turned while the menu is open. */
 function MenuButton(props: ComponentProps<'button'>) {
   const t = useText();
@@ -60,6 +66,7 @@ export function InputArea() {
   const send = () => {
     ask(text);
     setText('');
+    closeKeyboard();
   };
   const analyse = (analysis: Analysis) => {
     if (!isSignedIn) return signIn();
