@@ -1,5 +1,5 @@
 import useEmblaCarousel, { type UseEmblaCarouselType } from 'embla-carousel-react';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
@@ -12,6 +12,12 @@ function endWhenItStands(carousel: NonNullable<UseEmblaCarouselType[1]>) {
   const isThere = Math.abs(target.get() - location.get()) < STANDS;
   if (isThere && !dragHandler.pointerDown()) carousel.scrollTo(carousel.selectedScrollSnap(), true);
 }
+
+/** The neighbours of the one that is shown are smaller, and stay close to it: their edges are in view. */
+const [BEFORE, AFTER] = [
+  'scale-90 origin-right rtl:origin-left',
+  'scale-90 origin-left rtl:origin-right',
+];
 
 interface CarouselProps {
   /** What it shows, for those who can't see it. */
@@ -51,8 +57,14 @@ export function Carousel({
   });
   const [shown, setShown] = useState(first);
 
+  const goBackToShown = useEffectEvent(() => {
+    if (carousel?.selectedScrollSnap() !== shown) carousel?.scrollTo(shown, true);
+  });
+
   useEffect(() => {
     if (!carousel) return;
+    // A page that another one has covered gets a new carousel, which stands at its beginning.
+    goBackToShown();
     const onSelect = () => {
       setShown(carousel.selectedScrollSnap());
       onChange?.(carousel.selectedScrollSnap());
@@ -84,7 +96,7 @@ export function Carousel({
               // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
               key={index}
               style={{ flexBasis: `${share * 100}%` }}
-              className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : 'scale-90'}`}
+              className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : index < shown ? BEFORE : AFTER}`}
             >
               <div inert={index !== shown} className="h-full">
                 {slide}
