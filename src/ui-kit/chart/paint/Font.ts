@@ -1,15 +1,20 @@
 const NUMBER = /^[\d.,:%KMBT+-]*$/;
-const REMEMBERED = 500;
+const REMEMBERED = 1000;
 /** From then on a number counts as one that stays. */
 const FAMILIAR = 4;
+
+interface KnownText {
+  readonly width: number;
+  readonly isNumber: boolean;
+  timesWritten: number;
+}
 
 /**
  * One size and weight of text on a canvas. The browser shapes each new text, which takes ten times
  * as long as setting its digits one by one; a text that it knows is the quickest.
  */
 export class Font {
-  private readonly widths = new Map<string, number>();
-  private readonly timesWritten = new Map<string, number>();
+  private readonly texts = new Map<string, KnownText>();
 
   constructor(
     private readonly ctx: CanvasRenderingContext2D,
@@ -17,38 +22,42 @@ export class Font {
   ) {}
 
   measure(text: string): number {
-    if (!NUMBER.test(text)) return this.widthOf(text);
-    let width = 0;
-    for (const character of text) width += this.widthOf(character);
-    return width;
+    return this.know(text).width;
   }
 
   /** `y` is the line that the letters stand on. */
   write(text: string, x: number, y: number) {
-    if (!NUMBER.test(text) || this.isFamiliar(text)) {
+    const known = this.know(text);
+    known.timesWritten += 1;
+    if (!known.isNumber || text.length === 1 || known.timesWritten > FAMILIAR) {
       this.ctx.fillText(text, x, y);
       return;
     }
     let left = x;
     for (const character of text) {
       this.ctx.fillText(character, left, y);
-      left += this.widthOf(character);
+      left += this.measure(character);
     }
   }
 
-  private isFamiliar(text: string): boolean {
-    const times = (this.timesWritten.get(text) ?? 0) + 1;
-    if (this.timesWritten.size > REMEMBERED) this.timesWritten.clear();
-    this.timesWritten.set(text, times);
-    return times > FAMILIAR;
+  private know(text: string): KnownText {
+    const known = this.texts.get(text);
+    if (known) return known;
+    const isNumber = NUMBER.test(text);
+    const width = isNumber && text.length > 1 ? this.widthOfDigits(text) : this.widthOf(text);
+    if (this.texts.size > REMEMBERED) this.texts.clear();
+    const learnt = { width, isNumber, timesWritten: 0 };
+    this.texts.set(text, learnt);
+    return learnt;
+  }
+
+  private widthOfDigits(text: string): number {
+    let width = 0;
+    for (const digit of text) width += this.measure(digit);
+    return width;
   }
 
   private widthOf(text: string): number {
-    const known = this.widths.get(text);
-    if (known !== undefined) return known;
-    const { width } = this.ctx.measureText(text);
-    if (this.widths.size > REMEMBERED) this.widths.clear();
-    this.widths.set(text, width);
-    return width;
+    return this.ctx.measureText(text).width;
   }
 }
