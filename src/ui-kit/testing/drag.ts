@@ -48,20 +48,20 @@ export async function drag(points: readonly Point[], { pause = 0 } = {}) {
   await send('touchEnd');
 }
 
-/** Two fingers that come down side by side and move apart, or together. */
-export async function pinch(middle: Point, from: number, to: number) {
+/** Two fingers that come down side by side and move apart or together, or both `along` to the right. */
+export async function pinch(middle: Point, from: number, to: number, along = 0) {
   const session = cdp();
-  const touch = (type: 'touchStart' | 'touchMove', distance: number) =>
+  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
     session.send('Input.dispatchTouchEvent', {
       type,
-      touchPoints: [-0.5, 0.5].map((side, id) => ({
-        ...onPage({ x: middle.x + side * distance, y: middle.y }),
-        id,
-      })),
+      touchPoints: [-0.5, 0.5].map((side, id) => {
+        const x = middle.x + along * part + side * (from + (to - from) * part);
+        return { ...onPage({ x, y: middle.y }), id };
+      }),
     });
-  await touch('touchStart', from);
+  await touch('touchStart', 0);
   for (let step = 1; step <= 10; step += 1) {
-    await touch('touchMove', from + ((to - from) * step) / 10);
+    await touch('touchMove', step / 10);
     await wait(10);
   }
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });

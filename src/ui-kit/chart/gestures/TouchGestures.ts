@@ -13,9 +13,22 @@ const LONG_PRESS: Millis = 500;
 /** What the finger moves. */
 type Target = 'candles' | 'candles and prices' | 'price axis' | 'cross-hair';
 
+interface Pinch extends Zoom {
+  readonly distance: Px;
+  scale: number;
+  /** Where each finger was when both had last moved the candles. */
+  from: readonly [Px, Px];
+}
+
+/** How far two fingers have gone side by side: none of it when only one has moved. */
+function sharedWay(one: Px, other: Px): Px {
+  if (one * other <= 0) return 0;
+  return Math.sign(one) * Math.min(Math.abs(one), Math.abs(other));
+}
+
 const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
 
-/** One finger moves the chart or the cross-hair, two make the candles wider. */
+/** One finger moves the chart or the cross-hair; two move it too, and make the candles wider. */
 export class TouchGestures {
   private readonly fingers = new Map<number, Point>();
   private readonly fling: Fling;
@@ -27,7 +40,7 @@ export class TouchGestures {
   private trail = new Trail();
   private pressTimer: ReturnType<typeof setTimeout> | undefined;
   private isPressed = false;
-  private pinch: (Zoom & { readonly distance: Px; scale: number }) | null = null;
+  private pinch: Pinch | null = null;
 
   constructor(private readonly view: ChartView) {
     this.fling = new Fling(view.chart);
@@ -133,16 +146,26 @@ export class TouchGestures {
     const [a, b] = this.fingers.values();
     if (!a || !b) return;
     const x = (a.x + b.x) / 2;
-    this.pinch = { anchor: anchorAt(this.view.chart, x), x, distance: distanceOf(a, b), scale: 1 };
+    this.pinch = {
+      ...{ anchor: anchorAt(this.view.chart, x), x, distance: distanceOf(a, b), scale: 1 },
+      from: [a.x, b.x],
+    };
   }
 
   private spread(pinch: NonNullable<typeof this.pinch>) {
     const [a, b] = this.fingers.values();
     if (!a || !b || pinch.distance === 0) return;
     const scale = distanceOf(a, b) / pinch.distance;
-    const { scaleSpeed } = this.view.chart.scene.config.gesture;
-    zoomCandles(this.view.chart, (scale - pinch.scale) * scaleSpeed, pinch);
+    const { chart } = this.view;
+    const { scaleSpeed } = chart.scene.config.gesture;
+    zoomCandles(chart, (scale - pinch.scale) * scaleSpeed, pinch);
     pinch.scale = scale;
+    const [fromA, fromB] = pinch.from;
+    const way = sharedWay(a.x - fromA, b.x - fromB);
+    if (way === 0) return;
+    pinch.from = [fromA + way, fromB + way];
+    chart.view.setOffset(chart.view.offset + way);
+    askForOlder(chart);
   }
 
   /** The finger that is left goes on to move the candles. */
