@@ -1,11 +1,14 @@
 import type { Pen } from './paint/Pen';
 import type { Scene } from './scene/Scene';
-import type { Millis, Point } from './units';
+import type { Millis, Point, Rect } from './units';
 
 /** Something of its own on the candles, which may take the finger from them. */
 export interface ChartOverlay {
-  /** On the candles and below their labels, in every picture of them; nothing leaves their pane. */
-  paint(pen: Pen, scene: Scene): void;
+  /**
+   * On the candles and below their labels, in every picture of them; nothing leaves their pane.
+   * Answers where it has written something: the numbers along the edge leave room for it.
+   */
+  paint(pen: Pen, scene: Scene): readonly Rect[];
   /** Whether there is something in front of all, such as a magnifier. It is painted anew with every change. */
   readonly hasFront: boolean;
   /** `behind` are the canvases with the chart, the rearmost first. */

@@ -2,7 +2,7 @@ import { deepEquals } from '@/lib/deepEquals';
 import type { ChartController } from '../ChartController';
 import type { Pen } from '../paint/Pen';
 import type { Scene } from '../scene/Scene';
-import { contains, type Millis, type Point, type Px } from '../units';
+import { contains, type Millis, type Point, type Px, type Rect } from '../units';
 import { ChartSpace } from './ChartSpace';
 import { handleAt, handlesOf, paintHandles } from './figure/handles';
 import { isTouched } from './figure/isTouched';
@@ -215,7 +215,7 @@ export class ChartDrawings implements Drawings, Board {
     return true;
   }
 
-  paint(pen: Pen, scene: Scene) {
+  paint(pen: Pen, scene: Scene): readonly Rect[] {
     const space = new ChartSpace(scene);
     const { selected } = this.state;
     pen.ctx.lineJoin = 'round';
@@ -226,7 +226,12 @@ export class ChartDrawings implements Drawings, Board {
       pen,
       drawings.map((drawing) => sketchOf(drawing, space, drawing.id === selected?.id)),
     );
-    const inHand = this.placing?.drawing ?? selected;
+    this.paintHandles(pen, space);
+    return this.shown.flatMap(({ boxes }) => boxes);
+  }
+
+  private paintHandles(pen: Pen, space: ChartSpace) {
+    const inHand = this.placing?.drawing ?? this.state.selected;
     const painted = this.shown.find(({ sketch }) => sketch.drawing.id === inHand?.id);
     if (!painted || this.placing?.isFreehand) return;
     // It would hide the very place that the finger looks for.
@@ -234,7 +239,7 @@ export class ChartDrawings implements Drawings, Board {
     const handles = handlesOf(painted.sketch.drawing, space).filter(
       ({ price, time }) => time !== held?.time || price !== held.price,
     );
-    paintHandles(pen, handles, painted.boxes, scene.config.draw);
+    paintHandles(pen, handles, painted.boxes, space.scene.config.draw);
   }
 
   get hasFront(): boolean {

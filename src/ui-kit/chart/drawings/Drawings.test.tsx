@@ -82,6 +82,29 @@ test('a second finger zooms instead, and the tool stays in hand', async () => {
   expect(drawings.state).toMatchObject({ tool: 'rectangle', progress: { set: 0 } });
 });
 
+test('two fingers move the candles while a tool is in hand', async () => {
+  const { chart, drawings, onPage } = await showChart();
+  const { candleWidth } = chart.scene.config.setting;
+  const { offset } = chart.view;
+  drawings.start('trend_line');
+  await pinch(onPage({ x: 150, y: 150 }), 80, 80, 100);
+  expect(chart.view.offset).toBeCloseTo(offset + 100, -1);
+  expect(chart.scene.config.setting.candleWidth).toBeCloseTo(candleWidth, 1);
+  expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { set: 0 } });
+});
+
+test('words leave the view with what they tell of', async () => {
+  const { chart, drawings } = await showChart();
+  const tools = ['info_line', 'long_position', 'forecast'] as const;
+  drawings.load(tools.map((tool) => sampleDrawing(tool, chart.scene, { left: 0.3, width: 0.2 })));
+  const paint = vi.spyOn(drawings, 'paint');
+  await wait(60);
+  expect(paint.mock.results.at(-1)?.value).toHaveLength(5);
+  chart.view.setOffset(chart.view.offset + 800);
+  await wait(60);
+  expect(paint.mock.results.at(-1)?.value).toEqual([]);
+});
+
 test('what is chosen can be moved, as a whole and by its points; the rest moves the chart', async () => {
   const { chart, drawings, high, space, touch } = await showChart();
   const line = sampleDrawing('trend_line', chart.scene, { left: 0.2, width: 0.4 });
@@ -158,16 +181,21 @@ test('a brush stays in hand, in the colour that it was given last', async () => 
   expect(drawings.state).toMatchObject({ tool: 'brush', selected: null });
   drawings.change(drawings.all[0]?.id ?? '', { style });
   drawings.start('brush');
-  await touch({ x: 100, y: 200 }, { x: 150, y: 140 }, { x: 200, y: 200 });
+  await touch({ x: 100, y: 300 }, { x: 150, y: 170 }, { x: 200, y: 300 });
   expect(drawings.all.map((line) => line.style)).toEqual([style, style]);
   // Its turns are kept, not each step of the finger.
   expect(drawings.all.map(({ points }) => points.length)).toEqual([2, 3]);
+  // And they stay where the finger turned.
+  drawings.stop();
+  await touch({ x: 150, y: 170 });
+  expect(drawings.state.selected).toEqual(drawings.all[1]);
 });
 
 test('a measurement is gone with the next tap', async () => {
   const { drawings, touch } = await showChart();
   drawings.start('measure');
-  await touch({ x: 100, y: 200 }, { x: 200, y: 100 });
+  await touch({ x: 100, y: 200 });
+  await touch({ x: 200, y: 100 });
   expect([drawings.all, drawings.state.tool]).toEqual([[], null]);
   expect(drawings.tap({ x: 300, y: 50 })).toBe(true);
   expect(drawings.tap({ x: 300, y: 50 })).toBe(false);

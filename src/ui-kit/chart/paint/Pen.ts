@@ -31,13 +31,13 @@ export class Pen {
     this.ctx.clearRect(0, 0, width, height);
   }
 
-  clipped(to: Rect, draw: () => void) {
+  clipped<T>(to: Rect, draw: () => T): T {
     this.ctx.save();
     try {
       this.ctx.beginPath();
       this.ctx.rect(to.left, to.top, to.right - to.left, to.bottom - to.top);
       this.ctx.clip();
-      draw();
+      return draw();
     } finally {
       this.ctx.restore();
       this.font = null;

@@ -25,12 +25,13 @@ export function paintPicture(
   if (newest < 0) return null;
   const main = paintPane(pen, scene, scene.main);
   for (const pane of scene.sub) paintPane(pen, scene, pane);
-  if (overlay) pen.clipped(scene.main.rect, () => overlay.paint(pen, scene));
+  const written = overlay ? pen.clipped(scene.main.rect, () => overlay.paint(pen, scene)) : [];
   const label = paintLatestPrice(main, scene.config.candle);
   const legends = legendsOf(pen, scene, newest);
   // Those of the candle at the cross-hair stand in their place.
   if (!hasCross) paintLegends(pen, legends);
-  paintAxes(pen, scene, [...(label ? [label.rect] : []), ...legends.map(({ rect }) => rect)]);
+  const labels = [...(label ? [label] : []), ...legends].map(({ rect }) => rect);
+  paintAxes(pen, scene, [...labels, ...written]);
   return label;
 }
 

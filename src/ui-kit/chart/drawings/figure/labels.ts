@@ -2,7 +2,7 @@ import type { Colour } from '../../config/colour';
 import { type TextStyle, textStyleOf } from '../../config/textStyle';
 import type { Pen } from '../../paint/Pen';
 import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
-import { clamp, overlaps, type Px, type Rect } from '../../units';
+import { clamp, contains, grownBy, overlaps, type Px, type Rect } from '../../units';
 import type { Label } from './Sketch';
 
 export interface LabelLook {
@@ -12,9 +12,12 @@ export interface LabelLook {
   readonly background?: Colour;
   readonly border?: Colour;
   readonly padding?: Px;
-  /** Moved to where it can be read as a whole. */
+  /** Moved to where it can be read as a whole, until what it stands at has left. */
   readonly staysInView?: boolean;
 }
+
+/** A label stands so far from what it tells of. */
+const BESIDE: Px = 30;
 
 export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
 export const BOLD_TEXT = textStyleOf({ fontSize: 12, height: 1.2, fontWeight: 'w600' });
@@ -28,6 +31,7 @@ export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BO
 /** Answers where it stands; nothing is written where it can't be seen. */
 export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
   const { at, background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
+  if (staysInView && !contains(grownBy(bounds, BESIDE), at)) return null;
   const widths = lines.map((line) => measureLabelText(pen, line, style));
   const width = Math.max(...widths) + 2 * padding;
   const height = lines.length * lineHeight(style) + 2 * padding;

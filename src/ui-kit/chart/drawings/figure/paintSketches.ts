@@ -47,11 +47,13 @@ function paintIcon({ ctx }: Pen, { at, colour, outline, size }: DrawnIcon): Rect
   const path = outlines.get(outline) ?? new Path2D(outline);
   outlines.set(outline, path);
   const [left, top] = [at.x - size / 2, at.y - size / 2];
-  ctx.save();
+  const scale = size / 24;
+  // To save and restore all that a canvas knows takes longer than the whole icon.
   ctx.translate(left, top);
-  ctx.scale(size / 24, size / 24);
+  ctx.scale(scale, scale);
   ctx.fillStyle = colour;
   ctx.fill(path, 'evenodd');
-  ctx.restore();
+  ctx.scale(1 / scale, 1 / scale);
+  ctx.translate(-left, -top);
   return { left, top, right: left + size, bottom: top + size };
 }

@@ -51,6 +51,9 @@ export const bendThrough =
     path.quadraticCurveTo(pull(from.x, middle.x, to.x), pull(from.y, middle.y, to.y), to.x, to.y);
   };
 
+/** A turn is rounded no further than this from its point: the rest is where the finger has been. */
+const ROUNDED: Px = 5;
+
 /** Round at each of the points between its ends. */
 export const smooth =
   (points: readonly Point[]): Trace =>
@@ -60,14 +63,21 @@ export const smooth =
     path.moveTo(first.x, first.y);
     // A touch without a move leaves a dot.
     if (others.length === 0) path.lineTo(first.x + 0.1, first.y);
+    let before = first;
     for (const [at, point] of others.entries()) {
       const next = others[at + 1];
-      if (next) path.quadraticCurveTo(point.x, point.y, ...middleOf(point, next));
-      else path.lineTo(point.x, point.y);
+      path.lineTo(...(next ? beside(point, before) : ([point.x, point.y] as const)));
+      if (next) path.quadraticCurveTo(point.x, point.y, ...beside(point, next));
+      before = point;
     }
   };
 
-const middleOf = (a: Point, b: Point): [Px, Px] => [(a.x + b.x) / 2, (a.y + b.y) / 2];
+/** On the way from one point to the other, half-way at most. */
+function beside({ x, y }: Point, other: Point): [Px, Px] {
+  const [dx, dy] = [other.x - x, other.y - y];
+  const part = Math.min(ROUNDED / (Math.hypot(dx, dy) || 1), 0.5);
+  return [x + dx * part, y + dy * part];
+}
 
 /** The part of a circle that leads through three points; a straight line if they lie on one. */
 export function arcThrough(from: Point, middle: Point, to: Point): Trace {

@@ -3,6 +3,7 @@ import type { Spot } from '../ChartSpace';
 import { BOLD_TEXT, brokenIntoLines, NOTE_TEXT } from '../figure/labels';
 import type { Sketch } from '../figure/Sketch';
 import { circle, corners } from '../figure/traces';
+import type { Drawing } from '../types';
 import { writeFigures } from './change';
 import { type Tool, toolOf } from './Tool';
 
@@ -10,12 +11,21 @@ const CENTRE = { x: 0.5, y: 0.5 };
 const ABOVE = { x: 0.5, y: 1 };
 const POLE: Px = 34;
 
-const linesOf = ({ drawing }: Sketch) => brokenIntoLines(drawing.text ?? '');
+const broken = new WeakMap<Drawing, readonly string[]>();
+
+/** In every frame, but broken only once. */
+function linesOf({ drawing }: Sketch): readonly string[] {
+  const lines = broken.get(drawing) ?? brokenIntoLines(drawing.text ?? '');
+  broken.set(drawing, lines);
+  return lines;
+}
 
 const asksText = { shows: 'text' } as const;
 
 const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
-  sketch.write(linesOf(sketch), at, CENTRE, { style: NOTE_TEXT, colour: sketch.colour });
+  sketch.write(linesOf(sketch), at, CENTRE, {
+    ...{ style: NOTE_TEXT, colour: sketch.colour, staysInView: true },
+  });
 
 export const text = toolOf(1, writeText, asksText);
 
@@ -34,6 +44,7 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
     colour: sketch.onColour,
     background: sketch.colour,
     padding: 5,
+    staysInView: true,
   } as const;
   sketch.write(lines, { x, y: y - 6 }, ABOVE, look);
 }
@@ -76,7 +87,7 @@ export const signpost = toolOf(
       { x, y: y - POLE },
     ]);
     sketch.body(circle({ x, y }, 2.5), sketch.colour);
-    const look = { style: BOLD_TEXT, colour: sketch.textColour, padding: 6 };
+    const look = { style: BOLD_TEXT, colour: sketch.textColour, padding: 6, staysInView: true };
     const { background } = sketch.space.scene.config.tooltip;
     sketch.write(linesOf(sketch), { x, y: y - POLE }, ABOVE, {
       ...look,

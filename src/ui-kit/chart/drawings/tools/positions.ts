@@ -1,6 +1,6 @@
 import { l10nTranslate } from '@/texts';
 import { withAlpha } from '../../config/colour';
-import type { Px, Value } from '../../units';
+import type { Px, Rect, Value } from '../../units';
 import type { Spot } from '../ChartSpace';
 import type { Sketch } from '../figure/Sketch';
 import { box } from '../figure/traces';
@@ -43,9 +43,15 @@ function keepSides(points: readonly DrawingPoint[], moved: number, direction: Di
   return [entry, { time, price: winning(target.price) }, { time, price: losing(stop.price) }];
 }
 
+/** Of the part that can be seen, if there is one. */
+function middleInView(from: Px, to: Px, { left, right }: Rect): Px {
+  const [start, end] = [Math.max(Math.min(from, to), left), Math.min(Math.max(from, to), right)];
+  return start < end ? (start + end) / 2 : (from + to) / 2;
+}
+
 function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spot, Spot]) {
   const { longColor, shortColor } = sketch.space.scene.config.setting;
-  const middle = (entry.x + target.x) / 2;
+  const middle = middleInView(entry.x, target.x, sketch.space.rect);
   for (const { colour, key, spot } of [
     { spot: target, colour: longColor, key: 'kline_drawTarget' },
     { spot: stop, colour: shortColor, key: 'kline_drawStop' },
