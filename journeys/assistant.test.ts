@@ -130,6 +130,32 @@ test("every wait ends, and a stranger's text does nothing", async () => {
   expect((await opened).url()).toContain('stranger.test');
 });
 
+test('an analysis that takes its time to begin says so, and begins once', async () => {
+  const phone = await openPhone('/login');
+  const { page, begin } = phone;
+  await signIn(phone);
+  await openPanel(phone);
+  await page
+    .getByRole('button', { name: /^一键开/ })
+    .last()
+    .waitFor();
+  begin('slow network', { milliseconds: 1000 });
+  for (const _ of ['a tap', 'another one']) {
+    await button(page, 'AI功能').tap();
+    await page
+      .getByRole('button', { name: /^账户健康扫描/ })
+      .last()
+      .tap();
+    await panel(page)
+      .getByText(/执行【账户健康扫描】/)
+      .waitFor({ timeout: 900 });
+  }
+  await panel(page)
+    .getByText(/账户扫描完成/)
+    .waitFor();
+  expect(await countOf(page, /账户扫描完成/)).toBe(1);
+});
+
 test('guests see the way to sign in', async () => {
   const { page } = await openPhone('/');
   await openPanel({ page });

@@ -15,6 +15,7 @@ import { thump } from '@/platform/haptics';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { lazyExtra } from '@/ui-kit/lazyExtra';
+import { RestsBehindSheet } from '@/ui-kit/Sheet/RestsBehindSheet';
 import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
@@ -88,13 +89,13 @@ export function MainPage(args: MainArguments) {
     <SideDockLayout
       page={
         <div className={`relative size-full ${hasRail ? '' : 'main-tabs'}`}>
-          <div className="main-tab-pages isolate size-full">
+          <RestsBehindSheet className="main-tab-pages isolate size-full">
             {opened.map((name) => (
               <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
                 <TabPage name={name} request={name === tab ? request : null} />
               </Activity>
             ))}
-          </div>
+          </RestsBehindSheet>
           <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
           {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
           <AssistantEntry isOnFutures={tab === 'futures'} />

@@ -1,11 +1,22 @@
 import { Drawer } from '@base-ui/react/drawer';
-import type { CSSProperties, ReactNode } from 'react';
+import { type CSSProperties, type ReactNode, useState, useSyncExternalStore } from 'react';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
+import { useCoversPage } from './RestsBehindSheet';
 
 /** Parts of the room that there is. */
 const WHOLE = 1;
 const LOW = 0.62;
+
+/** Then the page is seen beside it. */
+const wide = matchMedia('(min-width: 560.1px)');
+
+function watchWidth(listener: () => void) {
+  wide.addEventListener('change', listener);
+  return () => wide.removeEventListener('change', listener);
+}
+
+const useIsWiderThanSheet = () => useSyncExternalStore(watchWidth, () => wide.matches);
 
 interface TwoHeightSheetProps extends ModalProps {
   label: string;
@@ -29,9 +40,17 @@ export function TwoHeightSheet({
   children,
   ...modal
 }: TwoHeightSheetProps) {
+  const root = useModal(modal);
+  const [isSettled, setSettled] = useState(false);
+  const isWide = useIsWiderThanSheet();
+  useCoversPage(modal.open && isSettled && !isLow && !isWide);
   return (
     <Drawer.Root
-      {...useModal(modal)}
+      {...root}
+      onOpenChangeComplete={(isOpen) => {
+        setSettled(isOpen);
+        root.onOpenChangeComplete(isOpen);
+      }}
       snapPoints={[LOW, WHOLE]}
       snapToSequentialPoints
       snapPoint={isLow ? LOW : WHOLE}
