@@ -20,6 +20,8 @@ export const cutTexts = (page: Page): Promise<readonly string[]> =>
         const style = getComputedStyle(around);
         if (style.display === 'inline' || style.display === 'contents') continue;
         const edge = around.getBoundingClientRect();
+        // For screen readers only, or drawn around a point.
+        if (edge.width <= 1 || edge.height === 0) return null;
         const isOwn = around === box;
         canScrollX ||= scrolls(style.overflowX);
         canScrollY ||= scrolls(style.overflowY);

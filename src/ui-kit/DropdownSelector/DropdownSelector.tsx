@@ -2,6 +2,7 @@ import { ChevronDown } from 'lucide-react';
 import { Icon } from '../Icon';
 import { chooseOption } from '../OptionSheet/chooseOption';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { ShrinkText } from '../ShrinkText/ShrinkText';
 
 interface DropdownSelectorProps {
   /** Of the sheet that it opens. */
@@ -40,7 +41,7 @@ export function DropdownSelector({
       onClick={choose}
       className="touch-target inline-flex min-w-0 max-w-full items-center gap-1 rounded text-12"
     >
-      <span className="truncate">{text}</span>
+      <ShrinkText min={10}>{text}</ShrinkText>
       <Icon icon={ChevronDown} size={14} className="text-tertiary" />
     </PressableSurface>
   );
