@@ -1,18 +1,27 @@
 import { vi } from 'vitest';
 import type { Phone } from './openPhone';
 import { button, dialog } from './shown';
+import { type Texts, textsIn } from './textsIn';
 
 const EMAIL = 'demo@tembix.test';
 
-/** From the sign-in page to the page that it leads to, with the password and the code from the mail. */
-export async function signIn({ page, exchange }: Pick<Phone, 'page' | 'exchange'>, email = EMAIL) {
+/**
+ * From the sign-in page to the page that it leads to, with the password and the code from the mail.
+ * A phone that isn't Chinese brings its texts: `signIn(phone, undefined, textsIn('de'))`.
+ */
+export async function signIn(
+  { page, exchange }: Pick<Phone, 'page' | 'exchange'>,
+  email = EMAIL,
+  t: Texts = textsIn('zh'),
+) {
   const known = exchange.codes.open();
-  await page.getByPlaceholder('请输入邮箱').fill(email);
-  await button(page, '下一步').tap();
-  await page.getByPlaceholder('请输入密码').fill('Tembix2026!');
-  await button(page, '登录').tap();
-  await button(page, '点击完成验证').tap();
-  const field = dialog(page, '安全验证').getByRole('textbox');
+  await page.getByPlaceholder(t('authentication_enterEmail')).fill(email);
+  await button(page, t('authentication_nextStep')).tap();
+  await page.getByPlaceholder(t('authentication_inputPwd')).fill('Tembix2026!');
+  await button(page, t('authentication_login')).tap();
+  // The question comes from elsewhere, and knows two languages.
+  await page.getByRole('button', { name: /^(点击完成验证|Tap to verify)$/ }).tap();
+  const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();
   const sent = await vi.waitFor(() => {
     const code = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
