@@ -63,6 +63,7 @@ test.each([
   const turnTo = async (width: number, letters: number) => {
     await page.setViewportSize({ width, height: 844 });
     await device.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+    await page.waitForTimeout(300);
   };
   const cut: Record<string, readonly string[]> = {};
   for (const path of MAIN_PAGES) {
@@ -71,7 +72,6 @@ test.each([
     await settle(page);
     const narrow = await cutTexts(page);
     await turnTo(390, 24);
-    await settle(page);
     const large = await cutTexts(page);
     const named = [
       ...narrow.map((text) => `${text}, at 320 pixels`),

@@ -2,6 +2,7 @@ import type { MouseEventHandler } from 'react';
 import { chooseMarketSort, type MarketSort, useMarketSort } from '@/data/markets';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
 
 interface SortHeaderProps {
@@ -54,7 +55,7 @@ function SortTitle({ label, direction, onClick }: SortTitleProps) {
       onClick={onClick}
       className="touch-target flex min-w-0 items-center gap-0.5 rounded"
     >
-      <span className="truncate">{label}</span>
+      <ShrinkText min={8}>{label}</ShrinkText>
       <svg
         aria-hidden="true"
         viewBox="0 0 8 12"
