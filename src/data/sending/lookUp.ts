@@ -19,6 +19,8 @@ interface LookUpOf<Wanted> {
   readonly find: ((wanted: Wanted, since: number) => Promise<Seen>) | null;
   /** Opens the page on which this change can be seen. */
   readonly openRecords?: (wanted: Wanted) => unknown;
+  /** Told when it has been found, where that is only the beginning: a top-up under review. */
+  readonly placed?: (wanted: Wanted) => string;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
   readonly unknown?: () => string;
   /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
@@ -33,6 +35,7 @@ export interface LookUp {
   readonly title: () => string;
   readonly find: ((since: number) => Promise<Seen>) | null;
   readonly openRecords: (() => unknown) | null;
+  readonly placed: (() => string) | null;
   readonly unknown: (() => string) | null;
   readonly patience: number;
 }
@@ -59,13 +62,14 @@ export const provideLookUps = (load: () => Promise<unknown>) => {
  *     });
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, unknown = null, patience = SLOWEST_GATEWAY_MS } = how;
+  const { find, openRecords, placed, unknown = null, patience = SLOWEST_GATEWAY_MS } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
     title: () => how.title(wanted),
     find: find && ((since) => find(wanted, since)),
     openRecords: openRecords ? () => openRecords(wanted) : null,
+    placed: placed ? () => placed(wanted) : null,
     unknown,
     patience,
   });

@@ -5,10 +5,10 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './sendOnce';
 
-const messageOf = (outcome: Outcome, { unknown, openRecords }: LookUp): string | null => {
+const messageOf = (outcome: Outcome, { placed, unknown, openRecords }: LookUp): string | null => {
   switch (outcome.kind) {
     case 'placed':
-      return outcome.instead ?? l10nTranslate('sending_done');
+      return outcome.instead ?? placed?.() ?? l10nTranslate('sending_done');
     case 'refused':
       return outcome.message
         ? l10nTranslate('sending_refused', { reason: outcome.message })

@@ -13,6 +13,7 @@ interface WantedCard {
 /** A card is in the list from its payment on. */
 export const findNewCard = lookUp('cardApplication', {
   title: () => l10nTranslate('sending_cardApplication'),
+  placed: () => l10nTranslate('assets_openCardApplySuccessContent'),
   async find({ cardTypeId, others }: WantedCard) {
     const cards = await fetchUserCards();
     return cards

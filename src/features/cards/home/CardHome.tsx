@@ -11,7 +11,7 @@ import { useTour } from './useTour';
 export function CardHome() {
   const t = useText();
   const cards = useUserCards();
-  const isTouring = useTour(cards.refetch);
+  const isTouring = useTour(cards.data?.length === 0, cards.refetch);
   return (
     <PullToRefresh onRefresh={() => cards.refetch({ throwOnError: true })}>
       <section aria-label={t('assets_cardTitle')} className="pb-6">

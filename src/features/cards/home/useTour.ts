@@ -15,9 +15,9 @@ const PAUSE_MS = 1000;
 
 const isRunning = () => tourStore.getState().running?.group === CARD_TOUR;
 
-/** Leads newcomers around, once; true as long as the page stands still for that. */
-export function useTour(onEnd: () => unknown): boolean {
-  const isTouring = useStore(isDue);
+/** Leads newcomers around, once; true as long as the page stands still for that. Whoever has a card looks for it. */
+export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
+  const isTouring = useStore(isDue) && hasNoCard;
   const isSignedIn = useIsSignedIn();
   const end = useEffectEvent(() => {
     isDue.setState(false, true);

@@ -15,6 +15,7 @@ const SECOND_MS = 1000;
 /** The card's own records tell whether a top-up has begun. */
 export const findTopUp = lookUp('cardTopUp', {
   title: ({ amount }: SentTopUp) => l10nTranslate('sending_cardTopUp', { amount }),
+  placed: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, since) {
     // Records may tell whole seconds.

@@ -42,7 +42,7 @@ export function LargestRecord({ place, record }: LargestRecordProps) {
       </span>
       <span className="min-w-0 flex-1">
         <bdi className="block truncate font-medium text-14">{title}</bdi>
-        <span className="text-12 text-secondary tabular-nums">
+        <span dir="ltr" className="text-12 text-secondary tabular-nums">
           {formatDate(time, 'MM-dd HH:mm')}
         </span>
       </span>
