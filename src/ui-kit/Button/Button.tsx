@@ -5,11 +5,16 @@ import { PressableSurface } from '../PressableSurface/PressableSurface';
 import { ShrinkText } from '../ShrinkText/ShrinkText';
 import { Spinner } from '../Spinner/Spinner';
 
+/** Two of them share a row on the narrowest phones, where longer words need the room. */
 const SIZES = {
-  extraLarge: { box: 'h-12 rounded-[10px] px-4 text-16', icon: 20, minText: 12 },
-  large: { box: 'h-11 rounded-[10px] px-4 text-16', icon: 20, minText: 12 },
-  medium: { box: 'h-10 rounded-[10px] px-4 text-14', icon: 16, minText: 11 },
-  small: { box: 'touch-target h-8 rounded-lg px-4 text-14', icon: 14, minText: 11 },
+  extraLarge: { box: 'h-12 rounded-[10px] px-2 min-[360px]:px-4 text-16', icon: 20, minText: 12 },
+  large: { box: 'h-11 rounded-[10px] px-2 min-[360px]:px-4 text-16', icon: 20, minText: 12 },
+  medium: { box: 'h-10 rounded-[10px] px-2 min-[360px]:px-4 text-14', icon: 16, minText: 11 },
+  small: {
+    box: 'touch-target h-8 rounded-lg px-2 min-[360px]:px-4 text-14',
+    icon: 14,
+    minText: 11,
+  },
   extraSmall: { box: 'touch-target h-7 rounded-lg px-3 text-12', icon: 12, minText: 10 },
 };
 

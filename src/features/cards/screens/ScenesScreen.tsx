@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
+import { localizeDecimalPoint } from '@/lib/numbers';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -32,7 +33,7 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
       <Lines
         title={t('cards_fees')}
         lines={[
-          ['assets_rechargeFee', feeRate && `${feeRate}%`],
+          ['assets_rechargeFee', feeRate && localizeDecimalPoint(`${feeRate}%`)],
           ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],
         ]}
       />

@@ -2,7 +2,7 @@ import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useProtection } from '@/data/security';
-import { Decimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -18,8 +18,7 @@ const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccou
 
 const BITCOIN_DECIMALS = 8;
 
-const inBitcoin = (total: string) =>
-  `${new Decimal(total).toFixed(BITCOIN_DECIMALS, Decimal.ROUND_DOWN)} BTC`;
+const inBitcoin = (total: string) => `${formatDecimal(total, BITCOIN_DECIMALS)} BTC`;
 
 export function DeactivateAccountScreen() {
   const t = useText();

@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { type CardType, isPersonal } from '@/data/cards';
-import { formatDecimal } from '@/lib/numbers';
+import { formatDecimal, localizeDecimalPoint } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
@@ -34,7 +34,10 @@ export function ProductCard({ type }: { readonly type: CardType }) {
         label={t('assets_shopPrice')}
         value={openCardAmount && `$${formatDecimal(openCardAmount, 2)}`}
       />
-      <LabelFigure label={t('assets_shopRechargeFee')} value={feeRate && `${feeRate}%`} />
+      <LabelFigure
+        label={t('assets_shopRechargeFee')}
+        value={feeRate && localizeDecimalPoint(`${feeRate}%`)}
+      />
       <LabelFigure
         label={t('assets_shopFirstRecharge')}
         value={t(needsTopUp ? 'assets_shopFirstRechargeNeed' : 'assets_shopFirstRechargeNoNeed')}

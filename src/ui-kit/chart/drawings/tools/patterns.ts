@@ -1,3 +1,4 @@
+import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { Spot } from '../ChartSpace';
 import { BOLD_TEXT } from '../figure/labels';
@@ -37,7 +38,8 @@ function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
   sketch.dashed([from, to]);
   const at = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
   const look = { background: sketch.colour, colour: sketch.onColour };
-  if (Number.isFinite(ratio)) sketch.write(ratio.toFixed(3), at, { x: 0.5, y: 0.5 }, look);
+  if (Number.isFinite(ratio))
+    sketch.write(formatDecimal(ratio, 3, { mode: 'round' }), at, { x: 0.5, y: 0.5 }, look);
 }
 
 /** Each leg as a part of the one before it. */

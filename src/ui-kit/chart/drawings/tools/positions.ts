@@ -1,3 +1,4 @@
+import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { withAlpha } from '../../config/colour';
 import type { Px, Rect, Value } from '../../units';
@@ -69,7 +70,7 @@ function drawPosition(sketch: Sketch, [entry, target, stop]: readonly [Spot, Spo
   const ratio = Math.abs((target.price - entry.price) / (stop.price - entry.price));
   const lines = [
     `${l10nTranslate('kline_drawEntry')} ${sketch.space.priceText(entry.price)}`,
-    `${l10nTranslate('kline_drawRatio')} ${Number.isFinite(ratio) ? ratio.toFixed(2) : '--'}`,
+    `${l10nTranslate('kline_drawRatio')} ${Number.isFinite(ratio) ? formatDecimal(ratio, 2, { mode: 'round' }) : '--'}`,
   ];
   writeFigures(sketch, lines, { x: middle, y: entry.y }, { x: 0.5, y: 0.5 });
 }
