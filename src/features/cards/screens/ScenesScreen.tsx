@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
-import { localizeDecimalPoint } from '@/lib/numbers';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -8,6 +7,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { feeRateText } from '../feeRateText';
 import { moneyText } from '../records/recordTexts';
 import { type CardTypeInfo, cardTypeInfoQuery } from '../typeInfo';
 
@@ -33,7 +33,7 @@ function Scenes({ type }: { readonly type: CardTypeInfo }) {
       <Lines
         title={t('cards_fees')}
         lines={[
-          ['assets_rechargeFee', feeRate && localizeDecimalPoint(`${feeRate}%`)],
+          ['assets_rechargeFee', feeRate && feeRateText(feeRate)],
           ['assets_scenesDetailsCardPrice', dollars(type.openCardAmount)],
         ]}
       />

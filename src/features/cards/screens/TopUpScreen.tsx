@@ -23,6 +23,7 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { canMove } from '@/views/assets';
 import { NetworkLogo } from '@/views/cards';
 import { openDeposit } from '@/views/deposits';
+import { feeRateText } from '../feeRateText';
 import { KeypadHeader } from '../recharge/KeypadHeader';
 import { useTopUp } from '../recharge/useTopUp';
 import { useTopUpForm } from '../recharge/useTopUpForm';
@@ -167,7 +168,7 @@ function Costs({ rate, fee, total }: CostsProps) {
           </span>
         }
       />
-      <LabelFigure label={t('cards_topUpFee', { rate: `${rate ?? '--'}%` })} value={rolling(fee)} />
+      <LabelFigure label={t('cards_topUpFee', { rate: feeRateText(rate) })} value={rolling(fee)} />
       <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={rolling(total)} />
     </section>
   );

@@ -11,6 +11,7 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { usdt } from '@/views/cards';
+import { feeRateText } from '../../feeRateText';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import type { FirstTopUp } from './useFirstTopUp';
 
@@ -24,7 +25,6 @@ export function CostsPart({ type, topUp }: CostsPartProps) {
   const t = useText();
   const coin = useCoin('USDT');
   const { terms, costs } = topUp;
-  const rate = type.feeRate ?? '--';
   return (
     <section className="space-y-3">
       <AmountPart topUp={topUp} />
@@ -32,7 +32,10 @@ export function CostsPart({ type, topUp }: CostsPartProps) {
         label={t('assets_openCardFee')}
         value={terms && `${formatDecimal(terms.price, 2)} USDT`}
       />
-      <LabelFigure label={t('cards_fee', { rate: `${rate}%` })} value={usdt(costs?.fee)} />
+      <LabelFigure
+        label={t('cards_fee', { rate: feeRateText(type.feeRate) })}
+        value={usdt(costs?.fee)}
+      />
       <LabelFigure size="large" label={t('assets_rechargeTotalPay')} value={usdt(costs?.total)} />
       <Divider />
       <h3 className="font-medium text-14">{t('assets_paymentMethod')}</h3>

@@ -1,6 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { type CardType, isPersonal } from '@/data/cards';
-import { formatDecimal, localizeDecimalPoint } from '@/lib/numbers';
+import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
@@ -8,6 +8,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { NetworkLogo } from '@/views/cards';
+import { feeRateText } from '../../feeRateText';
 import { MerchantBadge, MerchantList } from './Merchants';
 
 /** What a card costs and where it is taken, before anybody applies for it. */
@@ -34,10 +35,7 @@ export function ProductCard({ type }: { readonly type: CardType }) {
         label={t('assets_shopPrice')}
         value={openCardAmount && `$${formatDecimal(openCardAmount, 2)}`}
       />
-      <LabelFigure
-        label={t('assets_shopRechargeFee')}
-        value={feeRate && localizeDecimalPoint(`${feeRate}%`)}
-      />
+      <LabelFigure label={t('assets_shopRechargeFee')} value={feeRate && feeRateText(feeRate)} />
       <LabelFigure
         label={t('assets_shopFirstRecharge')}
         value={t(needsTopUp ? 'assets_shopFirstRechargeNeed' : 'assets_shopFirstRechargeNoNeed')}
