@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { traditionalWriter } from '@/texts/build/toTraditional';
 import { supportedLocales } from '@/texts/locales';
+import { inOrder } from '@/texts/message/inOrder';
 import type { Call } from './route';
 
 export interface ServerText {
@@ -44,6 +45,9 @@ export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
 /** Texts that the exchange writes itself come in the language that the client names. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
-  if (language !== 'zh') return translationsInto(language)[text.en] ?? text.en;
+  if (language !== 'zh') {
+    const own = translationsInto(language)[text.en] ?? text.en;
+    return language === 'fa' ? inOrder(own) : own;
+  }
   return isTraditional(headers) ? convert(text.zh) : text.zh;
 }

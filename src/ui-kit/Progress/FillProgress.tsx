@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   Decimal,
   type DecimalInput,
@@ -24,7 +25,7 @@ interface FillProgressProps {
   /** Names the number, "Filled (%)", at the end of a row. Without it the bar says how far the order is. */
   label?: string;
   /** What the exchange calls the order's state: "Cancelled". Without it the numbers say. */
-  state?: string | false | null | undefined;
+  state?: ReactNode;
 }
 
 /** How much of an order is filled. */

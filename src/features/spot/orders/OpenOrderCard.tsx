@@ -48,7 +48,13 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
               side={isSale(order.side) ? 'sell' : 'buy'}
               filled={order.dealVolume}
               total={order.volume}
-              state={isStarted && `${t('trade_completed')} ${figures.filled} ${base}`}
+              state={
+                isStarted && (
+                  <span>
+                    {t('trade_completed')} <bdi>{`${figures.filled} ${base}`}</bdi>
+                  </span>
+                )
+              }
             />
           )}
           <Button
