@@ -2,6 +2,7 @@ import { Hourglass, PencilLine, UserRoundCheck } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
+import { directionOf } from '@/lib/text/directionOf';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
@@ -56,7 +57,11 @@ export function LeaderProfileCard({ profile, action, onEdit }: LeaderProfileCard
         </div>
         {action}
       </div>
-      {intro && <p className="wrap-anywhere text-12 text-secondary">{intro}</p>}
+      {intro && (
+        <p className="wrap-anywhere text-12 text-secondary">
+          <bdi dir={directionOf(intro)}>{intro}</bdi>
+        </p>
+      )}
       <FigureGrid
         columns={2}
         figures={[

@@ -43,7 +43,9 @@ export function TradePreferences({ entries }: { readonly entries: readonly Trade
               {t('trade_numOptionTimes', { times: selected.tradeCount ?? '--' })}
             </p>
             <p className="font-bold text-18 tabular-nums">{percent(selected.percentage)}</p>
-            <p className={`font-medium tabular-nums ${profit.valueClassName}`}>{profit.value}</p>
+            <p className={`font-medium tabular-nums ${profit.valueClassName}`}>
+              <bdi>{profit.value}</bdi>
+            </p>
           </div>
         </DonutChart>
       </div>
