@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { openPhone } from './support/openPhone';
+import { outOfOrder } from './support/outOfOrder';
+import { firstPrice, isShown, settle } from './support/shown';
+import { signIn } from './support/signIn';
+
+const PAGES = [
+  '/main/1/0',
+  '/main/2/0',
+  '/main/3/0',
+  '/main/4/0',
+  '/futures/history',
+  '/futuresCopyTraderHomeScreen?uid=20000001',
+  '/earnHomeScreen',
+  '/inviteHome',
+  '/dwWithdrawScreen?coin=USDT',
+];
+
+test('who changes to Persian reads from the right, and every figure from the left', async () => {
+  const phone = await openPhone('/login');
+  const { page, begin } = phone;
+  await signIn(phone);
+  begin('open orders', { email: 'demo@tembix.test' });
+  begin('futures positions');
+  await page.goto('/settings');
+  await page.getByRole('button', { name: /^语言/ }).tap();
+  await page.getByText('فارسی').tap();
+  await page.getByRole('heading', { name: 'تنظیمات' }).waitFor();
+
+  await page.goto('/');
+  await firstPrice(page).waitFor();
+  expect(await page.evaluate(() => document.dir)).toBe('rtl');
+  const faults = new Map([['/', await outOfOrder(page)]]);
+  for (const path of PAGES) {
+    await page.goto(path);
+    await isShown(page, /\d/);
+    await settle(page);
+    faults.set(path, await outOfOrder(page));
+  }
+  expect([...faults].filter(([, found]) => found.length > 0)).toEqual([]);
+});
