@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { outOfOrder } from './support/outOfOrder';
-import { firstPrice, isShown, settle } from './support/shown';
+import { firstPrice, isAt, isShown, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PAGES = [
@@ -9,17 +9,16 @@ const PAGES = [
   '/main/2/0',
   '/main/3/0',
   '/main/4/0',
-  '/futures/history',
+  '/coinKline/future?symbol=BTCUSDT',
   '/futuresCopyTraderHomeScreen?uid=20000001',
-  '/earnHomeScreen',
-  '/inviteHome',
-  '/dwWithdrawScreen?coin=USDT',
+  '/myFeeRatesScreen',
 ];
 
 test('who changes to Persian reads from the right, and every figure from the left', async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);
+  await isAt(page, '/main');
   begin('open orders', { email: 'demo@tembix.test' });
   begin('futures positions');
   await page.goto('/settings');

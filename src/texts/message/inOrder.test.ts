@@ -14,6 +14,7 @@ test.each([
   ['اهرم 10X و VIP 2', 'اهرم <10X> و <VIP 2>'],
   ['رمز 8-20 نویسه، تغییر -3%', 'رمز <8-20> نویسه، تغییر <-3%>'],
   ['≈ {5} {BTC}', '<≈ {5> {BTC>>'],
+  ['≈ --', '<≈ -->'],
   // What needs nothing stays as it is, and so does a formula.
   ['{علی} {BTC} را فروخت', '{علی> {BTC> را فروخت'],
   ['1. در 00:00 با Google Authenticator', '1. در 00:00 با Google Authenticator'],
