@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import type { Plugin, ResolvedConfig, ViteDevServer } from 'vite';
+import { keepKhmerWords } from './keepKhmerWords.ts';
 import { preloadTexts } from './preloadTexts.ts';
 import { firstKeys, isTextFile, joinTexts, readTextFiles, type TextFile } from './readTextFiles.ts';
 import { traditionalWriter } from './toTraditional.ts';
@@ -30,7 +31,8 @@ export function textPacks(): Plugin {
         ([key]) => first.has(key) === (part === 'first'),
       );
       // As one string the browser reads it several times faster than as script.
-      const json = JSON.stringify(Object.fromEntries(texts));
+      const written = JSON.stringify(Object.fromEntries(texts));
+      const json = language === 'km' ? keepKhmerWords(written) : written;
       return `export default JSON.parse(${JSON.stringify(json)});`;
     },
     configureServer(server) {

@@ -9,7 +9,7 @@ interface FilteredRecordsProps {
 /** What the records below are narrowed down to. */
 export const FilteredRecords = ({ children, list }: FilteredRecordsProps) => (
   <div className="flex h-full flex-col">
-    <div className="flex h-11 shrink-0 items-center gap-4 px-4">{children}</div>
+    <div className="flex h-11 shrink-0 items-center gap-4 px-4 max-[359px]:gap-2">{children}</div>
     {list}
   </div>
 );

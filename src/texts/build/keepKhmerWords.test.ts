@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { keepKhmerWords } from './keepKhmerWords';
+
+const shown = (text: string) =>
+  keepKhmerWords(text).replaceAll('\u2060', '+').replaceAll('\u200b', '|');
+
+test.each([
+  ['គណនីស្ពត', 'គណនី|ស្ព+ត'],
+  ['ហ្វូឆឺស៍ USDT', 'ហ្វូ+ឆឺ+ស៍ USDT'],
+  ['បិទប៉ូស៊ីស្យុងនេះ។', 'បិទ|ប៉ូ+ស៊ី+ស្យុ+ង|នេះ។'],
+  ['ម៉ាជីនហ្វូឆឺស៍។', 'ម៉ា+ជី+ន|ហ្វូ+ឆឺ+ស៍។'],
+  ['ទ្រព្យសកម្ម {amount}', 'ទ្រព្យសកម្ម {amount}'],
+])('%s stays whole', (text, expected) => {
+  expect(shown(text)).toBe(expected);
+});

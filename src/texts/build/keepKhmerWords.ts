@@ -1,0 +1,23 @@
+/**
+ * Words that traders took from other languages. Khmer is written without spaces, and the
+ * dictionaries by which browsers break its lines don't know these: they would cut them anywhere.
+ */
+const WORDS = ['ប៉ូស៊ីស្យុង', 'ហ្វូឆឺស៍', 'ហ្វាន់ឌីង', 'ម៉ាជីន', 'គ្រីបតូ', 'អាំងប៉ាវ', 'គូប៉ុង', 'ស្ពត'];
+
+const NO_BREAK = '\u2060';
+const BREAK = '\u200b';
+const LETTER = '[\u1780-\u17d3]';
+
+/** A letter that a subscript sign (U+17D2) precedes belongs to the syllable before it. */
+const SYLLABLE = /(?<!^|\u17d2)(?=[\u1780-\u17b3])/g;
+
+const PATTERN = new RegExp(
+  `(?<before>${LETTER})?(?<word>${WORDS.join('|')})(?=(?<after>${LETTER})?)`,
+  'g',
+);
+
+/** Lines may end before and behind such a word, but not within it. */
+export const keepKhmerWords = (text: string): string =>
+  text.replace(PATTERN, (_, before: string | undefined, word: string, after: string | undefined) =>
+    [before && before + BREAK, word.replace(SYLLABLE, NO_BREAK), after && BREAK].join(''),
+  );
