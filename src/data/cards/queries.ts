@@ -1,5 +1,4 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
-import { isMoving } from '@/lib/cards';
 import { lenientList, optional, type Reader, record } from '@/lib/read';
 import { askUnseen, dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
@@ -50,14 +49,16 @@ export const cardTypesQuery = queryOptions({
     ),
 });
 
-const [OFTEN_SECONDS, SELDOM_SECONDS] = [3, 15];
+/** As often as the records below a card, so that both tell the same. */
+const OFTEN_SECONDS = 3;
+const SELDOM_SECONDS = 15;
 
 /** The user's cards as they are now, while the view that calls this is shown. */
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
-  const changesSoon = cards.data?.some(({ status }) => isMoving(status));
-  useIntervalTask(changesSoon ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
+  const hasCards = cards.data && cards.data.length > 0;
+  useIntervalTask(hasCards ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
     if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
     else askUnseen(client, userCardsQuery);
   });

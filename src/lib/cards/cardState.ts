@@ -18,7 +18,7 @@ export type CardState = (typeof CARD_STATE)[keyof typeof CARD_STATE];
 
 const { active, failed, frozen, cancelled, cancelFailed, freezeFailed, unfreezeFailed } =
   CARD_STATE;
-const { applied, beingMade, freezing, unfreezing, cancelling } = CARD_STATE;
+const { freezing, unfreezing, cancelling } = CARD_STATE;
 
 const ALLOWED = {
   topUp: [active],
@@ -48,17 +48,6 @@ export type CardAction = keyof typeof ALLOWED;
 /** Whether a card in this state allows it; one that the app doesn't know allows nothing. */
 export const allowsCard = (action: CardAction, state: CardState | null): boolean =>
   (ALLOWED[action] as readonly (CardState | null)[]).includes(state);
-
-const MOVING: readonly (CardState | null)[] = [
-  applied,
-  beingMade,
-  freezing,
-  unfreezing,
-  cancelling,
-];
-
-/** The exchange is at work on it: soon it will be something else. */
-export const isMoving = (state: CardState | null): boolean => MOVING.includes(state);
 
 interface Counted {
   readonly status: CardState | null;

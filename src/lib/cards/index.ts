@@ -13,7 +13,6 @@ export {
   CARD_STATE,
   type CardAction,
   type CardState,
-  isMoving,
   mayApplyForAnother,
 } from './cardState';
 export { latestBirthday } from './holderAge';
