@@ -5,7 +5,8 @@ import {
   PanelBottomOpen,
   PencilRuler,
 } from 'lucide-react';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -13,6 +14,7 @@ import { pickInterval } from '../chart/IntervalBar';
 import type { TradeButtons } from '../edition/chartEdition';
 import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
 import { openDrawingTools } from './drawing/openDrawingTools';
+import { toolLabel } from './drawing/toolLabel';
 import type { DrawingAction, DrawingToolType } from './drawing/types';
 import { openCommonFunctions } from './menus/commonFunctions';
 import type { WebChartPage } from './page/WebChartPage';
@@ -27,6 +29,10 @@ const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 tex
 const isAction = (chosen: DrawingToolType): chosen is DrawingAction =>
   chosen.startsWith('removeAll');
 
+/** What has been drawn can't be brought back. */
+const isMeant = (action: DrawingAction) =>
+  confirm({ message: l10nTranslate(toolLabel(action)), cancelText: l10nTranslate('kit_cancel') });
+
 /** Below the chart: its interval, what can be drawn on it, and all the rest. */
 export function ToolRow({ page, trade }: ToolRowProps) {
   const t = useText();
@@ -39,8 +45,8 @@ export function ToolRow({ page, trade }: ToolRowProps) {
   const draw = async () => {
     const tool = await openDrawingTools();
     if (!tool) return;
-    if (isAction(tool)) page.call(tool);
-    else page.drawings.start(tool);
+    if (!isAction(tool)) page.drawings.start(tool);
+    else if (tool === 'removeAllStudies' || (await isMeant(tool))) page.call(tool);
   };
   return (
     <div className="flex shrink-0 items-center gap-1 border-t px-2">
