@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { cpSync, existsSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { editFile, insertAfter, replaceText } from './edit.mjs';
 
 const APP = 'ios/App/App';
@@ -89,9 +89,14 @@ const FILES = [
   { name: 'Visit.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'WebPages.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
-  { name: 'zh-Hans.lproj', type: 'folder', step: 'Resources' },
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },
 ];
+
+/** The phone's own questions, in a folder for each language. */
+const translations = () =>
+  readdirSync('native/ios')
+    .filter((name) => name.endsWith('.lproj'))
+    .map((name) => ({ name, type: 'folder', step: 'Resources' }));
 
 /** Writes into the generated project what the app needs of it. */
 export function prepareIos(version) {
@@ -105,7 +110,8 @@ export function prepareIos(version) {
     ),
   );
   editFile(PROJECT, (text) =>
-    FILES.filter(({ name }) => existsSync(`native/ios/${name}`))
+    [...FILES, ...translations()]
+      .filter(({ name }) => existsSync(`native/ios/${name}`))
       .reduce(addToProject, linkToDomain(text, process.env.VITE_PROD_DOMAIN))
       .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
   );
