@@ -2,6 +2,7 @@ import { ChevronRight, Megaphone } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
+import { localizeDecimalPoint } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
 import { useAppLocale, useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
@@ -140,7 +141,7 @@ function EarnRow({ hit, title, onClick }: SpecialRowProps<EarnHit>) {
         <span className="flex shrink-0 flex-col items-end gap-0.5">
           <span className="text-11 text-tertiary">{t('assets_estimatedAnnualizedRate')}</span>
           <span dir="ltr" className="font-semibold text-14 text-(--price-green) tabular-nums">
-            {rate ? `${rate.replace(/%$/, '')}%` : '--'}
+            {rate ? `${localizeDecimalPoint(rate.replace(/%$/, ''))}%` : '--'}
           </span>
         </span>
       }
