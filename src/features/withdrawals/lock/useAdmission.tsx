@@ -77,7 +77,7 @@ export function LockLine({ lock }: { readonly lock: UseQueryResult<WithdrawalLoc
   const state = t(isFetching ? 'kit_loading' : 'common_loadError');
   return (
     <p className="flex items-center gap-3 px-4 py-1 text-12 text-warning">
-      <span className="flex-1">{`${t('common_withdraw')} ${t('assets_state')}: ${state}`}</span>
+      <span className="flex-1">{`${t('common_withdraw')} · ${t('assets_state')}: ${state}`}</span>
       <Button
         kind="tonal"
         size="extraSmall"
