@@ -1,5 +1,6 @@
 import { Check } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { directionOf } from '@/lib/text/directionOf';
 import { Choice } from '../Choice/Choice';
 import { Icon } from '../Icon';
 import { scrollToMiddle } from '../scrolling/verticalScroller';
@@ -34,7 +35,9 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
               {content ?? (
                 <>
                   {leading}
-                  <span className="wrap-anywhere min-w-0 flex-1">{label}</span>
+                  <span className="wrap-anywhere min-w-0 flex-1">
+                    <bdi dir={directionOf(label)}>{label}</bdi>
+                  </span>
                 </>
               )}
               {isSelected && <Icon icon={Check} size={18} />}
