@@ -5,6 +5,7 @@ import { useText } from '@/texts';
 import { Icon } from '../Icon';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { onward } from '../theme/onward';
 
 const SHOWN_MS = 3_000;
 const GAP = 10;
@@ -23,7 +24,7 @@ interface TapTooltipProps {
 /** A few words of help beside what was tapped. They go by themselves, or with the next touch elsewhere. */
 export function TapTooltip({
   message,
-  side = 'right',
+  side = onward() > 0 ? 'right' : 'left',
   align = 'center',
   children = <Icon icon={Info} size={16} className="text-tertiary" />,
 }: TapTooltipProps) {
