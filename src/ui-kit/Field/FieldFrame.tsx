@@ -89,7 +89,7 @@ function FieldMessage({ id, error, note }: FieldMessageProps) {
       onTransitionEnd={() => setShown(message)}
       className={`grid flex-1 text-12 transition-all duration-200 ${message ? 'grid-rows-[1fr]' : 'invisible grid-rows-[0fr] opacity-0'} ${error ? 'text-danger' : 'text-secondary'}`}
     >
-      <p className="wrap-anywhere min-h-0 overflow-hidden">
+      <p className="wrap-anywhere min-h-0 overflow-clip [overflow-clip-margin:2px]">
         <span className="block pt-1">
           <bdi>{shown}</bdi>
         </span>
