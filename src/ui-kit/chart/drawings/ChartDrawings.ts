@@ -7,6 +7,7 @@ import { ChartSpace } from './ChartSpace';
 import { handleAt, handlesOf, paintHandles } from './figure/handles';
 import { isTouched } from './figure/isTouched';
 import { type Painted, paintSketches } from './figure/paintSketches';
+import { Sketchbook } from './figure/Sketchbook';
 import { Eraser } from './hand/Eraser';
 import { Grip } from './hand/Grip';
 import type { Board, Hand } from './hand/Hand';
@@ -14,7 +15,7 @@ import { Placing } from './hand/Placing';
 import { paintMagnifier } from './magnify';
 import { readDrawings } from './readDrawings';
 import { Styles } from './Styles';
-import { sketchOf, toolFor } from './sketchOf';
+import { toolFor } from './sketchOf';
 import type { Tool } from './tools/Tool';
 import {
   type Drawing,
@@ -39,6 +40,7 @@ export class ChartDrawings implements Drawings, Board {
   private isHidden = false;
   private placing: Placing | null = null;
   private readonly styles = new Styles();
+  private readonly book = new Sketchbook();
   /** It tells its figures until the next tap. */
   private measured: Drawing | null = null;
   private hand: Hand | null = null;
@@ -222,10 +224,7 @@ export class ChartDrawings implements Drawings, Board {
     pen.ctx.lineCap = 'round';
     const passing = [this.placing?.drawing, this.measured].filter((drawing) => !!drawing);
     const drawings = this.isHidden ? [] : [...this.drawings, ...passing];
-    this.shown = paintSketches(
-      pen,
-      drawings.map((drawing) => sketchOf(drawing, space, drawing.id === selected?.id)),
-    );
+    this.shown = paintSketches(pen, this.book.sketchAll(drawings, space, selected));
     this.paintHandles(pen, space);
     return this.shown.flatMap(({ boxes }) => boxes);
   }

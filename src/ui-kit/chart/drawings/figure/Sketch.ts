@@ -45,6 +45,8 @@ export class Sketch {
   readonly shapes: Shape[] = [];
   readonly labels: Label[] = [];
   readonly icons: DrawnIcon[] = [];
+  /** How far the candles have moved since, and it with them. */
+  shift: Px = 0;
 
   constructor(
     readonly drawing: Drawing,

@@ -4,8 +4,9 @@ import type { Painted } from './paintSketches';
 let trial: CanvasRenderingContext2D | null = null;
 
 /** Whether a finger that covers so much around a point touches what is drawn. */
-export function isTouched({ boxes, sketch }: Painted, at: Point, reach: Px): boolean {
-  if (boxes.some((box) => contains(box, at))) return true;
+export function isTouched({ boxes, sketch }: Painted, finger: Point, reach: Px): boolean {
+  if (boxes.some((box) => contains(box, finger))) return true;
+  const at = { x: finger.x - sketch.shift, y: finger.y };
   trial ??= document.createElement('canvas').getContext('2d');
   if (!trial) return false;
   trial.lineCap = 'round';

@@ -29,8 +29,9 @@ export const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
 
 /** Answers where it stands; nothing is written where it can't be seen. */
-export function paintLabel(pen: Pen, label: Label, bounds: Rect): Rect | null {
-  const { at, background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
+export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0): Rect | null {
+  const { background, border, colour, hold, lines, padding = 2, staysInView, style } = label;
+  const at = { x: label.at.x + shift, y: label.at.y };
   if (staysInView && !contains(grownBy(bounds, BESIDE), at)) return null;
   const widths = lines.map((line) => measureLabelText(pen, line, style));
   const width = Math.max(...widths) + 2 * padding;

@@ -1,5 +1,5 @@
 import type { Pen } from '../../paint/Pen';
-import type { Rect } from '../../units';
+import type { Px, Rect } from '../../units';
 import { LABEL_STYLES, paintLabel } from './labels';
 import type { DrawnIcon, Shape, Sketch } from './Sketch';
 
@@ -13,13 +13,17 @@ export interface Painted {
 /** Words lie above all lines. Those in one style come together: another font takes long to choose. */
 export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] {
   const painted = sketches.map((sketch) => {
-    for (const shape of sketch.shapes) paintShape(pen, shape);
-    return { sketch, boxes: sketch.icons.map((icon) => paintIcon(pen, icon)) };
+    const { icons, shapes, shift } = sketch;
+    pen.ctx.translate(shift, 0);
+    for (const shape of shapes) paintShape(pen, shape);
+    pen.ctx.translate(-shift, 0);
+    return { sketch, boxes: icons.map((icon) => paintIcon(pen, icon, shift)) };
   });
   for (const style of LABEL_STYLES)
     for (const { boxes, sketch } of painted)
       for (const label of sketch.labels) {
-        const box = label.style === style && paintLabel(pen, label, sketch.space.rect);
+        const box =
+          label.style === style && paintLabel(pen, label, sketch.space.rect, sketch.shift);
         if (box) boxes.push(box);
       }
   return painted;
@@ -43,10 +47,11 @@ function paintShape({ ctx }: Pen, { fill, line, trace }: Shape) {
 
 const outlines = new Map<string, Path2D>();
 
-function paintIcon({ ctx }: Pen, { at, colour, outline, size }: DrawnIcon): Rect {
+function paintIcon({ ctx }: Pen, icon: DrawnIcon, shift: Px): Rect {
+  const { at, colour, outline, size } = icon;
   const path = outlines.get(outline) ?? new Path2D(outline);
   outlines.set(outline, path);
-  const [left, top] = [at.x - size / 2, at.y - size / 2];
+  const [left, top] = [at.x + shift - size / 2, at.y - size / 2];
   const scale = size / 24;
   // To save and restore all that a canvas knows takes longer than the whole icon.
   ctx.translate(left, top);

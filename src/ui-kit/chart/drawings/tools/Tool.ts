@@ -14,6 +14,8 @@ export interface Tool {
   readonly isFreehand?: boolean;
   /** Keeps its place on the screen when the candles move. */
   readonly staysOnScreen?: boolean;
+  /** Some of it isn't as far from its points as before when the candles move. */
+  readonly staysBehind?: boolean;
   /** What it shows beside lines. */
   readonly shows?: 'text' | 'picture';
   /** Unless it begins in the usual colour and width. */

@@ -69,17 +69,25 @@ const levelLine =
 const ABOVE = { x: 0, y: 1 };
 
 /** How much of a move from the first point to the second is taken back: 0 at its end. */
-export const fibRetracement = toolOf(2, (sketch, [from, to]) => {
-  sketch.dashed([from, to]);
-  drawLevels(sketch, levelLine(sketch, Math.min(from.x, to.x), [to.price, from.price]));
-});
+export const fibRetracement = toolOf(
+  2,
+  (sketch, [from, to]) => {
+    sketch.dashed([from, to]);
+    drawLevels(sketch, levelLine(sketch, Math.min(from.x, to.x), [to.price, from.price]));
+  },
+  { staysBehind: true },
+);
 
 /** How far a move goes that begins at the third point and is like that between the first two. */
-export const fibTrendExt = toolOf(3, (sketch, [from, to, next]) => {
-  sketch.dashed([from, to, next]);
-  const whole = next.price + to.price - from.price;
-  drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, whole]));
-});
+export const fibTrendExt = toolOf(
+  3,
+  (sketch, [from, to, next]) => {
+    sketch.dashed([from, to, next]);
+    const whole = next.price + to.price - from.price;
+    drawLevels(sketch, levelLine(sketch, Math.min(to.x, next.x), [next.price, whole]));
+  },
+  { staysBehind: true },
+);
 
 /** Lines beside the one between the first two points; that of 1 leads through the third. */
 export const fibChannel = toolOf(3, (sketch, [from, to, third]) => {
@@ -117,29 +125,37 @@ function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
 }
 
 /** Upright lines at 1, 2, 3, 5, 8 … times the first distance. */
-export const fibTimezone = toolOf(2, (sketch, [from, to]) => {
-  sketch.dashed([from, to]);
-  const { colour } = sketch;
-  const time = (zone: number) => between(from.time, to.time, zone);
-  drawTimes(
-    sketch,
-    ZONES.map((zone) => ({ time: time(zone), name: String(zone), colour })),
-  );
-});
+export const fibTimezone = toolOf(
+  2,
+  (sketch, [from, to]) => {
+    sketch.dashed([from, to]);
+    const { colour } = sketch;
+    const time = (zone: number) => between(from.time, to.time, zone);
+    drawTimes(
+      sketch,
+      ZONES.map((zone) => ({ time: time(zone), name: String(zone), colour })),
+    );
+  },
+  { staysBehind: true },
+);
 
 /** The levels of the time between the first two points, counted from the third. */
-export const fibTrendTime = toolOf(3, (sketch, [from, to, start]) => {
-  sketch.dashed([from, to, start]);
-  const whole = start.time + to.time - from.time;
-  drawTimes(
-    sketch,
-    levelsOf(sketch).map(({ colour, rate }) => ({
-      time: between(start.time, whole, rate),
-      name: String(rate),
-      colour,
-    })),
-  );
-});
+export const fibTrendTime = toolOf(
+  3,
+  (sketch, [from, to, start]) => {
+    sketch.dashed([from, to, start]);
+    const whole = start.time + to.time - from.time;
+    drawTimes(
+      sketch,
+      levelsOf(sketch).map(({ colour, rate }) => ({
+        time: between(start.time, whole, rate),
+        name: String(rate),
+        colour,
+      })),
+    );
+  },
+  { staysBehind: true },
+);
 
 /** Half circles around the end of the line. Each meets it, or would, at the price of its level. */
 export const fibSpeedResistArcs = toolOf(2, (sketch, [from, to]) => {

@@ -3,9 +3,12 @@ import { testChart } from '../../testing/testChart';
 import type { CandleIndex, Px, Value } from '../../units';
 import { ChartSpace } from '../ChartSpace';
 import type { Sketch } from '../figure/Sketch';
+import { Sketchbook } from '../figure/Sketchbook';
 import { sketchOf } from '../sketchOf';
+import { sampleDrawing } from '../testing/sampleDrawing';
 import type { DrawingTool } from '../types';
 import { outcomeOf } from './forecast';
+import { tools } from './tools';
 
 const MINUTE = 60_000;
 
@@ -171,3 +174,27 @@ test.each([
   const scene = { ...chart.scene, now: 60 * MINUTE };
   expect(outcomeOf(at(20, 125), at(index, price), scene)).toBe(outcome);
 });
+
+/** Where its words stand and its lines lead. */
+function placesOf({ labels, shapes, shift }: Sketch): string[] {
+  const text = (x: Px, y: Px) => `${Math.round(10 * (x + shift))} ${Math.round(10 * y)}`;
+  const places = labels.map(({ at, lines }) => `${lines} ${text(at.x, at.y)}`);
+  const note = (x?: Px, y?: Px) => x !== undefined && places.push(text(x, y ?? 0));
+  const path = new Proxy({}, { get: () => note }) as CanvasPath;
+  for (const { trace } of shapes) trace(path);
+  return places;
+}
+
+test.each(Object.keys(tools) as (keyof typeof tools)[])(
+  '%s looks the same whether it was moved along with the candles or drawn anew',
+  (tool) => {
+    const sample = sampleDrawing(tool, chart.scene, { left: 0.4, width: 0.3 });
+    const book = new Sketchbook();
+    for (const offset of [0, -40, -120]) {
+      chart.view.setOffset(offset);
+      const now = new ChartSpace(chart.scene);
+      const [sketch] = book.sketchAll([sample], now, null);
+      expect(sketch && placesOf(sketch)).toEqual(placesOf(sketchOf(sample, now)));
+    }
+  },
+);

@@ -40,20 +40,24 @@ const OUTCOME_TEXTS: Readonly<Record<Outcome, string>> = {
 };
 
 /** A price expected at a time. */
-export const forecast = toolOf(2, (sketch, [from, expected]) => {
-  const { scene } = sketch.space;
-  const { longColor, shortColor } = scene.config.setting;
-  const outcome = outcomeOf(from, expected, scene);
-  sketch.arrow(from, expected, { dashes: [5, 3] });
-  sketch.body(circle(from, 3), sketch.colour);
-  const isAbove = expected.y < from.y;
-  const at = { x: expected.x, y: expected.y + (isAbove ? -6 : 6) };
-  const time = candleTimeText(expected.time, scene.request.timeBar);
-  const lines = [
-    ...(outcome ? [l10nTranslate(OUTCOME_TEXTS[outcome])] : []),
-    `${sketch.space.priceText(expected.price)} · ${time}`,
-    changeText(from.price, expected.price, sketch.space),
-  ];
-  const border = { reached: longColor, missed: shortColor, open: undefined }[outcome ?? 'open'];
-  writeFigures(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 }, border);
-});
+export const forecast = toolOf(
+  2,
+  (sketch, [from, expected]) => {
+    const { scene } = sketch.space;
+    const { longColor, shortColor } = scene.config.setting;
+    const outcome = outcomeOf(from, expected, scene);
+    sketch.arrow(from, expected, { dashes: [5, 3] });
+    sketch.body(circle(from, 3), sketch.colour);
+    const isAbove = expected.y < from.y;
+    const at = { x: expected.x, y: expected.y + (isAbove ? -6 : 6) };
+    const time = candleTimeText(expected.time, scene.request.timeBar);
+    const lines = [
+      ...(outcome ? [l10nTranslate(OUTCOME_TEXTS[outcome])] : []),
+      `${sketch.space.priceText(expected.price)} · ${time}`,
+      changeText(from.price, expected.price, sketch.space),
+    ];
+    const border = { reached: longColor, missed: shortColor, open: undefined }[outcome ?? 'open'];
+    writeFigures(sketch, lines, at, { x: 0.5, y: isAbove ? 1 : 0 }, border);
+  },
+  { staysBehind: true },
+);

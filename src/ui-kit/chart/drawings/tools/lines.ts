@@ -7,14 +7,20 @@ const BESIDE = 12;
 
 export const trendLine = toolOf(2, (sketch, ends) => sketch.line(ends));
 
-export const ray = toolOf(2, (sketch, [from, to]) =>
-  sketch.line([from, farBeyond(from, to, sketch.space.rect)]),
+export const ray = toolOf(
+  2,
+  (sketch, [from, to]) => sketch.line([from, farBeyond(from, to, sketch.space.rect)]),
+  { staysBehind: true },
 );
 
-export const extended = toolOf(2, (sketch, [from, to]) => {
-  const { rect } = sketch.space;
-  sketch.line([farBeyond(to, from, rect), farBeyond(from, to, rect)]);
-});
+export const extended = toolOf(
+  2,
+  (sketch, [from, to]) => {
+    const { rect } = sketch.space;
+    sketch.line([farBeyond(to, from, rect), farBeyond(from, to, rect)]);
+  },
+  { staysBehind: true },
+);
 
 /** What it tells stands beside its end, away from the line. */
 export const infoLine = toolOf(2, (sketch, [from, to]) => {

@@ -29,7 +29,7 @@ const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
 
 export const text = toolOf(1, writeText, asksText);
 
-export const anchoredText: Tool = { ...text, staysOnScreen: true };
+export const anchoredText: Tool = { ...text, staysOnScreen: true, staysBehind: true };
 
 /** Light on the drawing's colour, above a point that it shows with its tip. */
 function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px; y: Px }) {

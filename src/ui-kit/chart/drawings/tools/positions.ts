@@ -19,6 +19,7 @@ type Direction = 1 | -1;
 /** Entry at its left, target and stop at its right edge: one touch is enough to begin with. */
 const position = (direction: Direction): Tool =>
   toolOf(3, drawPosition, {
+    staysBehind: true,
     spread(entry, space) {
       const { main, request, time } = space.scene;
       const way = direction * FIRST_WAY * (main.scale.range.max - main.scale.range.min);
