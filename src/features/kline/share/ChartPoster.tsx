@@ -52,7 +52,9 @@ export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPo
             <BrandMark size={14} />
             Tembix
           </p>
-          <p className="mt-1">{time}</p>
+          <p className="mt-1">
+            <bdi dir="ltr">{time}</bdi>
+          </p>
         </div>
       </div>
       {moment && <img src={moment.picture} alt="" className="w-full" />}
