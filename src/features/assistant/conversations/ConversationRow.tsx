@@ -24,7 +24,7 @@ export function ConversationRow({ conversation, isShown, onChoose }: Conversatio
     >
       {isOfAnalysis && <Icon icon={Sparkles} size={18} className="text-accent" />}
       <span className="min-w-24 flex-1 truncate font-medium text-14">
-        {isOfAnalysis ? t('ai_aiAnalysis') : title || t('ai_newSession')}
+        <bdi>{isOfAnalysis ? t('ai_aiAnalysis') : title || t('ai_newSession')}</bdi>
       </span>
       {isOfAnalysis && <Tag>{t('ai_aiExclusive')}</Tag>}
       <span className="text-11 text-secondary tabular-nums">
