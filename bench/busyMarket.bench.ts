@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask } from './mainThread';
+import { longestTask, undisturbed } from './mainThread';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
 const ROUNDS = 8;
@@ -59,13 +59,6 @@ async function longestTap(page: Page, elements: readonly Locator[]) {
     }
   });
 }
-
-/**
- * Whatever else this machine does can only lengthen a round: a quarter of them are taken to have been
- * spared.
- */
-const undisturbed = (figures: readonly number[]) =>
-  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 4)] ?? 0;
 
 /** 600 symbols with 2,000 new prices a second, on a phone four times slower than this machine. */
 export const bench: Bench = async ({ open, exchange }) => {

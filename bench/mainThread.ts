@@ -53,3 +53,10 @@ export async function workAtRest(page: Page, seconds: number) {
   const { tasks, frames } = await workOf(page, () => page.waitForTimeout(seconds * 1000));
   return { busy: sum(tasks) / seconds, frames: frames / seconds };
 }
+
+/**
+ * Whatever else this machine does can only lengthen a round: a quarter of them are taken to have been
+ * spared.
+ */
+export const undisturbed = (figures: readonly number[]) =>
+  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 4)] ?? 0;

@@ -1,4 +1,3 @@
-import { vi } from 'vitest';
 import type { Phone } from './openPhone';
 import { button, dialog } from './shown';
 import { type Texts, textsIn } from './textsIn';
@@ -23,11 +22,10 @@ export async function signIn(
   await page.getByRole('button', { name: /^(点击完成验证|Tap to verify)$/ }).tap();
   const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();
-  const sent = await vi.waitFor(() => {
-    const code = exchange.codes.open().find((one) => one.to === email && !known.includes(one));
-    if (!code) throw new Error(`No code for ${email}`);
-    return code;
-  });
+  const findCode = () =>
+    exchange.codes.open().find((one) => one.to === email && !known.includes(one));
+  let sent = findCode();
+  for (; !sent; sent = findCode()) await page.waitForTimeout(50);
   await field.fill(sent.code);
   await page.waitForURL((url) => url.pathname !== '/login');
 }

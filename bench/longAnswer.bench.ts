@@ -1,0 +1,50 @@
+import { READ_NEWS } from '../journeys/support/readNews';
+import { signIn } from '../journeys/support/signIn';
+import { beginScenario } from '../sandbox/scenarios';
+import type { Bench } from './Bench';
+import { longestTask, undisturbed } from './mainThread';
+
+const CHARACTERS = 20_000;
+const ROUNDS = 6;
+const ROUND_MS = 4_000;
+
+/** The assistant writes a lot, on a phone four times slower than this machine. */
+export const bench: Bench = async ({ open, exchange }) => {
+  const page = await open('/login', { slowdown: 4, locale: 'zh-CN' });
+  await page.evaluate((news) => {
+    for (const [key, value] of Object.entries(news)) localStorage.setItem(`tembix:${key}`, value);
+  }, READ_NEWS);
+  await page.reload();
+  await signIn({ page, exchange: exchange() });
+  const entry = page.getByRole('button', { name: 'Tembix AI' });
+  await entry.tap();
+  // The first analysis begins by itself.
+  const plan = page.getByRole('button', { name: /^一键开/ }).last();
+  await plan.waitFor();
+
+  beginScenario(exchange(), 'long answers', { characters: CHARACTERS });
+  await page.getByRole('dialog').getByRole('textbox').fill('BTC?');
+  await page.getByRole('button', { name: '发送' }).tap();
+  await page.waitForTimeout(ROUND_MS);
+  const growing: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    growing.push(await longestTask(page, () => page.waitForTimeout(ROUND_MS)));
+  }
+  await page.locator('[role=log][aria-busy=false]').waitFor({ timeout: 0 });
+
+  const again: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await page.keyboard.press('Escape');
+    await entry.waitFor();
+    await page.waitForTimeout(ROUND_MS);
+    const look = async () => {
+      await entry.tap();
+      await page.waitForTimeout(ROUND_MS);
+    };
+    again.push(await longestTask(page, look));
+  }
+  return {
+    'longest task while it is written, ms': undisturbed(growing).toFixed(1),
+    'longest task when it is opened again, ms': undisturbed(again).toFixed(1),
+  };
+};
