@@ -15,7 +15,7 @@ const usdtOf = ({ exchange }: Phone) =>
 /** From the purchase page to the provider's, which stands in a tab of its own. */
 async function orderFor100Dollars(page: Page): Promise<Page> {
   await button(page, '下一步').tap();
-  await shown(page, '单笔限额: 10.00 - 1,000.00 USD').waitFor();
+  await shown(page, '单笔限额：10.00 - 1,000.00 USD').waitFor();
   await page.getByRole('textbox', { name: '支付' }).fill('100');
   await button(page, '下一步').tap();
   await shown(page, '95.404595 USDT').waitFor();

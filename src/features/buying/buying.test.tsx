@@ -41,7 +41,7 @@ type Form = Awaited<ReturnType<typeof open>>;
 async function openSecondStep(): Promise<Form> {
   const form = await open();
   await form.next.click();
-  await form.shown('单笔限额: 10.00 - 1,000.00 USD').toBeVisible();
+  await form.shown('单笔限额：10.00 - 1,000.00 USD').toBeVisible();
   return form;
 }
 

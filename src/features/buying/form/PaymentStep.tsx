@@ -108,7 +108,7 @@ function useAmountWords({ limits: { limits, isLoading, isBought }, payment, faul
   if (!isBought) return { placeholder, error: t('buying_notBought') };
   if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
   const range = `${moneyText(limits.least)} - ${moneyText(limits.most)}`;
-  const words = `${t('assets_transactionLimit')}: ${range} ${currency}`;
+  const words = t('assets_transactionLimit', { range: `${range} ${currency}` });
   if (fault === 'decimals')
     return { placeholder: range, error: t('buying_decimals', { currency }) };
   return { placeholder: range, [fault ? 'error' : 'note']: words };

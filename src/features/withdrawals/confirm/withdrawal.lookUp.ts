@@ -30,6 +30,8 @@ const findSent = lookUp('withdrawal', {
     l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
   openRecords: ({ kind }) =>
     push('/dwRecordsScreen', { type: 'withdraw', initialIndex: kind === 'chain' ? 0 : 1 }),
+  placed: ({ kind }) =>
+    l10nTranslate(kind === 'chain' ? 'assets_withdrawSubmitted' : 'sending_done'),
   /** The latest first. */
   async find(sent, since) {
     const { kind: channel, coin, amount } = sent;
