@@ -15,13 +15,15 @@ export const ChoiceTitle = <Value extends string>({
   value,
   onChange,
 }: ChoiceTitleProps<Value>) => (
-  <div className="flex items-center justify-between gap-3">
+  <div className="flex flex-wrap items-center justify-between gap-x-3 gap-y-2">
     <h3 className="font-semibold text-14">{title}</h3>
-    <div className="w-42 shrink-0">
+    <div className="min-w-42 max-w-full">
       <TabRow
         kind="segmented"
         size="mini"
-        className=""
+        // Each as wide as its label, which is long in some languages.
+        fill={false}
+        className="[--tab-gap:0px] [&>.tab]:grow [&>.tab]:px-1.5"
         tabs={options}
         value={value}
         onChange={onChange}
