@@ -73,7 +73,12 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   const { contract, contracts, price, leverage, buys, targets } = order;
   expect(desk.orders).toHaveLength(1);
   expect([leverage, desk.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual([5, 5]);
-  for (const figure of [price, targets?.takeProfit?.trigger, targets?.stopLoss?.trigger]) {
+  // Once a part of the order is filled they stand by themselves.
+  const triggers = targets
+    ? [targets.takeProfit?.trigger, targets.stopLoss?.trigger]
+    : desk.waitingTriggers().map(({ trigger }) => trigger);
+  expect(triggers).toHaveLength(2);
+  for (const figure of [price, ...triggers]) {
     expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
   }
   const places = String(contract.unit).split('.')[1]?.length ?? 0;
