@@ -85,7 +85,9 @@ const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
     {...choice}
     className="flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12"
   >
-    <ShrinkText>{label}</ShrinkText>
+    <ShrinkText wraps min={8} className="text-center leading-tight">
+      {label}
+    </ShrinkText>
   </Choice>
 );
 

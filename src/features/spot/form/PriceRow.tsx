@@ -31,7 +31,9 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
         onClick={() => chooseType(!isLimit)}
         className={`flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12 transition-colors ${isLimit ? 'border-transparent bg-fill text-secondary' : 'border-accent text-accent'}`}
       >
-        <ShrinkText>{t('trade_orderMarket')}</ShrinkText>
+        <ShrinkText wraps min={8} className="text-center leading-tight">
+          {t('trade_orderMarket')}
+        </ShrinkText>
       </PressableSurface>
     </div>
   );
