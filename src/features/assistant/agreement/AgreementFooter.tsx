@@ -1,7 +1,9 @@
+import { Info } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { Icon } from '@/ui-kit/Icon';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
@@ -58,12 +60,15 @@ export function AgreementFooter({
       <div ref={row}>
         <CheckRow checked={isTicked} onChange={(next) => (isRead ? setTicked(next) : void read())}>
           <LinkText
-            text={`${t('ai_aiRebalanceAgreementPrefix')}${link}`}
+            text={t('ai_aiRebalanceAgreementPrefix', { link })}
             links={[{ text: link, onClick: () => void read() }]}
           />
         </CheckRow>
       </div>
-      <p className="mb-3 text-11 text-tertiary">{t('ai_aiRebalanceDisclaimerBody')}</p>
+      <p className="mb-3 flex gap-1 text-11 text-tertiary">
+        <Icon icon={Info} size={12} className="mt-px shrink-0" />
+        {t('ai_aiRebalanceDisclaimerBody')}
+      </p>
       <div className="flex gap-3">
         <Button
           kind="outlined"

@@ -10,7 +10,10 @@ interface StepBlockProps {
 }
 
 /** One step before it goes out. */
-export const StepBlock = ({ rows: { title, boxes, rows, note }, problem }: StepBlockProps) => (
+export const StepBlock = ({
+  rows: { title, boxes, heading, rows, note },
+  problem,
+}: StepBlockProps) => (
   <section className="space-y-2 border-b pt-2 pb-3">
     <h3 className="font-medium text-14">{title}</h3>
     <div className="flex gap-2">
@@ -25,6 +28,7 @@ export const StepBlock = ({ rows: { title, boxes, rows, note }, problem }: StepB
         </dl>
       ))}
     </div>
+    {heading && <h4 className="font-medium text-14">{heading}</h4>}
     <div>
       {rows.map(({ label, value, colour, tip }) => (
         <LabelFigure

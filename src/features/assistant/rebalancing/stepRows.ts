@@ -24,6 +24,8 @@ export interface StepRows {
   readonly title: string;
   /** What counts most. */
   readonly boxes: readonly Row[];
+  /** Above the rows. */
+  readonly heading?: string;
   readonly rows: readonly Row[];
   readonly note?: string;
 }
@@ -130,6 +132,7 @@ const addPosition: MakeRows = (planned, written) => {
       },
       { label: t('ai_stepQuantity'), value: sizeText },
     ],
+    heading: t('ai_aiAddPageOptimizationInfo'),
     rows: [
       {
         label: t('ai_aiSuggestedPositionLabel'),
