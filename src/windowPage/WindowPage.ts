@@ -139,7 +139,8 @@ export class WindowPage {
   }
 
   private list(symbols: readonly WindowSymbol[], timeLabel: string) {
-    const candles = this.shown?.candles;
+    // A list that takes the card's place keeps none of its candles.
+    const candles = this.shown?.marketCard && this.shown.candles;
     this.rows = new Map(
       symbols.map((item) => {
         const { symbol, type } = item;

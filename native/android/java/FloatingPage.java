@@ -3,6 +3,7 @@ package com.tembix.app;
 import android.annotation.SuppressLint;
 import android.content.Context;
 import android.content.SharedPreferences;
+import android.content.res.Resources;
 import android.graphics.Color;
 import android.graphics.PixelFormat;
 import android.os.Handler;
@@ -39,7 +40,7 @@ class FloatingPage implements View.OnTouchListener {
 
     private final WindowManager windows;
     private final SharedPreferences places;
-    private final DisplayMetrics screen;
+    private final Resources resources;
     private final int touchSlop;
     private final Listener listener;
     private final WebView view;
@@ -58,7 +59,7 @@ class FloatingPage implements View.OnTouchListener {
         this.listener = listener;
         windows = (WindowManager) context.getSystemService(Context.WINDOW_SERVICE);
         places = context.getSharedPreferences("floating_window", Context.MODE_PRIVATE);
-        screen = context.getResources().getDisplayMetrics();
+        resources = context.getResources();
         touchSlop = ViewConfiguration.get(context).getScaledTouchSlop();
         layout = new WindowManager.LayoutParams(
             pixels(FIRST_WIDTH),
@@ -68,8 +69,8 @@ class FloatingPage implements View.OnTouchListener {
             PixelFormat.TRANSLUCENT
         );
         layout.gravity = Gravity.TOP | Gravity.LEFT;
-        layout.x = places.getInt("x", screen.widthPixels);
-        layout.y = places.getInt("y", screen.heightPixels / 5);
+        layout.x = places.getInt("x", screen().widthPixels);
+        layout.y = places.getInt("y", screen().heightPixels / 5);
 
         view = new WebView(context);
         view.setBackgroundColor(Color.TRANSPARENT);
@@ -109,25 +110,30 @@ class FloatingPage implements View.OnTouchListener {
         windows.updateViewLayout(view, layout);
     }
 
+    /** Asked anew each time: an earlier answer may not have followed the phone. */
+    private DisplayMetrics screen() {
+        return resources.getDisplayMetrics();
+    }
+
     private int pixels(double ofPage) {
-        return (int) Math.ceil(ofPage * screen.density);
+        return (int) Math.ceil(ofPage * screen().density);
     }
 
     private void keepInside() {
-        int right = Math.max(screen.widthPixels - layout.width, 0);
-        int bottom = Math.max(screen.heightPixels - layout.height, 0);
-        if (isFolded && !isDragged) layout.x = layout.x + layout.width / 2 < screen.widthPixels / 2 ? 0 : right;
+        int right = Math.max(screen().widthPixels - layout.width, 0);
+        int bottom = Math.max(screen().heightPixels - layout.height, 0);
+        if (isFolded && !isDragged) layout.x = layout.x + layout.width / 2 < screen().widthPixels / 2 ? 0 : right;
         layout.x = Math.min(Math.max(layout.x, 0), right);
         layout.y = Math.min(Math.max(layout.y, 0), bottom);
     }
 
     /** What grows or shrinks at the right edge stays there. */
     private void resize(JSONObject size) throws JSONException {
-        boolean isAtRight = layout.x + layout.width >= screen.widthPixels;
+        boolean isAtRight = layout.x + layout.width >= screen().widthPixels;
         isFolded = size.getBoolean("isFolded");
         layout.width = pixels(size.getDouble("width"));
         layout.height = pixels(size.getDouble("height"));
-        if (isAtRight) layout.x = screen.widthPixels;
+        if (isAtRight) layout.x = screen().widthPixels;
         keepOnScreen();
     }
 
@@ -191,8 +197,8 @@ class FloatingPage implements View.OnTouchListener {
         places.edit().putInt("x", layout.x).putInt("y", layout.y).apply();
         try {
             JSONObject place = new JSONObject();
-            place.put("x", layout.x / screen.density);
-            place.put("y", layout.y / screen.density);
+            place.put("x", layout.x / screen().density);
+            place.put("y", layout.y / screen().density);
             listener.on("positionChanged", place);
         } catch (JSONException exception) {
             throw new IllegalStateException(exception);
@@ -227,9 +233,12 @@ class FloatingPage implements View.OnTouchListener {
                 .build();
         }
 
+        /** Null would let the view ask the network. Only what lies in the page itself needs no file. */
         @Override
         public WebResourceResponse shouldInterceptRequest(WebView view, WebResourceRequest request) {
-            return files.shouldInterceptRequest(request.getUrl());
+            if ("data".equals(request.getUrl().getScheme())) return null;
+            WebResourceResponse file = files.shouldInterceptRequest(request.getUrl());
+            return file == null ? new WebResourceResponse(null, null, null) : file;
         }
 
         @Override

@@ -62,7 +62,13 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         if (!Settings.canDrawOverlays(context)) return false;
         close();
         FloatingWindowService.start(context, args.getJSONObject("texts").getString("running"));
-        page = new FloatingPage(context, this::hear);
+        try {
+            page = new FloatingPage(context, this::hear);
+        } catch (RuntimeException exception) {
+            // Some phones refuse it all the same: nothing goes on running for a window that isn't there.
+            FloatingWindowService.stop(context);
+            throw exception;
+        }
         page.receive("start", args);
         context.registerComponentCallbacks(this);
         return true;

@@ -64,3 +64,23 @@ test('a tap in the window leads to one chart, and past no lock', async () => {
   expect(currentLocation()).toBe('/settings');
   expect(await ask('somethingElse', {})).toMatch('未实现的方法: somethingElse');
 });
+
+test('taps on the window open its settings and more pairs once', async () => {
+  await openApp('/settings');
+  await startFloatingWindow();
+  const tap = (adds: boolean) =>
+    shell.emit('ShellChannels', 'com.raduvaza.overlay_window', {
+      id: crypto.randomUUID(),
+      method: 'openOverlaySettings',
+      args: { adds },
+    });
+  void push('/securityAppLockVerify');
+  for (const adds of [false, false, true, true]) tap(adds);
+  await expect.poll(() => pageInFront()?.path).toBe('/overlayWindowSymbols');
+  await new Promise((done) => setTimeout(done, 50));
+  unlockPages();
+  for (const below of ['/overlayWindowSettings', '/settings']) {
+    pop();
+    expect(currentLocation()).toBe(below);
+  }
+});

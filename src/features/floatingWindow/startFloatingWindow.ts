@@ -1,11 +1,13 @@
 import * as floatingWindow from '@/data/floatingWindow';
 import type { Listed } from '@/data/markets';
-import { pageInFront, push, pushUnlessCurrent } from '@/navigation';
+import { pageInFront, push } from '@/navigation';
 import { isForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { openChart } from '@/views/markets';
 
 const CHART = '/coinKline/:symbolType';
+const SETTINGS = '/overlayWindowSettings';
+const MORE_PAIRS = '/overlayWindowSymbols';
 /** Further taps wait for the page that the last one has opened. */
 const PAUSE_MS = 800;
 const FOREGROUND_TIMEOUT_MS = 2_000;
@@ -50,10 +52,13 @@ async function showChart(listed: Listed): Promise<boolean> {
   return becomesTrue(() => isChartInFront(listed), CHART_TIMEOUT_MS);
 }
 
+/** Also a second tap, and one behind the lock, finds the page that the first has opened. */
 async function showSettings(adds: boolean) {
   await comesToFront();
-  pushUnlessCurrent('/overlayWindowSettings');
-  if (adds) await push('/overlayWindowSymbols');
+  const shown = pageInFront()?.path;
+  if (adds && shown === MORE_PAIRS) return;
+  const settings = shown === SETTINGS ? undefined : push(SETTINGS);
+  await (adds ? push(MORE_PAIRS) : settings);
 }
 
 /** Leads from the window to the pages of the app. A lock stays over them until it is opened. */
