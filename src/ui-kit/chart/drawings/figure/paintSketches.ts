@@ -1,7 +1,8 @@
 import type { Pen } from '../../paint/Pen';
 import type { Px, Rect } from '../../units';
 import { LABEL_STYLES, paintLabel } from './labels';
-import type { DrawnIcon, Shape, Sketch } from './Sketch';
+import type { DrawnIcon, LineLook, Shape, Sketch } from './Sketch';
+import type { Trace } from './traces';
 
 /** A drawing as it stands on the screen. */
 export interface Painted {
@@ -12,13 +13,16 @@ export interface Painted {
 
 /** Words lie above all lines. Those in one style come together: another font takes long to choose. */
 export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] {
+  const lines = new Lines(pen.ctx);
   const painted = sketches.map((sketch) => {
     const { icons, shapes, shift } = sketch;
     pen.ctx.translate(shift, 0);
-    for (const shape of shapes) paintShape(pen, shape);
+    for (const shape of shapes) paintShape(pen, shape, lines);
     pen.ctx.translate(-shift, 0);
+    if (icons.length > 0) lines.end();
     return { sketch, boxes: icons.map((icon) => paintIcon(pen, icon, shift)) };
   });
+  lines.end();
   for (const style of LABEL_STYLES)
     for (const { boxes, sketch } of painted)
       for (const label of sketch.labels) {
@@ -29,20 +33,45 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): Painted[] 
   return painted;
 }
 
-function paintShape({ ctx }: Pen, { fill, line, trace }: Shape) {
-  ctx.beginPath();
-  trace(ctx);
+/** Lines that follow each other in one look are drawn in one stroke: each takes as long as twenty points. */
+class Lines {
+  private look: LineLook | null = null;
+
+  constructor(private readonly ctx: CanvasRenderingContext2D) {}
+
+  add(look: LineLook, trace: Trace) {
+    if (!this.look || !isAlike(look, this.look)) this.end();
+    if (!this.look) this.ctx.beginPath();
+    this.look = look;
+    trace(this.ctx);
+  }
+
+  end() {
+    if (!this.look) return;
+    const { colour, dashes, width } = this.look;
+    this.look = null;
+    this.ctx.strokeStyle = colour;
+    this.ctx.lineWidth = width;
+    if (dashes) this.ctx.setLineDash([...dashes]);
+    this.ctx.stroke();
+    if (dashes) this.ctx.setLineDash([]);
+  }
+}
+
+const isAlike = (a: LineLook, b: LineLook) =>
+  a.colour === b.colour && a.width === b.width && a.dashes === b.dashes;
+
+function paintShape({ ctx }: Pen, { fill, line, trace }: Shape, lines: Lines) {
   if (fill) {
+    // What comes later lies above.
+    lines.end();
+    ctx.beginPath();
+    trace(ctx);
     ctx.fillStyle = fill;
     ctx.fill();
   }
   // A canvas takes no width of 0, and would go on in the last one.
-  if (!line?.width) return;
-  ctx.strokeStyle = line.colour;
-  ctx.lineWidth = line.width;
-  if (line.dashes) ctx.setLineDash([...line.dashes]);
-  ctx.stroke();
-  if (line.dashes) ctx.setLineDash([]);
+  if (line?.width) lines.add(line, trace);
 }
 
 const outlines = new Map<string, Path2D>();

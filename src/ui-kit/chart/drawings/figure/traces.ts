@@ -6,8 +6,13 @@ export type Trace = (path: CanvasPath) => void;
 export const corners =
   (points: readonly Point[], isClosed = false): Trace =>
   (path) => {
-    // A path that is empty begins where its first line ends.
-    for (const { x, y } of points) path.lineTo(x, y);
+    const [first] = points;
+    if (!first) return;
+    path.moveTo(first.x, first.y);
+    for (let at = 1; at < points.length; at++) {
+      const { x, y } = points[at] as Point;
+      path.lineTo(x, y);
+    }
     if (isClosed) path.closePath();
   };
 
