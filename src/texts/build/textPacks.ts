@@ -71,7 +71,10 @@ function indexModule(files: readonly TextFile[]): string {
     export const otherTexts = { ${loaders('other')} };`;
 }
 
-/** Traditional Chinese follows from the simplified texts; its own files hold what differs. */
+/**
+ * Traditional Chinese follows from the simplified texts; its own files hold what differs. In every
+ * other language a new text stands in English until it is translated.
+ */
 async function textsOf(
   files: readonly TextFile[],
   language: string,

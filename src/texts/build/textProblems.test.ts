@@ -9,7 +9,7 @@ test('the texts of the app are complete', () => {
   const sources = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((path) => /(?<!\.test|\.preview)\.tsx?$/.test(path))
     .map((path) => readFileSync(`${folder}/${path}`, 'utf8'));
-  expect(textProblems(readTextFiles(folder), sources, ['zh', 'en'])).toEqual([]);
+  expect(textProblems(readTextFiles(folder), sources)).toEqual([]);
 });
 
 test('each fault is named', () => {

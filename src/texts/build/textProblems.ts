@@ -4,12 +4,13 @@ import type { TextFile } from './readTextFiles';
 
 /** Every text is written in both, beside whoever shows it. The others are translated from them. */
 const ORIGINALS = ['zh', 'en'];
+const LANGUAGES = [...ORIGINALS, 'de', 'es', 'fa', 'id', 'it', 'km', 'ru', 'vi'];
 
 /** What is wrong with the text files, one line a fault, for whoever has to mend it. */
 export function textProblems(
   files: readonly TextFile[],
   sources: readonly string[],
-  complete: readonly string[],
+  languages: readonly string[] = LANGUAGES,
 ): string[] {
   const texts = new Map<string, Map<string, string>>();
   const problems: string[] = [];
@@ -23,7 +24,7 @@ export function textProblems(
       problems.push(`${path}: the keys aren't in their order`);
     }
   }
-  for (const [key, languages] of texts) problems.push(...keyProblems(key, languages, complete));
+  for (const [key, own] of texts) problems.push(...keyProblems(key, own, languages));
   for (const key of keysInUse(sources, [...texts.keys()])) {
     if (!texts.has(key)) problems.push(`${key}: used in the code, but in no text file`);
   }
@@ -35,16 +36,16 @@ const isInOrder = (keys: readonly string[]) =>
 
 function keyProblems(
   key: string,
-  languages: ReadonlyMap<string, string>,
-  complete: readonly string[],
+  texts: ReadonlyMap<string, string>,
+  languages: readonly string[],
 ): string[] {
-  if (!languages.has('zh') && !languages.has('en')) {
-    return [`${key}: left over in ${[...languages.keys()].join()}`];
+  if (!texts.has('zh') && !texts.has('en')) {
+    return [`${key}: left over in ${[...texts.keys()].join()}`];
   }
-  const missing = complete.filter((language) => !languages.has(language));
+  const missing = languages.filter((language) => !texts.has(language));
   const problems = missing.length > 0 ? [`${key}: missing in ${missing.join()}`] : [];
-  for (const [language, text] of languages) {
-    const fault = textFault(language, text, languages);
+  for (const [language, text] of texts) {
+    const fault = textFault(language, text, texts);
     if (fault) problems.push(`${key}: ${language} ${fault}`);
   }
   return problems;
