@@ -115,7 +115,8 @@ test('the wait for the next code outlives the sheet', async () => {
   await userEvent.keyboard(code);
   expect(await second).toMatchObject({ code: '0' });
 
-  // Nothing is left to wait for: that code is used up.
+  // Nothing is left to wait for: that code is used up. Only a browser's repeat comes at the same time.
+  vi.setSystemTime(now + 60_001);
   void ask(byEmail);
   expect(await codeFor(EMAIL)).not.toBe(code);
 });
