@@ -26,17 +26,6 @@ async function chooseDay(page: Page, field: string) {
   await button(page, '确定').tap();
 }
 
-/** To the next card beside this one. */
-async function turn(page: Page, cards: string) {
-  const box = await page.getByRole('region', { name: cards }).last().boundingBox();
-  if (!box) throw new Error(`No ${cards}`);
-  const y = box.y + box.height / 2;
-  await page.mouse.move(box.x + 280, y);
-  await page.mouse.down();
-  await page.mouse.move(box.x + 40, y, { steps: 8 });
-  await page.mouse.up();
-}
-
 async function photograph(page: Page, name: string) {
   await button(page, name).tap();
   const chooser = page.waitForEvent('filechooser');
@@ -78,7 +67,7 @@ test('a user gets a personal card, and his money back for a business card that i
   await isShown(page, '卡片商店');
   await isShown(page, '$10.00');
   // The personal card is the second one.
-  await turn(page, '卡片商店');
+  await button(page, '卡片商店 2').tap();
   await isShown(page, '$15.00');
   await button(page, '选择此BIN').tap();
 
@@ -111,7 +100,7 @@ test('a user gets a personal card, and his money back for a business card that i
   await button(page, '首页').tap();
   await shown(page, 'Tembix Card').tap();
   await isAt(page, '/zIzavScreen');
-  await turn(page, '卡片');
+  await button(page, '卡片 2').tap();
   await button(page, '申请新卡').tap();
   await isShown(page, '$10.00');
   await button(page, '选择此BIN').tap();

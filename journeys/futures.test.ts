@@ -9,7 +9,7 @@ import { accountIn } from '../sandbox/scenarios/accountIn';
 import { afterOrders } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, dialog, isShown, settle, tab } from './support/shown';
+import { button, dialog, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
@@ -43,7 +43,8 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
     .tap();
   await tab(page, '仓位 (0)').waitFor();
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '1000', account: 'contract' });
-  await isShown(page, '1,000.0000 USDT');
+  // No stream tells of a gift: the balance is asked for twice a minute.
+  await shown(page, '1,000.0000 USDT').waitFor({ timeout: 40_000 });
 
   await field(page, /价格/).fill('50000');
   await field(page, '成本价值').fill('100');
