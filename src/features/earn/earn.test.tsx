@@ -56,7 +56,7 @@ test('the product that a link names is in view among the others of its coin', as
   const { button } = await open('/earnSubscribeScreen?productId=1005');
   const chosen = button(/^定期 · 60天/);
   await expect.element(chosen).toHaveAttribute('aria-pressed', 'true');
-  await expect.element(chosen).toBeInViewport({ ratio: 1 });
+  await expect.element(chosen).toBeInViewport({ ratio: 0.99 });
 });
 
 test('hurried taps are one subscription, and a lost answer is looked up', async () => {

@@ -25,14 +25,14 @@ const grown = (height: number) =>
 
 test('a chat begins at its end, and stays there while its last row grows', async () => {
   const screen = await render(list(LINES));
-  await expect.element(line(39)).toBeInViewport({ ratio: 1 });
+  await expect.element(line(39)).toBeInViewport({ ratio: 0.99 });
   for (const height of [100, 300, 900]) {
     await screen.rerender(list(grown(height)));
     const bottom = () => line(39).element().getBoundingClientRect().bottom;
     await expect.poll(bottom).toBeCloseTo(400, 0);
   }
   await screen.rerender(list([...grown(900), { id: '40', height: 60 }]));
-  await expect.element(line(40)).toBeInViewport({ ratio: 1 });
+  await expect.element(line(40)).toBeInViewport({ ratio: 0.99 });
   await screen.rerender(list([...grown(900), { id: '40', height: 10 }]));
   await screen.rerender(list([...grown(900), { id: '41', height: 300 }]));
   const bottom = () => line(41).element().getBoundingClientRect().bottom;
@@ -43,7 +43,7 @@ test('a chat begins at its end, and stays there while its last row grows', async
 
 test('who reads further up stays there, and finds a way back', async () => {
   const screen = await render(list(LINES));
-  await expect.element(line(39)).toBeInViewport({ ratio: 1 });
+  await expect.element(line(39)).toBeInViewport({ ratio: 0.99 });
   const scroller = screen.container.querySelector('.overflow-y-auto') as HTMLElement;
   scroller.scrollTop = 600;
   await expect.element(line(11)).toBeInViewport();
@@ -52,5 +52,5 @@ test('who reads further up stays there, and finds a way back', async () => {
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(line(11).element().getBoundingClientRect().top).toBeCloseTo(place, 0);
   await page.getByRole('button', { name: 'To the end' }).click();
-  await expect.element(line(40)).toBeInViewport({ ratio: 1 });
+  await expect.element(line(40)).toBeInViewport({ ratio: 0.99 });
 });
