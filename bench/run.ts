@@ -28,9 +28,9 @@ const buildPages = (input: readonly string[], emptyOutDir: boolean) =>
     logLevel: 'warn',
     build: { outDir, emptyOutDir, rollupOptions: { input: [...input] } },
   });
-/** The app as it ships, then the pages of this folder: built together, they would share files. */
+/** The app as it ships, then each page of this folder: built together, they would share files. */
 await buildPages([`${root}index.html`], true);
-if (pages.length > 0) await buildPages(pages, false);
+for (const page of pages) await buildPages([page], false);
 
 const server = await startSandbox(0, serveFolder(outDir));
 const executablePath = ensureChromium();

@@ -4,6 +4,8 @@ import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 
 const TURN_SECONDS = 4;
+/** In the library's measure: a slide stands after 0.8 seconds. */
+const DURATION = 23;
 /** In pixels. Nobody sees a slide go on for less; the easing would take until the next turn for it. */
 const STANDS = 0.3;
 
@@ -51,7 +53,7 @@ export function Carousel({
     active: isSeries,
     loop: turns,
     containScroll: turns ? 'trimSnaps' : false,
-    duration: turns ? 40 : 25,
+    duration: DURATION,
     startIndex: first,
     direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
   });

@@ -37,10 +37,10 @@ export function LabelFigure({
   note,
   valueClassName = '',
 }: LabelFigureProps) {
-  const figure = useWholeFigure(!wraps);
+  const { line, figure } = useWholeFigure(!wraps);
   const look = SIZES[size];
   return (
-    <dl className="label-figure">
+    <dl ref={line} className="label-figure">
       <dt className={`text-secondary ${look.label}`}>{label}</dt>
       <dd className={`tabular-nums ${look.figure} ${valueClassName}`}>
         <span className="flex max-w-full items-center gap-2">

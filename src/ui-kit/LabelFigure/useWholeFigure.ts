@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { useNewWidth } from '../hooks/useNewWidth';
 
 /** In pixels: a smaller number can't be read. */
 const SMALLEST = 10;
@@ -19,24 +20,24 @@ function makeFit(figure: HTMLElement) {
 }
 
 export function useWholeFigure(isNumber: boolean) {
+  const line = useRef<HTMLDListElement>(null);
   const figure = useRef<HTMLSpanElement>(null);
 
-  useLayoutEffect(() => {
+  useNewWidth(line, String(isNumber), () => {
     if (isNumber && figure.current) makeFit(figure.current);
   });
   useLayoutEffect(() => {
     const element = figure.current;
-    const line = element?.closest('dl');
-    if (!isNumber || !element || !line) return;
-    let width = line.clientWidth;
-    const resize = new ResizeObserver(() => {
-      if (line.clientWidth === width) return;
-      width = line.clientWidth;
+    if (!isNumber || !element || !line.current) return;
+    let width = line.current.clientWidth;
+    const resize = new ResizeObserver(([{ target } = {}]) => {
+      if (!target || target.clientWidth === width) return;
+      width = target.clientWidth;
       makeFit(element);
     });
-    resize.observe(line);
+    resize.observe(line.current);
     return () => resize.disconnect();
   }, [isNumber]);
 
-  return figure;
+  return { line, figure };
 }

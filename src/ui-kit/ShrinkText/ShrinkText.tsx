@@ -1,4 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { useNewWidth } from '../hooks/useNewWidth';
 
 interface ShrinkTextProps {
   children: ReactNode;
@@ -14,45 +15,59 @@ const TOLERANCE = 0.05;
 /** In pixels. Where a text would have to be smaller, the place is wrong for it. */
 const SMALLEST = 6;
 
+interface Fit {
+  /** In pixels. */
+  readonly smallest: number;
+  readonly wraps: boolean;
+}
+
+const widthOf = (part: Element) => part.getBoundingClientRect().width;
+
+const isTooLong = (element: Element, line: Element, wraps: boolean) =>
+  widthOf(line) > widthOf(element) + TOLERANCE || (wraps && line.getClientRects().length > 2);
+
+function shrink(element: HTMLElement, { smallest, wraps }: Fit) {
+  const line = element.firstElementChild;
+  if (!line) return;
+  element.style.fontSize = '';
+  element.style.overflowWrap = '';
+  if (!isTooLong(element, line, wraps)) return;
+  let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
+  while (size > smallest && isTooLong(element, line, wraps)) {
+    const fitting = Math.floor(size * (widthOf(element) / widthOf(line)));
+    size = Math.max(Math.min(fitting, size - 1), smallest);
+    element.style.fontSize = `${size}px`;
+  }
+  if (wraps && isTooLong(element, line, wraps)) element.style.overflowWrap = 'anywhere';
+}
+
 /** One line that grows smaller until it fits. Numbers and pairs are never cut. */
 export function ShrinkText({ children, min, wraps = false, className = '' }: ShrinkTextProps) {
   const text = useRef<HTMLSpanElement>(null);
+  const smallest = min ?? SMALLEST;
 
+  useNewWidth(text, `${smallest} ${wraps} ${className}`, (element) =>
+    shrink(element, { smallest, wraps }),
+  );
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
-    const widthOf = (part: Element) => part.getBoundingClientRect().width;
-    const isTooLong = () =>
-      widthOf(line) > widthOf(element) + TOLERANCE || (wraps && line.getClientRects().length > 2);
-    const shrink = () => {
-      element.style.fontSize = '';
-      element.style.overflowWrap = '';
-      if (!isTooLong()) return;
-      const smallest = min ?? SMALLEST;
-      let size = Math.ceil(Number.parseFloat(getComputedStyle(element).fontSize));
-      while (size > smallest && isTooLong()) {
-        const fitting = Math.floor(size * (widthOf(element) / widthOf(line)));
-        size = Math.max(Math.min(fitting, size - 1), smallest);
-        element.style.fontSize = `${size}px`;
-      }
-      if (wraps && isTooLong()) element.style.overflowWrap = 'anywhere';
-    };
-    shrink();
     let frame = 0;
     const sizes = new ResizeObserver((changes) => {
-      if (changes.some(({ target }) => target === box)) shrink();
+      const refit = () => shrink(element, { smallest, wraps });
+      if (changes.some(({ target }) => target === box)) refit();
       // The text, or what stands beside it, has grown. In the next frame: an observer must not resize
       // what it observes.
-      else if (isTooLong()) frame = requestAnimationFrame(shrink);
+      else if (isTooLong(element, line, wraps)) frame = requestAnimationFrame(refit);
     });
     for (const part of [box, element, line]) sizes.observe(part);
     return () => {
       sizes.disconnect();
       cancelAnimationFrame(frame);
     };
-  });
+  }, [smallest, wraps]);
 
   const oneLine = min ? 'truncate' : 'whitespace-nowrap';
   return (

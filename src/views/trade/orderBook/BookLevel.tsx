@@ -3,6 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal, splitCompactUnit } from '@/lib/numbers';
 import { useText } from '@/texts';
 import type { OwnPrices } from './ownPrices';
+import { useGlide } from './useGlide';
 
 const LOOKS = {
   bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
@@ -75,8 +76,9 @@ export function BookLevel({
   return (
     <span className="@container relative min-w-0 flex-1 overflow-clip">
       <span
+        ref={useGlide(share)}
         style={{ transform: `scaleX(${share})` }}
-        className={`absolute inset-0 transition-transform duration-500 ease-[steps(5)] ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
+        className={`absolute inset-0 ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
       />
       {isOwn && (
         <span

@@ -3,8 +3,10 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { buyShare } from './buyShare';
 import { usePaced } from './usePaced';
+import { useStopover } from './useStopover';
 
 const PAUSE_MS = 200;
+const STOPOVER_MS = 100;
 
 /** Rounded: 100 less a share is a little off the mark. */
 const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
@@ -70,18 +72,21 @@ interface HalvesProps {
   readonly look: readonly [buy: string, sell: string];
 }
 
-/** Both are as wide as the whole and move out of it: another width would lay out the page in each frame. */
+/** Both are as wide as the whole and move out of it: another width would lay out the page each time. */
 function Halves({ buy, gap, least, look: [buyLook, sellLook] }: HalvesProps) {
   const rest = gap / 2;
-  const cut = `clamp(${least + rest}px, ${buy}%, 100% - ${least + rest}px)`;
-  const half = 'absolute inset-0 transition-[translate] duration-200 ease-[steps(2)]';
+  const shown = useStopover(buy, STOPOVER_MS);
+  const cut = `clamp(${least + rest}px, ${shown}%, 100% - ${least + rest}px)`;
   return (
     <>
       <span
         style={{ translate: `calc(${cut} - 100% - ${rest}px)` }}
-        className={`${half} ${buyLook}`}
+        className={`absolute inset-0 ${buyLook}`}
       />
-      <span style={{ translate: `calc(${cut} + ${rest}px)` }} className={`${half} ${sellLook}`} />
+      <span
+        style={{ translate: `calc(${cut} + ${rest}px)` }}
+        className={`absolute inset-0 ${sellLook}`}
+      />
     </>
   );
 }
