@@ -17,12 +17,28 @@ const marked = new Marked({
 const TAGS =
   'p br hr h1 h2 h3 h4 h5 h6 strong em b i del s code pre blockquote ul ol li table thead tbody tr th td a';
 
+/** One object, by which the library knows that it has read it. */
+const RULES = {
+  ALLOWED_TAGS: TAGS.split(' '),
+  ALLOWED_ATTR: ['href', 'start', 'align'],
+  ALLOW_DATA_ATTR: false,
+  ALLOW_ARIA_ATTR: false,
+  ALLOWED_URI_REGEXP: /^https?:\/\//i,
+};
+
 /** Runs nothing and loads nothing, whatever it was written by: words, tables, and links to web pages. */
 export const renderMarkdown = (text: string): string =>
-  DOMPurify.sanitize(marked.parse(text, { async: false }), {
-    ALLOWED_TAGS: TAGS.split(' '),
-    ALLOWED_ATTR: ['href', 'start', 'align'],
-    ALLOW_DATA_ATTR: false,
-    ALLOW_ARIA_ATTR: false,
-    ALLOWED_URI_REGEXP: /^https?:\/\//i,
-  });
+  DOMPurify.sanitize(marked.parse(text, { async: false }), RULES);
+
+const KEPT = 500;
+const kept = new Map<string, string>();
+
+/** For what is whole, and will be looked at again. */
+export function renderFinished(text: string): string {
+  const html = kept.get(text) ?? renderMarkdown(text);
+  kept.delete(text);
+  kept.set(text, html);
+  const [oldest = ''] = kept.keys();
+  if (kept.size > KEPT) kept.delete(oldest);
+  return html;
+}
