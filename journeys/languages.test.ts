@@ -52,9 +52,13 @@ const isNotice = (text: string) => NOTICES.some(({ title }) => text.startsWith(t
 
 test.each([
   ['German', 'de', 'de-DE'],
+  ['Spanish', 'es', 'es-ES'],
+  ['Indonesian', 'id', 'id-ID'],
+  ['Italian', 'it', 'it-IT'],
   ['Russian', 'ru', 'ru-RU'],
   ['Khmer', 'km', 'km-KH'],
   ['Persian', 'fa', 'fa-IR'],
+  ['Vietnamese', 'vi', 'vi-VN'],
 ])('no %s text is cut on a narrow phone, nor with large letters', async (_, language, locale) => {
   const phone = await openPhone('/login', { locale });
   const { page } = phone;

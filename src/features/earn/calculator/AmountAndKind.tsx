@@ -10,10 +10,14 @@ import type { Calculator } from './useCalculator';
 
 const TYPES: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
+/** Stands in the sentence for the switch; no text has it. */
+const SWITCH = '\u{E000}';
+
 /** How much of which coin, and for how long. */
 export function AmountAndKind({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
   const { amount, setAmount, coins, chooseCoin, product, type, chooseType } = calculator;
+  const [before = '', after = ''] = t('assets_calcInvestType', { type: SWITCH }).split(SWITCH);
   return (
     <>
       <AmountField
@@ -29,7 +33,7 @@ export function AmountAndKind({ calculator }: { readonly calculator: Calculator 
           />
         }
       />
-      <TitledSection title={t('assets_calcInvestType')}>
+      <TitledSection title={before.trim()}>
         <div className="flex items-center gap-3">
           <div className="min-w-0 flex-1">
             <TabRow
@@ -40,7 +44,7 @@ export function AmountAndKind({ calculator }: { readonly calculator: Calculator 
               onChange={chooseType}
             />
           </div>
-          <span className="shrink-0 font-medium text-14">{t('assets_earnProductLabel')}</span>
+          {after && <span className="shrink-0 font-medium text-14">{after.trim()}</span>}
         </div>
       </TitledSection>
     </>

@@ -36,7 +36,7 @@ export function MarketPage({ market, level, standing, progress }: MarketPageProp
   return (
     <div className="px-3 pt-4 pb-4">
       <h3 className="font-medium text-14">
-        VIP{vipNumberOf(level)} {t(isSpot ? 'mine_personalSpotFeeRate' : 'mine_userContractRate')}
+        VIP{vipNumberOf(level)} · {t(isSpot ? 'mine_personalSpotFeeRate' : 'mine_userContractRate')}
       </h3>
       <div className="mt-2.5 mb-6 flex justify-between">
         <RateCell name="Maker" rate={level.maker} />
