@@ -16,7 +16,7 @@ export function SearchBar({ onCancel, ...field }: SearchBarProps) {
         <SearchField {...field} />
       </div>
       <PressableSurface onClick={onCancel} className="h-11 shrink-0 rounded-lg px-4 text-14">
-        {t('kit_cancel')}
+        {t('common_cancel')}
       </PressableSurface>
     </header>
   );

@@ -75,7 +75,7 @@ async function resetChart(page: WebChartPage) {
   const isMeant = await confirm({
     title: l10nTranslate('market_resetChat'),
     message: l10nTranslate('market_resetChatContent'),
-    cancelText: l10nTranslate('kit_cancel'),
+    cancelText: l10nTranslate('common_cancel'),
   });
   if (isMeant) page.reset();
 }
