@@ -31,7 +31,10 @@ const isAction = (chosen: DrawingToolType): chosen is DrawingAction =>
 
 /** What has been drawn can't be brought back. */
 const isMeant = (action: DrawingAction) =>
-  confirm({ message: l10nTranslate(toolLabel(action)), cancelText: l10nTranslate('common_cancel') });
+  confirm({
+    message: l10nTranslate(toolLabel(action)),
+    cancelText: l10nTranslate('common_cancel'),
+  });
 
 /** Below the chart: its interval, what can be drawn on it, and all the rest. */
 export function ToolRow({ page, trade }: ToolRowProps) {
