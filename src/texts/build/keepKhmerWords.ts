@@ -1,8 +1,29 @@
 /**
- * Words that traders took from other languages. Khmer is written without spaces, and the
- * dictionaries by which browsers break its lines don't know these: they would cut them anywhere.
+ * Khmer is written without spaces, and browsers look for its words in dictionaries. They don't
+ * know those that traders took from other languages, and cut some others in the wrong place.
  */
-const WORDS = ['ប៉ូស៊ីស្យុង', 'ហ្វូឆឺស៍', 'ហ្វាន់ឌីង', 'ម៉ាជីន', 'គ្រីបតូ', 'អាំងប៉ាវ', 'គូប៉ុង', 'ស្ពត'];
+const WORDS = [
+  'ប៉ូស៊ីស្យុង',
+  'ហ្វូឆឺស៍',
+  'ហ្វាន់ឌីង',
+  'ម៉ាជីន',
+  'គ្រីបតូ',
+  'អាំងប៉ាវ',
+  'គូប៉ុង',
+  'ស្ពត',
+  'ជួញដូរ',
+  'ផ្គូផ្គង',
+  'ប៉ះពាល់',
+  'ប៉ះប៉ូវ',
+  'បង្កក',
+  'លេខកូដ',
+  'អតិបរមា',
+  'សូចនាករ',
+  'អាជីវករ',
+  'អេក្រង់',
+  'កាមេរ៉ា',
+  'ប្រូកស៊ី',
+];
 
 const NO_BREAK = '\u2060';
 const BREAK = '\u200b';
