@@ -61,7 +61,7 @@ export function Sheet({
               </div>
               {title && (
                 <header className="flex shrink-0 items-center gap-2 ps-4 pe-2 py-2">
-                  <Drawer.Title className="min-w-0 flex-1 truncate font-bold text-18">
+                  <Drawer.Title className="line-clamp-2 min-w-0 flex-1 font-bold text-18">
                     {title}
                   </Drawer.Title>
                   {action}

@@ -1,3 +1,4 @@
+import { formatDecimal } from '@/lib/numbers';
 import { formatNumberText, formatVolumeText } from '../../numberText';
 import { simpleAverage } from '../averages';
 import type { IndicatorConfig, IndicatorSpec } from '../Indicator';
@@ -37,7 +38,7 @@ export const volume: IndicatorSpec<VolumeConfig> = {
       ...legendOf(tipsIn(calcParams), rows, at, 2, { compact: true }),
     ];
   },
-  axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: '0.00' }),
+  axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: formatDecimal(0, 2) }),
   paint(plot, { candles, rows }, { calcParams, maLineWidth }) {
     plot.bars(candles.volume);
     paintLines(plot, tipsIn(calcParams), rows, maLineWidth);
