@@ -14,6 +14,8 @@ interface TextAreaProps extends Omit<FieldBoxProps, 'labelInside'>, NativeProps 
   maxLines?: number;
 }
 
+const heightOf = (lines: number) => `calc(${lines}em * var(--text-16--line-height))`;
+
 /** Several lines of text. With `maxLength` it counts the characters. */
 export function TextArea({ minLines = 3, maxLines = minLines, ...props }: TextAreaProps) {
   const [box, { value, onChange, ...input }] = splitFieldProps(props);
@@ -28,7 +30,7 @@ export function TextArea({ minLines = 3, maxLines = minLines, ...props }: TextAr
         <div
           className="text-area"
           data-text={value}
-          style={{ minHeight: `${minLines * 1.25}em`, maxHeight: `${maxLines * 1.25}em` }}
+          style={{ minHeight: heightOf(minLines), maxHeight: heightOf(maxLines) }}
         >
           <textarea
             rows={1}
