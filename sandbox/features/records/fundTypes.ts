@@ -70,7 +70,7 @@ const WITHDRAWAL_STATES: readonly ServerText[] = [
   { en: 'Processing', zh: '支付中' },
   { en: 'Failed', zh: '支付失败' },
   COMPLETED,
-  { en: 'Cancelled', zh: '已撤销' },
+  { en: 'Canceled', zh: '已撤销' },
 ];
 const PAYMENT_STATES = WITHDRAWAL_STATES.with(1, COMPLETED);
 

@@ -68,7 +68,7 @@ test('the amount and its fee are frozen, leave, and are one sum in the fund flow
 });
 
 test.each([
-  ['cancelled', 'Cancelled'],
+  ['cancelled', 'Canceled'],
   ['refused', 'Rejected'],
   ['failed', 'Failed'],
 ])('what is %s comes back whole, and the records say so', async (end, stateDesc) => {
