@@ -15,8 +15,8 @@ export function OwnFees({ level }: { readonly level: FeeLevel | undefined }) {
       {markets.map(([title, maker, taker]) => (
         <section key={title} className="flex items-center gap-3">
           <h2 className="min-w-0 flex-1 font-medium text-14">{t(title)}</h2>
-          <RateCell name="Maker" rate={maker ?? null} className="w-20 items-end" />
-          <RateCell name="Taker" rate={taker ?? null} className="w-20 items-end" />
+          <RateCell name="Maker" rate={maker ?? null} className="w-16 items-end min-[360px]:w-20" />
+          <RateCell name="Taker" rate={taker ?? null} className="w-16 items-end min-[360px]:w-20" />
         </section>
       ))}
     </Card>
