@@ -46,7 +46,8 @@ export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
   if (language !== 'zh') {
-    const own = translationsInto(language)[text.en] ?? text.en;
+    const own = translationsInto(language)[text.en];
+    if (own === undefined) return text.en;
     return language === 'fa' ? inOrder(own) : own;
   }
   return isTraditional(headers) ? convert(text.zh) : text.zh;

@@ -1,4 +1,5 @@
 import { type CSSProperties, type PointerEvent, useEffect, useRef, useState } from 'react';
+import { onward } from '@/ui-kit/theme/onward';
 
 const REST_MS = 5000;
 /** A finger that moves less has tapped. */
@@ -19,6 +20,9 @@ interface Drag {
   readonly y: number;
 }
 
+/** Where lines end: names, which begin them, stay in view. */
+const usualPlace = (): Place => ({ side: onward() > 0 ? 'right' : 'left', top: null });
+
 /** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
 export function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   const middle = entry.left + entry.width / 2 - page.left;
@@ -27,7 +31,7 @@ export function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): P
 
 /** The entry follows the finger, and tucks itself away when nobody touches it. */
 export function useEntryPlace(isHidden: boolean) {
-  const [place, setPlace] = useState<Place>({ side: 'right', top: null });
+  const [place, setPlace] = useState<Place>(usualPlace);
   const [drag, setDrag] = useState<Drag | null>(null);
   const [isTucked, setTucked] = useState(false);
   const wasDragged = useRef(false);

@@ -94,7 +94,7 @@ function Modes<Value extends string>({ title, modes, chosen, onChoose }: ModesPr
       <dl className="space-y-2 text-12 text-secondary">
         {modes.map(({ value, text, description }) => (
           <div key={value}>
-            <dt className="inline font-medium text-primary">{t(text)} </dt>
+            <dt className="inline font-semibold text-primary">{t(text)} </dt>
             <dd className="inline">{t(description)}</dd>
           </div>
         ))}

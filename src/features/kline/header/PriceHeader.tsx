@@ -75,7 +75,7 @@ function Prices({ kind, above, children, ...listed }: PricesProps) {
       <PriceText
         price={price}
         places={places}
-        className={`block whitespace-nowrap font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
+        className={`block w-fit whitespace-nowrap font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="whitespace-nowrap text-secondary tabular-nums">

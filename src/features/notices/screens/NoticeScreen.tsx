@@ -1,4 +1,5 @@
 import type { Notice } from '@/data/notices';
+import { directionOf } from '@/lib/text/directionOf';
 import { dispatchDeepLink } from '@/navigation';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -8,7 +9,7 @@ import { noticeTime } from '@/views/notices';
 /** One announcement in full. */
 export const NoticeScreen = ({ notice }: { readonly notice: Notice }) => (
   <PageFrame bar={<NavigationBar />}>
-    <article className="pt-2 pb-4">
+    <article dir={directionOf(notice.title)} className="pt-2 pb-4">
       <h1 className="mb-3 font-semibold text-20">{notice.title}</h1>
       <HtmlText html={notice.content} onLink={dispatchDeepLink} className="text-14 leading-[1.6]" />
       <p className="mt-4 text-12 text-tertiary tabular-nums">

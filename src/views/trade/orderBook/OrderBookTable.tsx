@@ -87,14 +87,14 @@ export function OrderBookTable({
 function TableTitles({ market, symbol, sides }: Listed & { readonly sides: BookSides }) {
   const t = useText();
   const { base, quote } = useSymbolName(market, symbol);
-  const quantity = <span className="truncate">{`${t('trade_quantity')} (${base})`}</span>;
+  const quantity = <bdi className="truncate">{`${t('trade_quantity')} (${base})`}</bdi>;
   return (
     <div
       dir="ltr"
       className="flex h-8 items-center justify-between gap-2 px-1.5 text-11 text-tertiary"
     >
       {quantity}
-      <span className="truncate">{`${t('trade_price')} (${quote})`}</span>
+      <bdi className="truncate">{`${t('trade_price')} (${quote})`}</bdi>
       {sides === 'both' && quantity}
     </div>
   );
