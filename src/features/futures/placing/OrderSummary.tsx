@@ -153,8 +153,11 @@ function TargetSummary({ targets, contract, plan }: TargetSummaryProps) {
   if (!takeProfit && !stopLoss) return null;
   const part = targetContracts(targets, plan.contracts, contract);
   const signs = SIGNS[plan.side];
-  const trigger = (sign: string, price: string) =>
-    `${t('trade_latestPrice')} ${sign} ${texts.price(tryParseDecimal(price))}`;
+  const trigger = (sign: string, price: string) => (
+    <>
+      {t('trade_latestPrice')} {sign} <bdi>{texts.price(tryParseDecimal(price))}</bdi>
+    </>
+  );
   return (
     <>
       <LabelFigure

@@ -20,7 +20,7 @@ export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderC
   const texts = orderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = order;
   const targets = (
-    <span dir="ltr">
+    <span dir={document.dir}>
       <span className="text-rise">{texts.takeProfit}</span>
       {' / '}
       <span className="text-fall">{texts.stopLoss}</span>

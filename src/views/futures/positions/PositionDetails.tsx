@@ -143,7 +143,7 @@ function Targets({ position }: PositionDetailsProps) {
           onClick={() => openTargets(position)}
           className="touch-target rounded"
         >
-          <span dir="ltr">
+          <span dir={document.dir}>
             <span className="text-rise">{price(tryParseDecimal(takeProfit))}</span>
             {' / '}
             <span className="text-fall">{price(tryParseDecimal(stopLoss))}</span>

@@ -24,7 +24,7 @@ export function TargetCounts({ position }: { readonly position: FuturesPosition 
     <LabelFigure
       size="small"
       label={t('trade_positionTpslCountsLabel')}
-      value={<span dir="ltr">{counts.map((count) => count || NONE).join(' / ')}</span>}
+      value={<span dir={document.dir}>{counts.map((count) => count || NONE).join(' / ')}</span>}
     />
   );
 }
