@@ -50,7 +50,7 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
             label={periodText(days)}
             selected={index === period}
             onClick={() => calculator.choosePeriod(index)}
-            className="min-w-0 flex-1 px-1"
+            className="min-w-0 flex-1 px-1!"
           />
         ))}
       </div>
