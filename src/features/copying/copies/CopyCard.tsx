@@ -22,7 +22,7 @@ const EXACT = { places: 8, trimZeros: true };
 
 /** The lead trader's part leaves the copy. */
 function shareFigure(amount: string | null) {
-  const text = amount === null ? '0.00' : formatDecimal(amount, EXACT.places, EXACT);
+  const text = amount === null ? formatDecimal(0, 2) : formatDecimal(amount, EXACT.places, EXACT);
   const value = /^[^-]*[1-9]/.test(text) ? `-${text}` : text;
   return { value, valueClassName: signedValueColour(value, 'text-primary') };
 }
