@@ -64,7 +64,7 @@ export function LaunchAdvertView({
         onClick={onClose}
         className="absolute end-6 top-[calc(var(--inset-top)+20px)] rounded-full border border-[#2e2e2e] bg-black/20 px-6 py-2 font-medium text-12 text-white tabular-nums"
       >
-        {t('launch_skip')} {seconds} s
+        {t('launch_skip')} <bdi dir="ltr">{seconds} s</bdi>
       </PressableSurface>
     </div>
   );
