@@ -29,13 +29,25 @@ export async function learnLanguage(headers: Headers) {
 const translations = new Map<string, Readonly<Record<string, string>>>();
 
 /** By their English words; what a language lacks, and longer notices, stay English. */
-function translationsInto(language: string) {
+function translationsInto(language: string): Readonly<Record<string, string>> {
   const known = translations.get(language);
   if (known) return known;
   const file = new URL(`../translations/${language}.json`, import.meta.url);
   const read = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {};
   translations.set(language, read);
   return read;
+}
+
+/** With its unit; a time with its date. */
+const FIGURE = /\d[\d.,:-]*(?: (?:\d[\d:]*|[A-Z]{2,}\b))?/g;
+
+/** A text that names figures is translated once for all of them, with "{}" in their place. */
+function translationOf(text: string, language: string): string | undefined {
+  const known = translationsInto(language);
+  const figures = text.match(FIGURE) ?? [];
+  return (
+    known[text] ?? known[text.replace(FIGURE, '{}')]?.replaceAll('{}', () => figures.shift() ?? '')
+  );
 }
 
 /** For the address of a picture, whose own request names none. */
@@ -46,7 +58,7 @@ export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
   if (language !== 'zh') {
-    const own = translationsInto(language)[text.en];
+    const own = translationOf(text.en, language);
     if (own === undefined) return text.en;
     return language === 'fa' ? inOrder(own) : own;
   }
