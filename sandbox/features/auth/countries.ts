@@ -1,23 +1,22 @@
 import { refusals } from '../../http/refusals';
+import { regionNames } from '../../http/regionNames';
 import { type Call, Content, get } from '../../http/route';
-
-const inUsersLanguage = ({ headers }: Call): Intl.DisplayNames =>
-  new Intl.DisplayNames([String(headers.language ?? 'en')], { type: 'region', style: 'short' });
 
 /** All countries and regions with a telephone network, named and sorted in the user's language. */
 async function countries(call: Call) {
   const { default: phones } = await import('libphonenumber-js/metadata.min.json');
-  const names = inUsersLanguage(call);
+  const language = String(call.headers.language ?? 'en');
+  const nameOf = regionNames(language);
   return Object.entries(phones.country_calling_codes)
     .flatMap(([digits, codes]) => codes.map((countryCode) => ({ countryCode, code: `+${digits}` })))
     .filter(({ countryCode }) => /^[A-Z]{2}$/.test(countryCode))
     .map((country, id) => ({
       id,
       ...country,
-      nick: names.of(country.countryCode) ?? country.countryCode,
+      nick: nameOf(country.countryCode),
       avatar: `http://${call.headers.host}/static/flag/${country.countryCode}.svg`,
     }))
-    .sort((a, b) => a.nick.localeCompare(b.nick, names.resolvedOptions().locale));
+    .sort((a, b) => a.nick.localeCompare(b.nick, language));
 }
 
 async function flag({ params: { file = '' } }: Call): Promise<Content> {

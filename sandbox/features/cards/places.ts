@@ -1,5 +1,6 @@
 import type { ServerText } from '../../http/inLanguage';
 import { inLanguage } from '../../http/inLanguage';
+import { regionNames } from '../../http/regionNames';
 import type { Call } from '../../http/route';
 
 interface Country {
@@ -158,10 +159,10 @@ const cityCode = (country: Country, index: number) => `${country.code}${index + 
 /** The lists that the forms choose from, in the user's language. */
 export function placesFor(call: Call) {
   const language = String(call.headers.language ?? 'en');
-  const names = new Intl.DisplayNames([language], { type: 'region', style: 'short' });
+  const nameOf = regionNames(language);
   const countries = COUNTRIES.map((country) => ({
     ...country,
-    name: names.of(country.code) ?? country.code,
+    name: nameOf(country.code),
   })).sort((one, other) => one.name.localeCompare(other.name, language));
   return {
     areaCodeList: countries.map(({ code, dialCode, name }) => ({
