@@ -87,15 +87,17 @@ export function OrderBookTable({
 function TableTitles({ market, symbol, sides }: Listed & { readonly sides: BookSides }) {
   const t = useText();
   const { base, quote } = useSymbolName(market, symbol);
-  const quantity = <bdi className="truncate">{`${t('trade_quantity')} (${base})`}</bdi>;
+  const quantity = `${t('trade_quantity')} (${base})`;
   return (
     <div
       dir="ltr"
-      className="flex h-8 items-center justify-between gap-2 px-1.5 text-11 text-tertiary"
+      className="flex h-8 items-center justify-between gap-2 px-1.5 text-11 text-tertiary leading-tight"
     >
-      {quantity}
-      <bdi className="truncate">{`${t('trade_price')} (${quote})`}</bdi>
-      {sides === 'both' && quantity}
+      <bdi className="text-left">{quantity}</bdi>
+      <bdi className={sides === 'both' ? 'text-center' : 'text-right'}>
+        {`${t('trade_price')} (${quote})`}
+      </bdi>
+      {sides === 'both' && <bdi className="text-right">{quantity}</bdi>}
     </div>
   );
 }
