@@ -5,6 +5,7 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
 import { AssistantMark } from '../AssistantMark';
 import { useSignIn } from '../input/useSignIn';
@@ -55,6 +56,8 @@ const RailItem = ({ icon, title, isShown = false }: RailItemProps) => (
     className={`flex w-full flex-col items-center gap-1 py-1 text-center font-medium text-10 ${isShown ? 'border-line-strong border-y py-3 text-primary' : 'text-secondary'}`}
   >
     {icon}
-    <span className="line-clamp-2 max-w-full">{title}</span>
+    <ShrinkText wraps min={8} className="max-w-full">
+      {title}
+    </ShrinkText>
   </span>
 );
