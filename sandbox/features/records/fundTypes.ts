@@ -39,7 +39,7 @@ export const FINER_TYPES: Readonly<
 };
 
 export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
-  DEPOSIT: { en: 'Deposit', zh: '外部充值' },
+  DEPOSIT: { en: 'On-chain deposit', zh: '外部充值' },
   WITHDRAW: { en: 'Withdrawal', zh: '提现' },
   INNER_IN: { en: 'Received from a user', zh: '内部转入' },
   INNER_OUT: { en: 'Sent to a user', zh: '内部转出' },

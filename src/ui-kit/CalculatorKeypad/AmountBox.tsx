@@ -62,7 +62,7 @@ export function AmountBox({
                 ref={line}
                 className={`flex flex-row-reverse overflow-x-auto whitespace-nowrap tabular-nums leading-tight [scrollbar-width:none] ${text ? sizeFor(text) : 'text-[40px] text-hint'}`}
               >
-                {text ? localizeDecimalPoint(text) : placeholder}
+                {localizeDecimalPoint(text || placeholder)}
               </span>
               <span className="text-18">{unit}</span>
             </span>
