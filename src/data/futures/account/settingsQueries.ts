@@ -171,6 +171,6 @@ export function updateConfigs(
 export const updatePositionUnit = (client: QueryClient, unit: PositionUnit) =>
   client.setQueryData(POSITION_UNIT, unit);
 
-/** An answer that is on its way is waited for. */
-export const reloadConfigs = (client: QueryClient) =>
-  client.invalidateQueries({ queryKey: [CONFIG] }, { cancelRefetch: false });
+/** An answer that is on its way is waited for, unless it may be `late` already. */
+export const reloadConfigs = (client: QueryClient, { late = false } = {}) =>
+  client.invalidateQueries({ queryKey: [CONFIG] }, { cancelRefetch: late });

@@ -49,6 +49,10 @@ export function useLiveFuturesAccount({ hasOrders = false } = {}) {
     const stops = [
       followSettings(client),
       followHoldings(() => void client.invalidateQueries({ queryKey })),
+      // What another device has changed until now, nobody tells any more.
+      futuresPrivateStream.connected.subscribe((isThere) => {
+        if (isThere) void reloadConfigs(client, { late: true });
+      }),
     ];
     return () => {
       for (const stop of stops) stop();
