@@ -1,3 +1,4 @@
+import { Activity } from 'react';
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { FigureGrid } from './FigureGrid';
@@ -42,6 +43,21 @@ test('a number that is too long for its line shrinks, and stays in one piece', a
   const number = getByText(LONG).element().getBoundingClientRect();
   expect(number.width).toBeLessThanOrEqual(131);
   expect(number.height).toBeLessThan(20);
+});
+
+test('a number fits when its page was covered meanwhile', async () => {
+  const page = (mode: 'visible' | 'hidden', value: string) => (
+    <Activity mode={mode}>
+      <div style={{ width: 130 }}>
+        <LabelFigure label="Available" value={value} />
+      </div>
+    </Activity>
+  );
+  const { getByText, rerender } = await render(page('visible', LONG));
+  await rerender(page('hidden', '1.00'));
+  await rerender(page('hidden', LONG));
+  await rerender(page('visible', LONG));
+  expect(getByText(LONG).element().getBoundingClientRect().width).toBeLessThanOrEqual(131);
 });
 
 test('side by side, a long number takes the line that it needs', async () => {

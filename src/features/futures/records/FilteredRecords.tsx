@@ -9,7 +9,9 @@ interface FilteredRecordsProps {
 /** What the records below are narrowed down to. */
 export const FilteredRecords = ({ children, list }: FilteredRecordsProps) => (
   <div className="flex h-full flex-col">
-    <div className="flex h-11 shrink-0 items-center gap-4 px-4 max-[359px]:gap-2">{children}</div>
+    <div className="flex min-h-11 shrink-0 flex-wrap items-center gap-x-4 gap-y-3 px-4 py-1 max-[359px]:gap-x-2">
+      {children}
+    </div>
     {list}
   </div>
 );
