@@ -9,6 +9,15 @@ test('a refusal is translated whatever figures it names', () => {
   );
 });
 
+test('its figures are written as in the language, its dates as they are', () => {
+  const inSpanish = (en: string) => inLanguage({ headers: { language: 'es' } }, { en, zh: '' });
+  expect(inSpanish('One payment is limited to 60,000.5 USDT')).toBe(
+    'El límite por envío es de 60.000,5 USDT',
+  );
+  const changed = 'Your authenticator has changed. For your safety nothing can be withdrawn until';
+  expect(inSpanish(`${changed} 2027-01-02 03:04 (UTC)`)).toMatch(/ 2027-01-02 03:04 \(UTC\)$/);
+});
+
 test('a notice that stays English keeps its markup', () => {
   const notice = '<h3>What changes</h3><p>Funding is settled at 00:00 and 08:00 (UTC).</p>';
   expect(inPersian(notice)).toBe(notice);

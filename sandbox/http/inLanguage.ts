@@ -7,6 +7,8 @@ import type { Call } from './route';
 export interface ServerText {
   en: string;
   zh: string;
+  /** Its name among the translations, where one English word stands for two. */
+  as?: string;
 }
 
 /** The languages that a client can name. */
@@ -41,12 +43,26 @@ function translationsInto(language: string): Readonly<Record<string, string>> {
 /** With its unit; a time with its date. */
 const FIGURE = /\d[\d.,:-]*(?: (?:\d[\d:]*|[A-Z]{2,}\b))?/g;
 
+/** "2,000.5 USDT" would be two and a half where a comma begins the decimals. */
+function figureIn(language: string, figure = ''): string {
+  const parts = new Intl.NumberFormat(language, { numberingSystem: 'latn' }).formatToParts(12345.6);
+  const written = (type: string) => parts.find((part) => part.type === type)?.value ?? '';
+  const separators: Readonly<Record<string, string>> = {
+    ',': written('group'),
+    '.': written('decimal'),
+  };
+  return figure.replace(/^\d[\d,]*(\.\d+)?(?=$| )/, (number) =>
+    number.replace(/[,.]/g, (separator) => separators[separator] ?? separator),
+  );
+}
+
 /** A text that names figures is translated once for all of them, with "{}" in their place. */
 function translationOf(text: string, language: string): string | undefined {
   const known = translationsInto(language);
   const figures = text.match(FIGURE) ?? [];
   return (
-    known[text] ?? known[text.replace(FIGURE, '{}')]?.replaceAll('{}', () => figures.shift() ?? '')
+    known[text] ??
+    known[text.replace(FIGURE, '{}')]?.replaceAll('{}', () => figureIn(language, figures.shift()))
   );
 }
 
@@ -58,7 +74,7 @@ export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
   if (language !== 'zh') {
-    const own = translationOf(text.en, language);
+    const own = translationsInto(language)[text.as ?? ''] ?? translationOf(text.en, language);
     if (own === undefined) return text.en;
     return language === 'fa' ? inOrder(own) : own;
   }

@@ -14,7 +14,7 @@ const STATES: Readonly<Record<OrderState, ServerText>> = {
   unpaid: { en: 'Awaiting payment', zh: '待支付' },
   arriving: { en: 'Paid, coins on their way', zh: '已支付，发币中' },
   completed: { en: 'Completed', zh: '已完成' },
-  cancelled: { en: 'Canceled', zh: '已取消' },
+  cancelled: { en: 'Canceled', zh: '已取消', as: 'Canceled purchase' },
 };
 
 const BOUGHT: ServerText = { en: 'Buy', zh: '买入' };

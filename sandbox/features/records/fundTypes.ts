@@ -68,9 +68,9 @@ const WITHDRAWAL_STATES: readonly ServerText[] = [
   { en: 'Approved', zh: '审核通过' },
   { en: 'Rejected', zh: '审核拒绝' },
   { en: 'Processing', zh: '支付中' },
-  { en: 'Failed', zh: '支付失败' },
+  { en: 'Failed', zh: '支付失败', as: 'Failed withdrawal' },
   COMPLETED,
-  { en: 'Canceled', zh: '已撤销' },
+  { en: 'Canceled', zh: '已撤销', as: 'Canceled withdrawal' },
 ];
 const PAYMENT_STATES = WITHDRAWAL_STATES.with(1, COMPLETED);
 

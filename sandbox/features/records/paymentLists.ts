@@ -23,11 +23,11 @@ function statusOf({ recordType, state }: FundDetails): number {
 const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
   0: { en: 'Pending', zh: '待处理' },
   1: { en: 'Approved', zh: '审核通过' },
-  2: { en: 'Refused', zh: '审核拒绝' },
+  2: { en: 'Refused', zh: '审核拒绝', as: 'Refused withdrawal' },
   3: { en: 'On its way', zh: '支付中' },
-  4: { en: 'Failed', zh: '支付失败' },
+  4: { en: 'Failed', zh: '支付失败', as: 'Failed withdrawal' },
   5: { en: 'Completed', zh: '已完成' },
-  6: { en: 'Canceled', zh: '已撤销' },
+  6: { en: 'Canceled', zh: '已撤销', as: 'Canceled withdrawal' },
 };
 
 const ARRIVING: ServerText = { en: 'Confirming', zh: '确认中' };

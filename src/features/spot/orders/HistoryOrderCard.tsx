@@ -41,7 +41,7 @@ export function HistoryOrderCard({ order }: { readonly order: SpotOrder }) {
             value: type === LIMIT_ORDER ? figures.price : t('trade_orderMarket'),
           },
           { label: `${t('trade_quantity')} (${base})`, value: figures.quantity },
-          { label: `${t('trade_completed')} (${base})`, value: figures.filled },
+          { label: `${t('trade_filledSoFar')} (${base})`, value: figures.filled },
         ]}
       />
     </Card>

@@ -51,7 +51,7 @@ export function OpenOrderCard({ order, onCancel }: OpenOrderCardProps) {
               state={
                 isStarted && (
                   <span>
-                    {t('trade_completed')} <bdi>{`${figures.filled} ${base}`}</bdi>
+                    {t('trade_filledSoFar')} <bdi>{`${figures.filled} ${base}`}</bdi>
                   </span>
                 )
               }
