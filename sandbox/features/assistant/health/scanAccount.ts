@@ -18,10 +18,11 @@ const LEVELS = {
 /** How much each weakness of a position counts beside the others. */
 function sourcesOf(desk: Desk, position: Position) {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
-  const name = position.contract.symbol;
-  const sources: { readonly weight: number; readonly text: ServerText }[] = [];
+  const { symbol } = position.contract;
+  const sources: { readonly symbol: string; readonly weight: number; readonly text: ServerText }[] =
+    [];
   const add = (weight: number, en: string, zh: string) =>
-    sources.push({ weight, text: { en: `${name}: ${en}`, zh: `${name} ${zh}` } });
+    sources.push({ symbol, weight, text: { en, zh } });
   if (isLarge) add(weightIn(desk, position).times(100).toNumber(), 'too large', '仓位过大');
   if (isLevered) add(position.leverage, 'leverage too high', '杠杆过高');
   if (isUnprotected) add(10, 'no stop loss', '未设置止损');
@@ -36,8 +37,8 @@ function breakdown(desk: Desk, write: (text: ServerText) => string) {
     .sort((one, other) => other.weight - one.weight)
     .slice(0, MOST_SOURCES);
   const whole = sources.reduce((sum, { weight }) => sum + weight, 0);
-  return sources.map(({ weight, text }) => ({
-    source: write(text),
+  return sources.map(({ symbol, weight, text }) => ({
+    source: `${symbol}: ${write(text)}`,
     contribution_pct: Math.round((weight / whole) * 100),
   }));
 }
