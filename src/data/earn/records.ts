@@ -15,7 +15,7 @@ import { EARN } from './queries';
 
 /** What can happen to a position: its code, and the key of its name. */
 const KINDS = {
-  all: ['ALL', 'assets_transferAll'],
+  all: ['ALL', 'assets_all'],
   subscribe: ['SUBSCRIBE', 'assets_transactionTypeSubscribe'],
   principalAndInterestRepay: [
     'PRINCIPAL_AND_INTEREST_REPAY',

@@ -45,7 +45,10 @@ export async function askToActivate(
     buttonLayout: 'horizontal',
   } as const;
   if (check === 'normal') {
-    const type = `${valueText(coupon)} USDT ${kindText(coupon)}`;
+    const type = l10nTranslate('growth_couponWorth', {
+      value: `${valueText(coupon)} USDT`,
+      kind: kindText(coupon),
+    });
     const message = l10nTranslate('growth_confirmActive', { type });
     return (await confirm({ ...agree, image: cover, message })) === true;
   }
