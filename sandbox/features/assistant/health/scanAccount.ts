@@ -15,12 +15,17 @@ const LEVELS = {
   high: { en: 'High risk', zh: '高风险' },
 } as const;
 
+interface Source {
+  readonly symbol: string;
+  readonly weight: number;
+  readonly text: ServerText;
+}
+
 /** How much each weakness of a position counts beside the others. */
 function sourcesOf(desk: Desk, position: Position) {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(desk, position);
   const { symbol } = position.contract;
-  const sources: { readonly symbol: string; readonly weight: number; readonly text: ServerText }[] =
-    [];
+  const sources: Source[] = [];
   const add = (weight: number, en: string, zh: string) =>
     sources.push({ symbol, weight, text: { en, zh } });
   if (isLarge) add(weightIn(desk, position).times(100).toNumber(), 'too large', '仓位过大');
