@@ -64,7 +64,12 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
       }
       footer={
         cancel && (
-          <Button kind="outlined" label={t('assets_cancel')} loading={isBusy} onClick={takeBack} />
+          <Button
+            kind="outlined"
+            label={t('assets_cancelTransaction')}
+            loading={isBusy}
+            onClick={takeBack}
+          />
         )
       }
     >

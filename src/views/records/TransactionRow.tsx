@@ -33,7 +33,7 @@ export interface RowAction {
 }
 
 const ACTIONS = {
-  cancel: { icon: CircleX, label: 'assets_cancel' },
+  cancel: { icon: CircleX, label: 'assets_cancelTransaction' },
   cost: { icon: PencilLine, label: 'assets_transactionModifyCostPrice' },
 };
 

@@ -96,7 +96,7 @@ function Line({ label, value, canBeCopied = false }: LineProps) {
           <IconButton
             icon={Copy}
             size="small"
-            label={`${t('assets_copy')} ${label}`}
+            label={`${label}, ${t('assets_copy')}`}
             onClick={() => void copyAndConfirm(value)}
             className="text-tertiary"
           />

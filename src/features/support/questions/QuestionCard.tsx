@@ -31,9 +31,7 @@ export function QuestionCard({ question, onDelete }: QuestionCardProps) {
       >
         <span className="flex flex-wrap items-center gap-x-2 gap-y-1 pe-9">
           <span className="font-semibold text-14">{rqTypeText}</span>
-          <Tag tone="accent">
-            {t('mine_personalFeedbackSuggestionIssueNumber', { id: `: ${id}` })}
-          </Tag>
+          <Tag tone="accent">{t('mine_personalFeedbackSuggestionIssueNumber', { id })}</Tag>
         </span>
         <span className="mt-3 grid grid-cols-[auto_1fr] gap-x-3 gap-y-1.5 text-12 text-secondary">
           {lines.map(([label, value]) => (

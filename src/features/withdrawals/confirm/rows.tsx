@@ -24,7 +24,7 @@ export function CopiedRow({ label, value }: CopiedRowProps) {
       <IconButton
         icon={Copy}
         size="small"
-        label={`${t('assets_copy')} ${label}`}
+        label={`${label}, ${t('assets_copy')}`}
         onClick={() => copyAndConfirm(value)}
         className="text-secondary"
       />

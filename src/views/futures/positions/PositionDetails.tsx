@@ -139,7 +139,7 @@ function Targets({ position }: PositionDetailsProps) {
       label={t('trade_tpsl')}
       value={
         <PressableSurface
-          aria-label={`${t('trade_edit')} ${t('trade_tpsl')}`}
+          aria-label={`${t('trade_tpsl')}, ${t('trade_edit')}`}
           onClick={() => openTargets(position)}
           className="touch-target rounded"
         >
