@@ -23,7 +23,7 @@ export function useWholeFigure(isNumber: boolean) {
   const line = useRef<HTMLDListElement>(null);
   const figure = useRef<HTMLSpanElement>(null);
 
-  useNewWidth(line, String(isNumber), () => {
+  useNewWidth(line, () => {
     if (isNumber && figure.current) makeFit(figure.current);
   });
   useLayoutEffect(() => {

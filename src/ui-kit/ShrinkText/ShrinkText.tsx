@@ -46,9 +46,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
   const text = useRef<HTMLSpanElement>(null);
   const smallest = min ?? SMALLEST;
 
-  useNewWidth(text, `${smallest} ${wraps} ${className}`, (element) =>
-    shrink(element, { smallest, wraps }),
-  );
+  useNewWidth(text, (element) => shrink(element, { smallest, wraps }));
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;

@@ -6,13 +6,12 @@ import { type RefObject, useLayoutEffect, useRef } from 'react';
  */
 export function useNewWidth<Part extends Element>(
   element: RefObject<Part | null>,
-  look: string,
   makeFit: (element: Part) => void,
 ) {
   const fitted = useRef('');
   useLayoutEffect(() => {
     if (!element.current) return;
-    const shape = `${look} ${element.current.textContent.replace(/\d/g, '0')}`;
+    const shape = element.current.textContent.replace(/\d/g, '0');
     if (shape === fitted.current) return;
     fitted.current = shape;
     makeFit(element.current);

@@ -57,6 +57,7 @@ export function BookLevel({
 }: BookLevelProps) {
   const t = useText();
   const share = quantity && largest > 0 ? Number(quantity) / largest : 0;
+  const transform = `scaleX(${share})`;
   const shownPrice = price ? formatPriceToStep(price, step) : '--';
   const shownQuantity = quantity && known ? quantityText(quantity, known) : '--';
   const isOwn = ownPrices?.[side].has(shownPrice);
@@ -76,8 +77,8 @@ export function BookLevel({
   return (
     <span className="@container relative min-w-0 flex-1 overflow-clip">
       <span
-        ref={useGlide(share)}
-        style={{ transform: `scaleX(${share})` }}
+        ref={useGlide(transform)}
+        style={{ transform }}
         className={`absolute inset-0 ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
       />
       {isOwn && (

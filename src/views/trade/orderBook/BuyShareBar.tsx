@@ -2,11 +2,10 @@ import type { OrderBook } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { buyShare } from './buyShare';
+import { useGlide } from './useGlide';
 import { usePaced } from './usePaced';
-import { useStopover } from './useStopover';
 
 const PAUSE_MS = 200;
-const STOPOVER_MS = 100;
 
 /** Rounded: 100 less a share is a little off the mark. */
 const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
@@ -44,7 +43,7 @@ interface Shares {
 const SmallBar = ({ buy, buyText, sellText }: Shares) => (
   <div className="flex h-3 items-center gap-0.75 font-bold text-8 tabular-nums">
     <span className="text-rise">{buyText}</span>
-    <span className="relative h-1 flex-1 overflow-clip rounded-xs">
+    <span className="@container relative h-1 flex-1 overflow-clip rounded-xs">
       <Halves buy={buy} gap={3} least={1} look={['bg-rise', 'bg-fall']} />
     </span>
     <span className="text-fall">{sellText}</span>
@@ -55,7 +54,7 @@ const LETTER =
   'grid size-4 shrink-0 place-items-center rounded text-white in-data-[vision=cvd]:text-black';
 
 const LargeBar = ({ buy, buyText, sellText }: Shares) => (
-  <div className="relative flex h-4 items-center gap-1 overflow-clip rounded font-bold text-10 tabular-nums">
+  <div className="@container relative flex h-4 items-center gap-1 overflow-clip rounded font-bold text-10 tabular-nums">
     <Halves buy={buy} gap={5} least={48} look={['rounded bg-rise/15', 'rounded bg-fall/15']} />
     <span className={`relative ${LETTER} bg-rise`}>B</span>
     <span className="relative text-rise">{buyText}</span>
@@ -75,16 +74,20 @@ interface HalvesProps {
 /** Both are as wide as the whole and move out of it: another width would lay out the page each time. */
 function Halves({ buy, gap, least, look: [buyLook, sellLook] }: HalvesProps) {
   const rest = gap / 2;
-  const shown = useStopover(buy, STOPOVER_MS);
-  const cut = `clamp(${least + rest}px, ${shown}%, 100% - ${least + rest}px)`;
+  // Not in percent of a half itself, which the browser could only move together with the page.
+  const cut = `clamp(${least + rest}px, ${buy}cqw, 100cqw - ${least + rest}px)`;
+  const buyPlace = `translateX(calc(${cut} - 100cqw - ${rest}px))`;
+  const sellPlace = `translateX(calc(${cut} + ${rest}px))`;
   return (
     <>
       <span
-        style={{ translate: `calc(${cut} - 100% - ${rest}px)` }}
+        ref={useGlide(buyPlace)}
+        style={{ transform: buyPlace }}
         className={`absolute inset-0 ${buyLook}`}
       />
       <span
-        style={{ translate: `calc(${cut} + ${rest}px)` }}
+        ref={useGlide(sellPlace)}
+        style={{ transform: sellPlace }}
         className={`absolute inset-0 ${sellLook}`}
       />
     </>

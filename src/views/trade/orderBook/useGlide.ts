@@ -5,19 +5,18 @@ import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 const GLIDE = { duration: 500, easing: 'steps(5)' };
 
 /**
- * Brings a bar to its new share of the width. A transition would tell the whole page three times how
- * it gets on, and a book has twenty-five a second.
+ * Brings a bar to its new place; all that begin together are drawn together. A transition would tell
+ * the whole page three times how it gets on, and a book has twenty-five a second.
  */
-export function useGlide(share: number) {
+export function useGlide(transform: string) {
   const bar = useRef<HTMLSpanElement>(null);
-  const last = useRef(share);
+  const last = useRef(transform);
   useLayoutEffect(() => {
-    const way = [last.current, share];
-    last.current = share;
-    if (way[0] === share || prefersReducedMotion()) return;
-    const transform = way.map((one) => `scaleX(${one})`);
-    const glide = bar.current?.animate({ transform }, GLIDE);
+    const way = [last.current, transform];
+    last.current = transform;
+    if (way[0] === transform || prefersReducedMotion()) return;
+    const glide = bar.current?.animate({ transform: way }, GLIDE);
     return () => glide?.cancel();
-  }, [share]);
+  }, [transform]);
   return bar;
 }
