@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { formatDecimal, localizeDecimalPoint } from '@/lib/numbers';
+import { localizeDecimalPoint } from '@/lib/numbers';
 import { FieldFrame } from '../Field/FieldFrame';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
@@ -35,7 +35,7 @@ export function AmountBox({
   active,
   onClick,
   error,
-  placeholder = formatDecimal(0, 2),
+  placeholder = '0.00',
   className,
 }: AmountBoxProps) {
   const line = useRef<HTMLSpanElement>(null);

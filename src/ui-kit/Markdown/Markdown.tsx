@@ -2,7 +2,7 @@ import { type MouseEvent, memo, useEffect, useState } from 'react';
 import { directionOf } from '@/lib/text/directionOf';
 import { drawSoon } from '../frames/drawSoon';
 import { closeMarkdown } from './closeMarkdown';
-import { renderFinished, renderMarkdown } from './renderMarkdown';
+import { renderMarkdown } from './renderMarkdown';
 import { splitBlocks } from './splitBlocks';
 import './markdown.css';
 
@@ -62,8 +62,6 @@ const Block = memo(({ text, isGrowing }: BlockProps) => (
     dir={directionOf(text)}
     className="html-text"
     // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned
-    dangerouslySetInnerHTML={{
-      __html: isGrowing ? renderMarkdown(closeMarkdown(text)) : renderFinished(text),
-    }}
+    dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? closeMarkdown(text) : text) }}
   />
 ));

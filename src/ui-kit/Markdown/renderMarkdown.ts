@@ -29,16 +29,3 @@ const RULES = {
 /** Runs nothing and loads nothing, whatever it was written by: words, tables, and links to web pages. */
 export const renderMarkdown = (text: string): string =>
   DOMPurify.sanitize(marked.parse(text, { async: false }), RULES);
-
-const KEPT = 500;
-const kept = new Map<string, string>();
-
-/** For what is whole, and will be looked at again. */
-export function renderFinished(text: string): string {
-  const html = kept.get(text) ?? renderMarkdown(text);
-  kept.delete(text);
-  kept.set(text, html);
-  const [oldest = ''] = kept.keys();
-  if (kept.size > KEPT) kept.delete(oldest);
-  return html;
-}

@@ -5,6 +5,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { InOrderOfLabel } from '../labels/InOrderOfLabel';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
 import { orderTexts } from './orderTexts';
 
@@ -20,11 +21,11 @@ export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderC
   const texts = orderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = order;
   const targets = (
-    <span dir={document.dir}>
+    <InOrderOfLabel>
       <span className="text-rise">{texts.takeProfit}</span>
       {' / '}
       <span className="text-fall">{texts.stopLoss}</span>
-    </span>
+    </InOrderOfLabel>
   );
   return (
     <OrderCardFrame order={order} {...actions}>

@@ -19,6 +19,7 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFigures, NONE } from '../labels/contractFigures';
+import { InOrderOfLabel } from '../labels/InOrderOfLabel';
 import { choosePositionUnit } from './choosePositionUnit';
 import { MarginRatio } from './MarginRatio';
 import { PositionFigures } from './PositionFigures';
@@ -143,11 +144,11 @@ function Targets({ position }: PositionDetailsProps) {
           onClick={() => openTargets(position)}
           className="touch-target rounded"
         >
-          <span dir={document.dir}>
+          <InOrderOfLabel>
             <span className="text-rise">{price(tryParseDecimal(takeProfit))}</span>
             {' / '}
             <span className="text-fall">{price(tryParseDecimal(stopLoss))}</span>
-          </span>
+          </InOrderOfLabel>
         </PressableSurface>
       }
     />

@@ -8,6 +8,7 @@ import {
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NONE } from '../labels/contractFigures';
+import { InOrderOfLabel } from '../labels/InOrderOfLabel';
 
 const cameWithOrder = ({ tpslScope }: FuturesTriggerOrder) => tpslScope === 'ORDER_FIXED_QTY';
 const isTrailing = ({ triggerType }: FuturesTriggerOrder) => triggerType === TriggerKind.trailing;
@@ -24,7 +25,7 @@ export function TargetCounts({ position }: { readonly position: FuturesPosition 
     <LabelFigure
       size="small"
       label={t('trade_positionTpslCountsLabel')}
-      value={<span dir={document.dir}>{counts.map((count) => count || NONE).join(' / ')}</span>}
+      value={<InOrderOfLabel>{counts.map((count) => count || NONE).join(' / ')}</InOrderOfLabel>}
     />
   );
 }
