@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { DAY } from '../sandbox/markets/PricePath';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { newsKey } from './support/readNews';

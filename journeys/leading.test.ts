@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { runPrice } from '../sandbox/features/futures/priceRun';
-import { DAY } from '../sandbox/markets/PricePath';
 import {
   afterPositions,
   copyIn,

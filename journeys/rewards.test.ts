@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
+import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
-import { DAY, HOUR } from '../sandbox/markets/PricePath';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';

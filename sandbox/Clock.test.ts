@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { HOUR, MINUTE } from '@/lib/dates';
 import { Exchange } from './Exchange';
-import { HOUR, MINUTE } from './markets/PricePath';
 
 const START = Date.UTC(2026, 4, 20, 12, 30);
 

@@ -1,6 +1,4 @@
-import { HOUR } from './markets/PricePath';
-
-const SECOND = 1000;
+import { HOUR, SECOND } from '@/lib/dates';
 
 interface Task {
   readonly time: number;

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import type { Exchange } from './Exchange';
 import { giveFunds } from './features/assets/accounts';
 import { shownAuthenticatorCodes } from './features/auth';
@@ -8,7 +9,6 @@ import { fromThisMachine } from './http/origins';
 import { integerField, textField } from './http/readBody';
 import { readForcedAnswers } from './http/readForcedAnswers';
 import { envelope } from './http/route';
-import { DAY, HOUR, MINUTE } from './markets/PricePath';
 import { aboutScenarios, beginScenario } from './scenarios';
 
 const PREFIX = '/sandbox';

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
@@ -7,7 +8,6 @@ import { LEADER, TERMS } from '../features/copying/testing';
 import { type Side, spentCoin } from '../features/spot/SpotOrder';
 import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
 import { Refusal } from '../http/route';
-import { HOUR, MINUTE } from '../markets/PricePath';
 import { randomFrom } from '../markets/random';
 import { beginScenario } from '../scenarios';
 import { startTestExchange } from '../testing';

@@ -1,5 +1,6 @@
+import { DAY } from '@/lib/dates';
 import type { Coin } from './coins';
-import { DAY, type PricePath } from './PricePath';
+import type { PricePath } from './PricePath';
 
 export type MarketKind = 'spot' | 'futures';
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/dates';
 import {
   BTC_COINS,
   COINS,
@@ -10,7 +11,7 @@ import {
 } from './coins';
 import type { Instrument, MarketKind } from './Instrument';
 import { contract, spotPair } from './instruments';
-import { DAY, PricePath } from './PricePath';
+import { PricePath } from './PricePath';
 import { seedOf } from './random';
 
 const CONTRACTS = 40;

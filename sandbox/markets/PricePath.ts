@@ -1,10 +1,8 @@
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { type Bar, BarRow, joinBars } from './Bar';
 import { bell, type Random, randomFrom, seedOf } from './random';
 import { splitBar } from './splitBar';
 
-export const MINUTE = 60_000;
-export const HOUR = 60 * MINUTE;
-export const DAY = 24 * HOUR;
 /** The price stands still for this long; every minute holds the same number of steps. */
 export const STEP_MS = 250;
 

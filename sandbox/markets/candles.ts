@@ -1,7 +1,7 @@
+import { MINUTE } from '@/lib/dates';
 import type { Bar } from './Bar';
 import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
 import type { Interval } from './intervals';
-import { MINUTE } from './PricePath';
 
 export interface Candle extends Bar {
   /** In milliseconds. */

@@ -1,6 +1,6 @@
+import { DAY, MINUTE } from '@/lib/dates';
 import { type Bar, joinBars } from './Bar';
 import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
-import { DAY, MINUTE } from './PricePath';
 
 const fullMinutes = new WeakMap<Instrument, { minute: number; bar: Bar | null }>();
 

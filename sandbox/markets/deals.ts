@@ -1,5 +1,6 @@
+import { MINUTE } from '@/lib/dates';
 import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
-import { MINUTE, STEP_MS } from './PricePath';
+import { STEP_MS } from './PricePath';
 import { randomFrom, seedOf } from './random';
 
 export interface Deal {

@@ -1,5 +1,5 @@
+import { HOUR } from '@/lib/dates';
 import type { Instrument } from './Instrument';
-import { HOUR } from './PricePath';
 import { bell, randomFrom, seedOf } from './random';
 
 /** Funding is settled every eight hours, from midnight UTC on. */

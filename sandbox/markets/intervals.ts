@@ -1,4 +1,4 @@
-import { DAY, HOUR, MINUTE } from './PricePath';
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 
 const LENGTHS: Record<string, number> = {
   '1min': MINUTE,

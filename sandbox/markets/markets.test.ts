@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { type Candle, candlesBefore } from './candles';
 import { dayFigures } from './dayFigures';
 import { dealsSince } from './deals';
@@ -6,7 +7,6 @@ import { type Instrument, priceText } from './Instrument';
 import { intervalNamed } from './intervals';
 import { Markets } from './Markets';
 import { orderBook } from './orderBook';
-import { DAY, HOUR, MINUTE } from './PricePath';
 
 const NOW = Date.UTC(2026, 1, 18, 15, 42, 17, 300);
 const markets = new Markets(1, NOW);

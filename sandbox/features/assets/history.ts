@@ -1,9 +1,9 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { MoveKind } from '../../ledger/MoveKind';
 import { priceInDollars } from '../../ledger/prices';
-import { DAY, HOUR } from '../../markets/PricePath';
 import type { Scenario } from '../../scenarios/Scenario';
 import { deskOf } from '../futures/Desk';
 import { pastMoves } from './pastMoves';

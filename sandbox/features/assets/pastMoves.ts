@@ -1,10 +1,10 @@
+import { MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { Move, WalletKind } from '../../ledger/Ledger';
 import { priceInDollars } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
-import { MINUTE } from '../../markets/PricePath';
 import type { FundDetails } from '../records/fundDetails';
 import { accountState } from '../state';
 

@@ -1,10 +1,10 @@
+import { DAY } from '@/lib/dates';
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import { badParameter, textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
 import { totalOf, type WalletKind } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { dayAt, dayProfits, profitOfPeriod } from './accounts/dayProfits';
 import { holdingsIn, moneyText, worthOf } from './accounts/worth';
 

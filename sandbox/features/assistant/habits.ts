@@ -1,9 +1,9 @@
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
 import { deskOf } from '../futures/Desk';
 import type { Position } from '../futures/Position';
 import type { Adviser } from './Advice';

@@ -1,6 +1,6 @@
+import { HOUR } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import { integerField } from '../../http/readBody';
-import { HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { AssistantManner } from './AssistantManner';

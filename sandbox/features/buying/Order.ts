@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
+import { MINUTE } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { MINUTE } from '../../markets/PricePath';
 import { beginDeposit, type Deposit } from '../deposits/incoming';
 import { accountState } from '../state';
 import { type Purchase, priced, withFees } from './purchase';

@@ -1,5 +1,5 @@
+import { HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { HOUR, MINUTE } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { pastMoves } from '../assets/pastMoves';

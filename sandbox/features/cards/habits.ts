@@ -1,7 +1,7 @@
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
 import { accountState } from '../state';
 import { balanceOf, type Card, cardsOf } from './cards';
 import { charge, giveBackPayment } from './charge';

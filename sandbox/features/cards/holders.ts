@@ -5,12 +5,12 @@ import {
   isLongEnough,
   latestBirthday,
 } from '@/lib/cards';
+import { DAY } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, dateField, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { DAY } from '../../markets/PricePath';
 import { hasPassedIdentity, identityOf } from '../identity/identityOf';
 import { photoAddress } from '../identity/photos';
 import { accountState, exchangeState } from '../state';

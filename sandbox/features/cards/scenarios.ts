@@ -1,8 +1,8 @@
 import { CARD_STATE } from '@/lib/cards';
+import { DAY, HOUR } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter } from '../../http/readBody';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { decide, Review } from '../identity/identityOf';

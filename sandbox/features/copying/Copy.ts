@@ -1,9 +1,9 @@
 import { pendingShare, shareOf, type TargetRatios } from '@/lib/copying';
+import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import type { Account } from '../../accounts';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { type Desk, openUnattended } from '../futures/Desk';
 import { balanceOf, profitOf } from '../futures/money';
 import type { Position } from '../futures/Position';

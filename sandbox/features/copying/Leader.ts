@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { DAY } from '../../markets/PricePath';
 import { type Desk, deskOf } from '../futures/Desk';
 import { profileOf } from '../session';
 import { exchangeState } from '../state';

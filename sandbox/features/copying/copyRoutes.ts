@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import { maxDecimal, toDecimalOrZero } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { DAY } from '../../markets/PricePath';
 import { deskOf } from '../futures/Desk';
 import { CopiedTrades } from './CopiedTrades';
 import { Copy, type CopySettings, copiesOf } from './Copy';

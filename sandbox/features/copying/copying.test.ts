@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
-import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { dayAt, dayProfits } from '../assets/accounts/dayProfits';
 import { FOLLOWER, LEADER, startCopyingDay, TERMS } from './testing';

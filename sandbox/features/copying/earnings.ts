@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { badParameter, dateField, integerField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { dayAt } from '../assets/accounts/dayProfits';
 import { activeLeader } from './applying';
 import type { Copy } from './Copy';

@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { DAY } from '../../markets/PricePath';
 import { profileOf } from '../session';
 import { avatarOf } from './avatarOf';
 import type { Copy } from './Copy';

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { DAY } from '../../markets/PricePath';
+import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../scenarios';
 import { FOLLOWER, LEADER, startCopyingDay } from './testing';
 

@@ -1,8 +1,8 @@
 import { curveOf, drawdownOf, rateCurveOf, tradeFigures } from '@/lib/copying';
+import { DAY } from '@/lib/dates';
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { dayAt, dayProfits } from '../assets/accounts/dayProfits';
 import { OrderKind, remainingOf } from '../futures/FuturesOrder';
 import type { FormerFollower, Leader } from './Leader';

@@ -1,7 +1,7 @@
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
 import { type Random, randomFrom, seedOf } from '../../markets/random';
 import { lastPriceOf } from '../futures/contracts';
 import { type Desk, openUnattended } from '../futures/Desk';

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { SECOND } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
@@ -73,8 +74,6 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>):
   deposits.push(deposit);
   return deposit;
 }
-
-const SECOND = 1000;
 
 /** Each second brings a confirmation; after the last one the coins are the user's. */
 export function confirmDeposits(exchange: Exchange) {

@@ -1,6 +1,6 @@
+import { HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { ZERO } from '../../ledger/sumOf';
-import { HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { pastDetailsOf } from '../assets/pastMoves';

@@ -1,10 +1,10 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { autoSubscribed } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { accountState, exchangeState } from '../state';
 import { consentOf, mayEarn } from './consent';
 import { flexibleProduct, isFlexible, productsOf, stateOf } from './products';

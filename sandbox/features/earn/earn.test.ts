@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { DAY, HOUR, MINUTE } from '../../markets/PricePath';
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 

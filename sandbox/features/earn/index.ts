@@ -1,8 +1,8 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import { forSignedIn } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { actionRoutes } from './actions';
 import { subscribeIdleCoins, switchStates } from './autoSubscription';

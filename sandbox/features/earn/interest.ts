@@ -1,10 +1,10 @@
+import { DAY } from '@/lib/dates';
 import { minDecimal } from '@/lib/decimal';
 import { dayInterest, termInterest } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord, Move } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { amountIn, type Position, positionsOf, recordsIn } from './positions';
 import { isFlexible } from './products';
 

@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { moneyText, worthOf } from '../assets/accounts/worth';
 import { isAutomatic } from './autoSubscription';
 import { isInterest } from './interest';

@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import { type Term, termOf } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { accountState, exchangeState } from '../state';
 import { flexibleProduct, isFlexible, type Product, productsOf } from './products';
 

@@ -1,7 +1,7 @@
+import { DAY, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { DAY, MINUTE } from '../../markets/PricePath';
 import { exchangeState } from '../state';
 
 export interface Product {

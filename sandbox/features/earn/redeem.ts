@@ -1,10 +1,10 @@
+import { MINUTE } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { redeemedOf } from '@/lib/earn';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
-import { MINUTE } from '../../markets/PricePath';
 import { accountState } from '../state';
 import { amountIn, type Position, recordsIn } from './positions';
 import { isFlexible } from './products';

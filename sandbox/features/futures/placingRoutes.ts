@@ -1,8 +1,8 @@
+import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { bonusShareOf } from './bonusMoney';
 import { lastPriceOf, partOf } from './contracts';
 import { type Desk, deskOf, newOrderId } from './Desk';

@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/dates';
 import { type Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
-import { DAY } from '../../markets/PricePath';
 import { lastPriceOf } from './contracts';
 import { type Desk, newOrderId } from './Desk';
 import { type AttachedTargets, type FuturesOrder, OrderKind, type Target } from './FuturesOrder';

@@ -1,5 +1,5 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { SandboxFeature } from '../Feature';
 import { invitations as friendRecords, overview, ranking, rewardRules, rewards } from './answers';

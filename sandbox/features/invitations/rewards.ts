@@ -1,8 +1,8 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { hasPassedIdentity } from '../identity/identityOf';
 import { accountState } from '../state';
 import { worthInDollars } from '../withdrawals/departures';

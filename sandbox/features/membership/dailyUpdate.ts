@@ -1,10 +1,10 @@
+import { DAY, HOUR } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { WALLETS } from '../../ledger/Ledger';
 import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { worthOf } from '../assets/accounts/worth';
 import { deskOf } from '../futures/Desk';
 import { accountState } from '../state';

@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/dates';
 import { badParameter, integerField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { DAY } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { SandboxFeature } from '../Feature';
 import { achievementOf, SAVE_DAYS, updateLevels } from './dailyUpdate';

@@ -1,3 +1,4 @@
+import { SECOND } from '@/lib/dates';
 import { inLanguage } from '../../http/inLanguage';
 import { integerField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
@@ -12,8 +13,6 @@ const TITLES = {
   funds: { en: 'Funds', zh: '资产通知' },
   news: { en: 'Activities', zh: '活动通知' },
 };
-
-const SECOND = 1000;
 
 const recordOf = (call: SignedInCall, { id, type, content, time, isRead }: Message) => ({
   id,

@@ -1,6 +1,6 @@
+import { HOUR } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
-import { HOUR } from '../../markets/PricePath';
 import { type MESSAGE_TYPES, writeTo } from './messages';
 
 type Kind = keyof typeof MESSAGE_TYPES;

@@ -1,8 +1,8 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { readPage } from '../../http/readPage';
 import { type Call, get, type Route } from '../../http/route';
 import { COINS } from '../../markets/coins';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { exchangeState } from '../state';
 
 export interface Notice {

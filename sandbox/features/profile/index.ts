@@ -1,8 +1,8 @@
+import { DAY } from '@/lib/dates';
 import { maskedEmail, maskedNumber } from '../../accounts';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { DAY } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { profileOf } from '../session';
 import { accountState } from '../state';

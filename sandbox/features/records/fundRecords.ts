@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
@@ -7,7 +8,6 @@ import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import type { LedgerRecord, WalletKind } from '../../ledger/Ledger';
 import type { MoveKind } from '../../ledger/MoveKind';
-import { DAY } from '../../markets/PricePath';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
 import { FINER_TYPES, FUND_TYPE_NAMES, FUND_TYPES, fundStateName } from './fundTypes';
 

@@ -1,10 +1,10 @@
 import { randomBytes } from 'node:crypto';
+import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { exchangeState } from '../state';
 
 interface Claim {

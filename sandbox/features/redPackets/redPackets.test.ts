@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import { HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
@@ -56,7 +57,7 @@ test('a packet is what was claimed and what comes back, to the last digit', asyn
   const claimed = claims.find(({ code }) => code === '0').data.amount;
   const open = new Decimal(10).minus(claimed).minus(own.data.amount);
 
-  server.exchange().clock.moveOn(25 * 3_600_000);
+  server.exchange().clock.moveOn(25 * HOUR);
   expect(usdtOf(DEMO)).toEqual(before.minus(claimed));
   const [record] = (await ask('records', { recordType: 'send' })).data.sendRecords;
   expect(record).toMatchObject({ amount: '10', status: 2, refundedAmount: open.toString() });

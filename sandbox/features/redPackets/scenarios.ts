@@ -1,6 +1,6 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { takenAmount } from '@/lib/redPackets';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { sharesOf } from './createPacket';

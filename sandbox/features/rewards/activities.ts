@@ -1,8 +1,8 @@
+import { DAY, HOUR } from '@/lib/dates';
 import type { Exchange } from '../../Exchange';
 import { inLanguage } from '../../http/inLanguage';
 import { readPage } from '../../http/readPage';
 import type { Call } from '../../http/route';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { exchangeState } from '../state';
 
 const TITLES = [

@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
-import { DAY } from '../../markets/PricePath';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { giveCoupon } from './Coupon';

@@ -1,10 +1,10 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { integerField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { marginAt } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import type { FuturesFill } from '../futures/FuturesOrder';

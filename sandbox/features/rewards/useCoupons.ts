@@ -1,10 +1,10 @@
+import { DAY } from '@/lib/dates';
 import { COUPON_STATUS, checkActivation, isTrialKind } from '@/lib/rewards';
 import { optionalText, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
-import { DAY } from '../../markets/PricePath';
 import { beginBonus, endBonus } from '../futures/bonus/activeBonus';
 import { type BonusKind, bonusesOf } from '../futures/bonus/Bonus';
 import { frozenBonusOf } from '../futures/bonusMoney';

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { DAY } from '@/lib/dates';
 import { DEMO_PASSWORD } from '../../accounts';
-import { DAY } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
 import {

@@ -1,8 +1,8 @@
+import { HOUR } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { readPage } from '../../http/readPage';
 import type { Call, SignedInCall } from '../../http/route';
-import { HOUR } from '../../markets/PricePath';
 import { writeTo } from '../messages/messages';
 import { accountState } from '../state';
 

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
-import { DAY } from '../../markets/PricePath';
+import { DAY } from '@/lib/dates';
 import { wholeBook } from '../../markets/wholeBook';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';

@@ -1,9 +1,9 @@
+import { HOUR } from '@/lib/dates';
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter, integerField, textField } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
-import { HOUR } from '../../markets/PricePath';
 import type { SandboxFeature } from '../Feature';
 import { addressOf, photoRoutes, photosField } from './photos';
 import { ask, askFurther, awaitAnswer, plain, type Question, questionsOf } from './questions';

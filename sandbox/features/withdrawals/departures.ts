@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { SECOND } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
 import { canBeCancelled, isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
@@ -38,7 +39,6 @@ export interface Departure {
 
 export const departuresOf = accountState('departures', () => [] as Departure[]);
 
-const SECOND = 1000;
 const { pending, approved, paying, completed, refused, failed, cancelled } = WITHDRAWAL_STATUS;
 
 /** How withdrawals go on, and how many seconds after they were sent. */

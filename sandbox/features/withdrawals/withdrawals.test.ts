@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY, HOUR } from '@/lib/dates';
 import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { DAY, HOUR } from '../../markets/PricePath';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/lib/dates';
 import { flag, optional, record, text } from '@/lib/read';
 import { showInTurn } from '@/navigation';
 import { dataOrThrow, post } from '@/net/http';
@@ -7,7 +8,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 const ACKNOWLEDGED_AT = 'RestrictedArea';
-const QUIET_MS = 24 * 60 * 60 * 1000;
+const QUIET_MS = DAY;
 
 const read = record({
   popupContent: optional(text),

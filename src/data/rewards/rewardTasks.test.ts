@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '@/lib/dates';
 import { type Activity, activityState } from './activities';
 import type { RewardTask } from './fetchTasks';
 import { taskState } from './tasks';
 
 const NOW = Date.UTC(2026, 0, 10);
-const HOUR = 3_600_000;
 
 const task = (status: number, claimed: number | null, start = 0) =>
   ({ status, claimed, taskStartTime: String(start) }) as RewardTask;

@@ -1,9 +1,8 @@
 import { lookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
-
-const SECOND = 1000;
 
 /** The exchange counts in whole seconds. */
 const isSince = (since: number, { ctime }: { readonly ctime: number }) =>

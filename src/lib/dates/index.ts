@@ -1,5 +1,6 @@
 export * from './calendar';
 export * from './countdown';
+export * from './durations';
 export { dayForExchange, timeForExchange } from './forExchange';
 export { formatDate, formatFuturesDate } from './formatDate';
 export { parseDateTime } from './parseDateTime';

@@ -1,4 +1,4 @@
-const DAY = 24 * 60 * 60_000;
+import { DAY } from '@/lib/dates';
 
 /** In milliseconds. */
 export interface Term {

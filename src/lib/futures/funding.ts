@@ -1,8 +1,6 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { type Figure, type Given, whenKnown } from './figure';
 import { type Holding, positionValue, signOf } from './Holding';
-
-const HOUR = 3_600_000;
-const DAY = 24 * HOUR;
 
 /** What a position receives; what it pays is negative. */
 export const fundingPayment = (holding: Holding, markPrice: Given, rate: Given): Figure =>

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '@/lib/dates';
 import { Decimal, decimalSetScale } from '../decimal';
 import * as f from '.';
 
@@ -227,7 +228,7 @@ test.each([
 ])('funding from %s every %s hours: at %s it is %s hours away', (start, every, time, hours) => {
   const now = Date.parse(`2025-03-01T${time}:00Z`);
   const due = f.nextFundingTime(start, every, now);
-  expect(due && (due - now) / 3_600_000).toBe(hours);
+  expect(due && (due - now) / HOUR).toBe(hours);
 });
 
 test('a best price order takes the other side of the book', () => {

@@ -1,6 +1,6 @@
+import { DAY } from '@/lib/dates';
 import { Decimal, maxDecimal } from '../decimal';
 
-const DAY = 24 * 60 * 60_000;
 const COIN_DECIMALS = 8;
 
 /** How long what has left counts, and how long nothing leaves after a change of the proofs. */

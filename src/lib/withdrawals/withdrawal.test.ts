@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '@/lib/dates';
 import { Decimal } from '../decimal';
 import {
   allowanceInCoin,
@@ -15,7 +16,6 @@ import {
 } from '.';
 
 const d = (text: string) => new Decimal(text);
-const HOUR = 60 * 60_000;
 
 const terms = (fields: Partial<WithdrawalTerms> = {}): WithdrawalTerms => ({
   fee: d('1'),

@@ -1,6 +1,5 @@
+import { DAY } from '@/lib/dates';
 import { errorText, log } from '../log';
-
-const DAY_MS = 86_400_000;
 
 const STORES = {
   avatar: { name: 'avatarCache', days: 180, most: 400 },
@@ -59,7 +58,7 @@ async function find(source: string, kind: PictureStore): Promise<Blob | null> {
   if (!store) return null;
   const kept = await store.match(source);
   const age = Date.now() - Number(kept?.headers.get(KEPT_AT));
-  if (kept && age < STORES[kind].days * DAY_MS) return kept.blob();
+  if (kept && age < STORES[kind].days * DAY) return kept.blob();
   const picture = await download(source);
   // An old picture is better than none.
   if (!picture) return kept ? kept.blob() : null;

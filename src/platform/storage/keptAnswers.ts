@@ -1,4 +1,5 @@
 import { clear, del, entries, set } from 'idb-keyval';
+import { DAY } from '@/lib/dates';
 import type { Reader } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
@@ -15,7 +16,7 @@ interface Kept {
   readonly keptAt: number;
 }
 
-const LONGEST_MS = 30 * 24 * 60 * 60_000;
+const LONGEST_MS = 30 * DAY;
 /** Some browsers' database doesn't answer at all. */
 const PATIENCE_MS = 1_000;
 

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { DAY } from '@/lib/dates';
 import { Countdown } from './Countdown';
 
 const NOW = Date.UTC(2025, 5, 1);
-const DAY_MS = 86_400_000;
 
 beforeEach(
   () => void vi.useFakeTimers({ now: NOW, toFake: ['Date', 'setInterval', 'clearInterval'] }),
@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers());
 
 test.each([
   [93_784_999, '01D02:03:04'],
-  [100 * DAY_MS, '100D00:00:00'],
+  [100 * DAY, '100D00:00:00'],
   [500, '00D00:00:00'],
   [0, ''],
   [-1, ''],

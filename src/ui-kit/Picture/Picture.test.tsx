@@ -1,12 +1,12 @@
 import { onlineManager } from '@tanstack/react-query';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { DAY } from '@/lib/dates';
 import '../styles.css';
 import { Picture } from './Picture';
 import disc from './samples/disc.riv?url';
 import pulse from './samples/pulse.json?url';
 
-const DAY_MS = 86_400_000;
 const SVG = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>';
 const INLINE = `data:image/svg+xml;base64,${btoa(SVG).replace(/.{20}/g, '$&\n ')}`;
 const web = (name: string) => `https://pictures.test/${name}`;
@@ -39,8 +39,8 @@ afterEach(async () => {
 
 test('the device keeps a picture of the web for its time', async () => {
   const store = await caches.open('coinCache');
-  await store.put(web('kept'), svg({ 'x-kept-at': String(Date.now() - 179 * DAY_MS) }));
-  await store.put(web('old'), svg({ 'x-kept-at': String(Date.now() - 181 * DAY_MS) }));
+  await store.put(web('kept'), svg({ 'x-kept-at': String(Date.now() - 179 * DAY) }));
+  await store.put(web('old'), svg({ 'x-kept-at': String(Date.now() - 181 * DAY) }));
   const { container } = await render(
     <>
       <Picture source={web('kept')} store="coin" size={24} />
@@ -52,7 +52,7 @@ test('the device keeps a picture of the web for its time', async () => {
   await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length, patient).toBe(4);
   expect(asked.sort()).toEqual(['new', 'old']);
   const kept = await store.match(web('new'));
-  expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY_MS);
+  expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
 });
 
 test.each([

@@ -8,7 +8,7 @@ import {
   activityPages,
   activityState,
 } from '@/data/rewards';
-import { countdownParts, formatDate } from '@/lib/dates';
+import { countdownParts, formatDate, MINUTE } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { onEverySecond } from '@/platform/ticks';
@@ -17,7 +17,6 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag, type TagTone } from '@/ui-kit/Tag/Tag';
 
-const MINUTE = 60_000;
 const SOON = 10;
 
 const LOOKS: Readonly<Record<ActivityState, readonly [text: string, tone: TagTone]>> = {

@@ -1,10 +1,10 @@
+import { DAY } from '@/lib/dates';
 import { type Decimal, divideDecimals } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import type { LedgerRecord, WalletKind } from '../../../ledger/Ledger';
 import { priceInDollars } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
-import { DAY } from '../../../markets/PricePath';
 import { allDesks } from '../../futures/Desk';
 import { accountState, exchangeState } from '../../state';
 import { inMoney, openProfitWorth, pursesOf, worthOf } from './worth';

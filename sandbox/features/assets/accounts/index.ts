@@ -1,9 +1,9 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../../Exchange';
 import { badParameter, decimalField, optionalText, textField } from '../../../http/readBody';
 import { forSignedIn } from '../../../http/route';
 import { WALLETS, type WalletKind } from '../../../ledger/Ledger';
-import { DAY } from '../../../markets/PricePath';
 import { flexibleProduct } from '../../earn/products';
 import type { SandboxFeature } from '../../Feature';
 import { accountTotals, coinBalances } from './accountAnswers';

@@ -1,7 +1,7 @@
+import { HOUR } from '@/lib/dates';
 import type { Side } from '@/lib/futures';
 import type { Exchange } from '../../../Exchange';
 import { type Instrument, isOpen } from '../../../markets/Instrument';
-import { HOUR } from '../../../markets/PricePath';
 
 /** Where a contract seems to go, and how clearly. */
 export interface Outlook {

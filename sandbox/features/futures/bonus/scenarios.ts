@@ -1,7 +1,7 @@
+import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { optionalText } from '../../../http/readBody';
 import { ZERO } from '../../../ledger/sumOf';
-import { DAY } from '../../../markets/PricePath';
 import { accountIn } from '../../../scenarios/accountIn';
 import type { Scenario } from '../../../scenarios/Scenario';
 import { beginBonus } from './activeBonus';

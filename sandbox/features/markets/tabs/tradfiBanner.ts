@@ -1,7 +1,7 @@
+import { DAY, HOUR } from '@/lib/dates';
 import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { Call } from '../../../http/route';
 import { lastDay } from '../../../markets/dayFigures';
-import { DAY, HOUR } from '../../../markets/PricePath';
 
 const OPENS = 14.5 * HOUR;
 const CLOSES = 21 * HOUR;

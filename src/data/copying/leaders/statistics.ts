@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { DAY } from '@/lib/dates';
 import {
   decimalOrNull,
   decimalText,
@@ -80,10 +81,8 @@ export interface DayValue {
   readonly value: string;
 }
 
-const DAY_MS = 86_400_000;
-
 const dayBefore = (date: string | number): string =>
-  new Date(new Date(date).getTime() - DAY_MS).toISOString().slice(0, 10);
+  new Date(new Date(date).getTime() - DAY).toISOString().slice(0, 10);
 
 /** A line needs two points: before the first day there was nothing yet. */
 export function withBeginning(days: readonly DayValue[], today: Date): readonly DayValue[] {

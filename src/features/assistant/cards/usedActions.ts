@@ -1,10 +1,9 @@
 import { useSyncExternalStore } from 'react';
+import { HOUR } from '@/lib/dates';
 import { dictionary, integer } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
 import { storedChoice } from '@/platform/storage';
 import { onEverySecond } from '@/platform/ticks';
-
-const HOUR_MS = 60 * 60_000;
 
 /** When the user has taken which action. One that ran out long ago needs no mark. */
 const usedActions = storedChoice(
@@ -15,7 +14,7 @@ const usedActions = storedChoice(
 );
 
 const isOver = (writtenAt: number | null) =>
-  writtenAt === null || serverNowMs() >= writtenAt + HOUR_MS;
+  writtenAt === null || serverNowMs() >= writtenAt + HOUR;
 
 /** For the ways on from a card of which only one can be taken. */
 export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
@@ -37,7 +36,7 @@ export const isActionOpen = (key: string, writtenAt: number | null): boolean =>
 
 export function markActionUsed(key: string) {
   const now = serverNowMs();
-  const recent = Object.entries(usedActions.get()).filter(([, at]) => now - at < 24 * HOUR_MS);
+  const recent = Object.entries(usedActions.get()).filter(([, at]) => now - at < 24 * HOUR);
   usedActions.set({ ...Object.fromEntries(recent), [key]: now });
 }
 

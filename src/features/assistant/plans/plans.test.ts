@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import type { Contract } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
+import { HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { serverNowMs } from '@/net/http';
 import { initKvStore } from '@/platform/storage';
@@ -10,8 +11,6 @@ import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
 
 beforeAll(() => initKvStore());
-
-const HOUR_MS = 60 * 60_000;
 
 const CONTRACT = {
   ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
@@ -57,7 +56,7 @@ test('what is on the card is what is in the sheet and in the order', () => {
 
 test('advice can be followed once, within an hour', () => {
   const at = (age: number) => actionState('plan', serverNowMs() - age);
-  expect([at(HOUR_MS - 1000), at(HOUR_MS)]).toEqual(['open', 'over']);
+  expect([at(HOUR - 1000), at(HOUR)]).toEqual(['open', 'over']);
   expect(actionState('plan', null)).toBe('over');
   markActionUsed('plan');
   expect([at(0), actionState('another', serverNowMs())]).toEqual(['used', 'open']);

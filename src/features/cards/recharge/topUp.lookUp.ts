@@ -1,4 +1,5 @@
 import { lookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -10,8 +11,6 @@ interface SentTopUp {
   readonly amount: string;
 }
 
-const SECOND_MS = 1000;
-
 /** The card's own records tell whether a top-up has begun. */
 export const findTopUp = lookUp('cardTopUp', {
   title: ({ amount }: SentTopUp) => l10nTranslate('sending_cardTopUp', { amount }),
@@ -19,7 +18,7 @@ export const findTopUp = lookUp('cardTopUp', {
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, since) {
     // Records may tell whole seconds.
-    const start = since - SECOND_MS;
+    const start = since - SECOND;
     const topUps = await fetchTopUps(cardNo, { ...usualFilter(), start: new Date(start) });
     return topUps
       .filter((one) => (one.rechargeTime ?? 0) >= start)

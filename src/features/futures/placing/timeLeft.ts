@@ -1,8 +1,6 @@
-type Translate = (key: string, values?: Record<string, string | number>) => string;
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
+type Translate = (key: string, values?: Record<string, string | number>) => string;
 
 /** How long something is still valid, in the two largest units. */
 export function timeLeft(end: number | null, now: number, t: Translate): string {

@@ -8,7 +8,7 @@ import {
   futuresFundList,
 } from '@/data/futures/records';
 import { useDatedFilter, usePagedList } from '@/data/paging';
-import { endOfDay } from '@/lib/dates';
+import { DAY, endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -19,7 +19,7 @@ import { FundLine } from '@/views/futures';
 import { chooseRecordFilter } from '@/views/records';
 
 const KINDS = FUTURES_FUND_KINDS.map((value) => ({ value, label: futuresFundLabel(value) }));
-const WEEK = 7 * 86_400_000;
+const WEEK = 7 * DAY;
 
 /** What comes in while the page is open belongs to it too. */
 function usualFilter(): FuturesFundFilter {

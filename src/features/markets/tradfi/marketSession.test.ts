@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '@/lib/dates';
 import { marketSession } from './marketSession';
 
 const MONDAY = Date.UTC(2026, 1, 16);
-const HOUR = 3_600_000;
 const OPENS = MONDAY + 14.5 * HOUR;
 
 const banner = {

@@ -1,7 +1,7 @@
 import { Mail, MailOpen } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
 import type { UserMessage } from '@/data/messages';
-import { formatDate } from '@/lib/dates';
+import { formatDate, SECOND } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
@@ -14,8 +14,6 @@ interface MessageRowProps {
   readonly isUnread: boolean;
   readonly onRead: () => void;
 }
-
-const SECOND = 1000;
 
 /** One message, folded to two lines until it is tapped. */
 export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {

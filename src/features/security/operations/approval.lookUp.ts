@@ -1,12 +1,12 @@
 import { fetchPayments } from '@/data/records/payments';
 import { lookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
-const SECOND = 1000;
 const A_WHILE_MS = 60 * SECOND;
 
 interface Approved {

@@ -1,10 +1,9 @@
-import { formatDate } from '@/lib/dates';
+import { formatDate, SECOND } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
-const SECOND = 1000;
 const timeOf = (ctime: number) => formatDate(ctime * SECOND);
 
 export function Conversation({ details }: { readonly details: QuestionDetails }) {

@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react';
-import { formatDate } from '@/lib/dates';
+import { formatDate, SECOND } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -11,8 +11,6 @@ interface QuestionCardProps {
   readonly question: Question;
   readonly onDelete: () => void;
 }
-
-const SECOND = 1000;
 
 /** One question in the list. A tap opens the conversation. */
 export function QuestionCard({ question, onDelete }: QuestionCardProps) {

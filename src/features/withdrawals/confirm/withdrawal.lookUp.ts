@@ -1,5 +1,6 @@
 import { fetchPayments, type Payment } from '@/data/records/payments';
 import { lookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { push } from '@/navigation';
@@ -8,7 +9,6 @@ import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
 const A_WHILE_MS = 60_000;
-const SECOND = 1000;
 
 /** Whatever else was chosen: records tell no more than this. */
 interface Sent {

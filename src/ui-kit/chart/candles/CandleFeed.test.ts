@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { type CandleSource, fetchCandles, fetchCandlesEarly, followCandles } from '@/data/markets';
+import { HOUR, MINUTE } from '@/lib/dates';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { spotPublicStream } from '@/net/streams';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
@@ -7,9 +8,6 @@ import { startTestExchange, type TestExchange } from '../../../../sandbox/testin
 import type { ChartController } from '../ChartController';
 import { testChart, testRequest } from '../testing/testChart';
 import { CandleFeed, type CandleListener, type CandlePage } from './CandleFeed';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
 
 /** How far the exchange's clock is ahead. */
 let ahead = 0;

@@ -1,4 +1,4 @@
-import { countdownParts } from '@/lib/dates';
+import { countdownParts, DAY } from '@/lib/dates';
 import { zeroPaddedText } from '@/lib/text/zeroPaddedText';
 import type { Millis } from '../units';
 
@@ -24,8 +24,6 @@ export interface TimeBar {
 
 export const closeTimeOf = (openTime: Millis, { next, milliseconds }: TimeBar): Millis =>
   next ? next(openTime) : openTime + milliseconds;
-
-const DAY = 86_400_000;
 
 const two = (count: number) => (count < 10 ? `0${count}` : String(count));
 

@@ -1,4 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
+import { HOUR, MINUTE } from '@/lib/dates';
 import { randomCandles } from '../testing/randomCandles';
 import { testRequest } from '../testing/testChart';
 import { type CandleModel, candleChangeRate, candleRangeRate } from './CandleModel';
@@ -6,8 +7,6 @@ import { CandleSeries } from './CandleSeries';
 import { type CandleChange, CandleStore } from './CandleStore';
 import { buildKlineIntervalOptions, nextMonthSameTime } from './klineIntervals';
 import { candleTimeText, closeTimeOf, formatBarCountdown } from './TimeBar';
-
-const MINUTE = 60_000;
 
 /** Candles that opened in these minutes; `price` tells old from new. */
 const at = (minutes: readonly number[], price = '1'): CandleModel[] =>
@@ -152,7 +151,7 @@ test('intervals end where the next one begins', () => {
 test.each([
   [59_900, '0:00:59'],
   [86_399_000, '23:59:59'],
-  [25 * 3_600_000, '1D 1H'],
+  [25 * HOUR, '1D 1H'],
   [-1, null],
 ])('%i ms before it closes a candle shows %s', (left, shown) => {
   expect(formatBarCountdown(left, 0)).toBe(shown);

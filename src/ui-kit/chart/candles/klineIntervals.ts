@@ -1,10 +1,7 @@
+import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import { l10nTranslate } from '@/texts';
 import type { Millis } from '../units';
 import type { TimeBar, TimeSpan } from './TimeBar';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 /** The same day and time a month later; a day that the month lacks runs over into the next. */
 export function nextMonthSameTime(time: Millis): Millis {

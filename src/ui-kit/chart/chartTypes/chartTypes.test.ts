@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { MINUTE } from '@/lib/dates';
 import type { CandleModel } from '../candles/CandleModel';
 import { CandleSeries } from '../candles/CandleSeries';
 import { randomCandles } from '../testing/randomCandles';
@@ -7,8 +8,6 @@ import { averageTrueRange, ClosingLines, type FollowPrice } from './closingLines
 import { createChartType } from './createChartType';
 import { followBoxes, followBreaks, followBricks, followTurns } from './followPrice';
 import { heikinAshi } from './heikinAshi';
-
-const MINUTE = 60_000;
 
 const candleOf = (
   index: number,

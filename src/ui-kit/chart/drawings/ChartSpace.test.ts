@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { MINUTE } from '@/lib/dates';
 import { createChartType } from '../chartTypes/createChartType';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
@@ -9,7 +10,6 @@ import { sampleDrawing } from './testing/sampleDrawing';
 import { tools } from './tools/tools';
 import type { Drawing, DrawingTool } from './types';
 
-const MINUTE = 60_000;
 const START = Date.UTC(2026, 0, 5);
 const at = (minutes: number) => START + minutes * MINUTE;
 

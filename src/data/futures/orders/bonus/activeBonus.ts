@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { parseDateTime } from '@/lib/dates';
+import { DAY, parseDateTime } from '@/lib/dates';
 import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfers';
 import { dataOrThrow, get, isLost, serverNowMs } from '@/net/http';
@@ -55,7 +55,6 @@ export const hasEnded = ({ expireAt }: ActiveBonus) =>
   expireAt !== null && expireAt <= serverNowMs();
 
 const ASK_AGAIN_MS = 5000;
-const DAY = 86_400_000;
 
 /** For `refetchInterval`: when a bonus is over, and then until the exchange has taken it back. */
 export function untilEnd(bonus: ActiveBonus | null | undefined): number | false {

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { DAY } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { PhotoSlot, takePhotoFor } from '@/views/photos';
@@ -16,7 +17,6 @@ const PHOTOS: readonly (readonly [PhotoField, label: string])[] = [
   ['idHoldId', 'assets_faceSelfiePhoto'],
 ];
 
-const DAY_MS = 24 * 60 * 60 * 1000;
 /** No paper is valid for longer. */
 const LONGEST_DAYS = 10_950;
 
@@ -51,7 +51,7 @@ export function PapersPart({ form }: { readonly form: HolderForm }) {
           name="idExpiryDate"
           label="assets_idExpiryDate"
           earliest={now}
-          latest={new Date(now.getTime() + LONGEST_DAYS * DAY_MS)}
+          latest={new Date(now.getTime() + LONGEST_DAYS * DAY)}
         />
       </div>
       <TextPart form={form} name="ssn" label="assets_ssnOptional" isOptional />

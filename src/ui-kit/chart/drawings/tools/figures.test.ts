@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '@/lib/dates';
 import { testChart } from '../../testing/testChart';
 import type { CandleIndex, Px, Value } from '../../units';
 import { ChartSpace } from '../ChartSpace';
@@ -9,8 +10,6 @@ import { sampleDrawing } from '../testing/sampleDrawing';
 import type { DrawingTool } from '../types';
 import { outcomeOf } from './forecast';
 import { tools } from './tools';
-
-const MINUTE = 60_000;
 
 /** Prices from 0 to 250 in every minute, with more than a pixel for each. */
 const candles = Array.from({ length: 60 }, (_, index) => ({
