@@ -1,9 +1,8 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp, SHORT_PATIENCE_MS, timeSince } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
 import { push } from '@/navigation';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { EarnProductType } from './EarnProduct';
 import { fetchAutoSubscription } from './queries';
@@ -11,11 +10,10 @@ import { type EarnRecordFilter, earnRecordTime, fetchEarnRecords } from './recor
 
 const openRecords = () => push('/assetsTransaction', { type: 'earn' });
 
-const A_WHILE_MS = 60_000;
 const MANY = 100;
 
 async function recordsSince(since: number, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
-  const range = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE_MS) };
+  const range = timeSince(since);
   const { items } = await fetchEarnRecords({ ...filter, ...range }, { page: 1, size: MANY });
   return items.filter((record) => (earnRecordTime(record) ?? 0) >= since);
 }

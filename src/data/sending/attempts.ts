@@ -1,3 +1,4 @@
+import { SECOND } from '@/lib/dates';
 import { anything, flag, integer, optional, record, text } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
 import { errorText, log } from '@/platform/log';
@@ -92,7 +93,8 @@ export function forgetOldAttempts() {
 
 async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
   const rivals = allAttempts().filter((one) => isLike(one, attempt));
-  const since = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
+  const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
+  const since = Math.floor(first / SECOND) * SECOND;
   const seen = await find(since);
   if (!Array.isArray(seen)) return seen;
   // Each of them has a record of its own: only when there is one for all, this one has arrived.

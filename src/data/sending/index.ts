@@ -1,4 +1,11 @@
-export { type LookUp, lookUp, lookUpAgain, provideLookUps, SHORT_PATIENCE_MS } from './lookUp';
+export {
+  type LookUp,
+  lookUp,
+  lookUpAgain,
+  provideLookUps,
+  SHORT_PATIENCE_MS,
+  timeSince,
+} from './lookUp';
 export { resumeSending } from './resumeSending';
 export { type Action, type Outcome, type Refusal, sendOnce } from './sendOnce';
 export { sinceTap, TOO_LATE_MS } from './sinceTap';

@@ -1,3 +1,5 @@
+import { MINUTE } from '@/lib/dates';
+import { serverNowMs } from '@/net/http';
 import { log } from '@/platform/log';
 
 /**
@@ -13,8 +15,9 @@ interface LookUpOf<Wanted> {
   /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */
   readonly title: (wanted: Wanted) => string;
   /**
-   * Looks into the exchange's records, at those made at `since` (exchange time, in milliseconds) or
-   * later. Null where no record could tell.
+   * Looks into the exchange's records, at those made at `since` or later: exchange time in
+   * milliseconds, a whole second, since some records tell no more. `timeSince` makes a range of it.
+   * Null where no record could tell.
    */
   readonly find: ((wanted: Wanted, since: number) => Promise<Seen>) | null;
   /** Opens the page on which this change can be seen. */
@@ -39,6 +42,12 @@ export interface LookUp {
   readonly unknown: (() => string) | null;
   readonly patience: number;
 }
+
+/** The range in which lists of records are asked for what was made at `since` or later. */
+export const timeSince = (since: number) => ({
+  start: new Date(since),
+  end: new Date(serverNowMs() + MINUTE),
+});
 
 /** Enough for settings, which nobody waits a minute for. */
 export const SHORT_PATIENCE_MS = 10_000;

@@ -55,6 +55,11 @@ export interface Action<T> {
    * looked at before, as one that had ended already would say the same.
    */
   readonly endsSession?: boolean;
+  /**
+   * A second one could do no harm, as with closing a whole position by its id: while a lost answer is
+   * looked for, it may be sent again at once.
+   */
+  readonly mayRepeat?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
   /** Called when the answer is lost, and looking for the record begins. */

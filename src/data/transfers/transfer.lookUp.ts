@@ -1,23 +1,20 @@
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { fetchFundRecords } from '@/data/records/funds';
-import { lookUp } from '@/data/sending';
+import { lookUp, timeSince } from '@/data/sending';
 import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { sentAmount } from '@/lib/transfers';
 import { push } from '@/navigation';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { Transfer } from './Transfer';
 
 /** The exchange moves what is there, if it is no less than this part of what was asked for. */
 const NEARLY_ALL = 0.99;
 
-const A_WHILE_MS = 60_000;
-
 /** A transfer is told by the records of an account that it leads to or from: one that has such. */
 async function findRecords({ from, to, coin, amount, isAll }: Transfer, since: number) {
   const isAt = (account: AccountKind) => from === account || to === account;
-  const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE_MS) };
+  const time = timeSince(since);
   const known = isAt('spot') ? 'spot' : 'futures';
   // What leaves an account has a minus sign there.
   const change = sentAmount(amount).times(from === known ? -1 : 1);

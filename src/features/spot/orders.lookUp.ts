@@ -1,4 +1,4 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, timeSince } from '@/data/sending';
 import {
   allOpenOrders,
   fetchOpenOrders,
@@ -8,11 +8,9 @@ import {
 } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
 
-const A_WHILE_MS = 60_000;
 const MOST_LISTED = 100;
 
 const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
@@ -43,7 +41,7 @@ const findPlaced = lookUp('spotOrder', {
       type: placed.limit ? 'limit' : 'market',
       side: placed.side === 'BUY' ? 'buy' : 'sell',
     } as const;
-    const time = { start: new Date(since), end: new Date(serverNowMs() + A_WHILE_MS) };
+    const time = timeSince(since);
     const lists = await Promise.all([
       fetchOpenOrders(filter),
       fetchOrderHistory({ ...filter, ...time, symbol: placed.symbol, status: 'all' }),

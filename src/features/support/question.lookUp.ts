@@ -5,8 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
 
 /** The exchange counts in whole seconds. */
-const isSince = (since: number, { ctime }: { readonly ctime: number }) =>
-  (ctime + 1) * SECOND > since;
+const isSince = (since: number, { ctime }: { readonly ctime: number }) => ctime * SECOND >= since;
 
 const title = () => l10nTranslate('sending_question');
 const openRecords = () => push('/personalFeedback');

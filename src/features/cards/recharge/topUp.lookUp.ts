@@ -1,5 +1,4 @@
 import { lookUp } from '@/data/sending';
-import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -17,11 +16,9 @@ export const findTopUp = lookUp('cardTopUp', {
   placed: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, since) {
-    // Records may tell whole seconds.
-    const start = since - SECOND;
-    const topUps = await fetchTopUps(cardNo, { ...usualFilter(), start: new Date(start) });
+    const topUps = await fetchTopUps(cardNo, { ...usualFilter(), start: new Date(since) });
     return topUps
-      .filter((one) => (one.rechargeTime ?? 0) >= start)
+      .filter((one) => (one.rechargeTime ?? 0) >= since)
       .filter((one) => toDecimalOrZero(one.rechargeAmount).eq(amount))
       .map(({ merchantOrderNo, id }) => merchantOrderNo || id);
   },

@@ -1,13 +1,10 @@
 import { fetchPayments } from '@/data/records/payments';
-import { lookUp } from '@/data/sending';
+import { lookUp, timeSince } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
-
-const A_WHILE_MS = 60 * SECOND;
 
 interface Approved {
   readonly channel: 'chain' | 'internal';
@@ -22,10 +19,9 @@ const findPaid = lookUp('approvedPayment', {
     push('/dwRecordsScreen', { type: 'withdraw', initialIndex: channel === 'chain' ? 0 : 1 }),
   /** What has left since then, in this sum. */
   async find({ channel, coin, amount }, since) {
-    const range = { start: new Date(since - SECOND), end: new Date(serverNowMs() + A_WHILE_MS) };
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...timeSince(since) });
     return items
-      .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since - SECOND)
+      .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since)
       .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
       .map(({ id }) => id);
   },

@@ -1,14 +1,11 @@
 import { fetchPayments, type Payment } from '@/data/records/payments';
-import { lookUp } from '@/data/sending';
+import { lookUp, timeSince } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { push } from '@/navigation';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
-
-const A_WHILE_MS = 60_000;
 
 /** Whatever else was chosen: records tell no more than this. */
 interface Sent {
@@ -35,12 +32,9 @@ const findSent = lookUp('withdrawal', {
   /** The latest first. */
   async find(sent, since) {
     const { kind: channel, coin, amount } = sent;
-    // Records tell whole seconds.
-    const start = since - SECOND;
-    const range = { start: new Date(start), end: new Date(serverNowMs() + A_WHILE_MS) };
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...range });
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...timeSince(since) });
     return items
-      .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= start)
+      .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= since)
       .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
       .filter((payment) => goesTo(payment, sent))
       .map((payment) => payment.id);
