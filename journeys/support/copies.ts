@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { Decimal } from '@/lib/decimal';
 import type { Exchange } from '../../sandbox/Exchange';
-import { copiesOf } from '../../sandbox/features/copying/Copy';
+import { copiesOf } from '../../sandbox/features/copying/copies/Copy';
 import { multiplierOf } from '../../sandbox/features/futures/contracts';
 import { type Desk, deskOf } from '../../sandbox/features/futures/Desk';
 import { accountIn } from '../../sandbox/scenarios/accountIn';

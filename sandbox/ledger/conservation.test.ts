@@ -3,9 +3,10 @@ import { HOUR, MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { isGivenBack, WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../accounts';
-import { copiesOf } from '../features/copying/Copy';
+import { copiesOf } from '../features/copying/copies/Copy';
 import { LEADER, TERMS } from '../features/copying/testing';
 import { type Side, spentCoin } from '../features/spot/SpotOrder';
+import { spotOrdersOf } from '../features/spot/SpotOrders';
 import { cancelDeparture, depart, departuresOf } from '../features/withdrawals/departures';
 import { Refusal } from '../http/route';
 import { randomFrom } from '../markets/random';
@@ -21,7 +22,8 @@ afterAll(() => server.close());
 /** What users and the market can do. Much of it is refused. */
 function operations(random: () => number) {
   const exchange = server.exchange();
-  const { accounts, clock, markets, now, spotOrders } = exchange;
+  const { accounts, clock, markets, now } = exchange;
+  const spotOrders = spotOrdersOf(exchange);
   const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
   const someone = () => pick(accounts.all());
   const amount = (most: number) => (random() * most + 0.01).toFixed(2);
@@ -103,8 +105,10 @@ function operations(random: () => number) {
 
 /** Each balance is the sum of its records, and what is frozen belongs to something. */
 function checkBalances(account: Account) {
-  const { ledger, spotOrders } = server.exchange();
-  const orders = spotOrders.ordersOf(account.uid).filter(({ isOpen }) => isOpen);
+  const { ledger } = server.exchange();
+  const orders = spotOrdersOf(server.exchange())
+    .ordersOf(account.uid)
+    .filter(({ isOpen }) => isOpen);
   const leaving = departuresOf(server.exchange(), account).filter(
     ({ status }) => !isGivenBack(status) && status !== WITHDRAWAL_STATUS.completed,
   );

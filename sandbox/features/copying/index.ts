@@ -3,7 +3,6 @@ import { forSignedIn } from '../../http/route';
 import { dayAt } from '../assets/accounts/dayProfits';
 import type { SandboxFeature } from '../Feature';
 import { exchangeState } from '../state';
-import { apply, assetCheck, canApply, changeProfile, giveUpApplication } from './applying';
 import {
   copyHistory,
   copyMoneyFlow,
@@ -11,12 +10,11 @@ import {
   copyResult,
   copySettings,
   listCopies,
-} from './copyLists';
-import { cancelCopy, changeAmount, startCopy, updateCopy } from './copyRoutes';
-import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './earnings';
-import { endWhenRemoved, payShare } from './ending';
-import { leadersOf } from './Leader';
-import { copyLimits, homeBrief, leaderList } from './leaderList';
+} from './copies/copyLists';
+import { cancelCopy, changeAmount, startCopy, updateCopy } from './copies/copyRoutes';
+import { endWhenRemoved, payShare } from './copies/ending';
+import { leadersOf } from './leaders/Leader';
+import { copyLimits, homeBrief, leaderList } from './leaders/leaderList';
 import {
   leaderFollowers,
   leaderHistory,
@@ -26,16 +24,18 @@ import {
   profitCurve,
   rateCurve,
   statistics,
-} from './leaderRoutes';
+} from './leaders/leaderRoutes';
+import { letTradersTrade } from './leaders/traders';
+import { apply, assetCheck, canApply, changeProfile, giveUpApplication } from './leading/applying';
+import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './leading/earnings';
 import {
   changeProfitShare,
   changeSettings,
   giveUpLeading,
   leadNewPairs,
   removeFollower,
-} from './leading';
+} from './leading/settings';
 import { copyingScenarios } from './scenarios';
-import { letTradersTrade } from './traders';
 
 const asked = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
   forSignedIn('GET', `/follow/${path}`, handle);

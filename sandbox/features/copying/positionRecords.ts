@@ -6,8 +6,8 @@ import { holdingOf, profitOf } from '../futures/money';
 import { contractNames, shareText, text } from '../futures/orderRecord';
 import type { Position } from '../futures/Position';
 import { liquidationPriceOf, marginRatioOf } from '../futures/risk';
-import type { Copy } from './Copy';
-import type { Leader } from './Leader';
+import type { Copy } from './copies/Copy';
+import type { Leader } from './leaders/Leader';
 
 const sideAndManner = ({ side, isCross }: Position) => ({
   side: side === 'long' ? 'BUY' : 'SELL',

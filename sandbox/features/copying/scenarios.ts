@@ -7,13 +7,13 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
 import { OrderKind } from '../futures/FuturesOrder';
-import { decide } from './applying';
-import { copiesOf } from './Copy';
-import { openCopy } from './copyRoutes';
-import { endCopy, payIn, stopLeading } from './ending';
-import { addLeader, beginToLead, type Leader, ownLeader } from './Leader';
+import { copiesOf } from './copies/Copy';
+import { openCopy } from './copies/copyRoutes';
+import { endCopy, payIn, stopLeading } from './copies/ending';
+import { addLeader, beginToLead, type Leader, ownLeader } from './leaders/Leader';
+import { allLeaders, findLeader } from './leaders/traders';
+import { decide } from './leading/applying';
 import { tradeAt } from './tradeAt';
-import { allLeaders, findLeader } from './traders';
 
 const LEADER = 'second@tembix.test';
 

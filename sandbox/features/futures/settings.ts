@@ -4,7 +4,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
 import type { Instrument } from '../../markets/Instrument';
-import { mustMerge } from '../copying/Leader';
+import { mustMerge } from '../copying/leaders/Leader';
 import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { ceilingsOf, contractIn, ladderOf, marginAt } from './contracts';
 import { type ContractSettings, type Desk, deskOf } from './Desk';

@@ -2,10 +2,11 @@ import { Decimal } from '@/lib/decimal';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { accountTotals } from '../assets/accounts/accountAnswers';
-import { copiesOf } from '../copying/Copy';
-import { ownLeader } from '../copying/Leader';
+import { copiesOf } from '../copying/copies/Copy';
+import { ownLeader } from '../copying/leaders/Leader';
 import { comingIn } from '../deposits/incoming';
 import { deskOf } from '../futures/Desk';
+import { spotOrdersOf } from '../spot/SpotOrders';
 import { worthInDollars } from '../withdrawals/departures';
 import { ownEmail, ownMobile, takeCodes } from './proofs';
 
@@ -26,7 +27,9 @@ function totalInBtc({ exchange, account }: SignedInCall): Decimal {
 export function checkDeletion(call: SignedInCall) {
   const { exchange, account } = call;
   const desk = deskOf(exchange, account);
-  const hasSpotOrders = exchange.spotOrders.ordersOf(account.uid).some(({ isOpen }) => isOpen);
+  const hasSpotOrders = spotOrdersOf(exchange)
+    .ordersOf(account.uid)
+    .some(({ isOpen }) => isOpen);
   const usesFutures =
     desk.openOrders().length + desk.waitingTriggers().length + desk.positions.length > 0;
   const copiesOrLeads =

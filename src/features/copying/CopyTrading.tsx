@@ -6,7 +6,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { MyCopies } from './copies/MyCopies';
 import { type CopyingPart, useCopyingPart } from './copyingPart';
-import { Leaders } from './leaders/Leaders';
+import { Leaders } from './leaders/list/Leaders';
 import { OwnLeaderPage } from './leading/OwnLeaderPage';
 
 /** Both sides of copy trading; the one that isn't seen stays as it was left. */

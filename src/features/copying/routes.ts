@@ -3,12 +3,14 @@ import type { FeatureRoutes } from '@/navigation';
 export const routes: FeatureRoutes = {
   '/futuresCopyTradingMainScreen': async () =>
     (await import('./screens/CopyTradingScreen')).CopyTradingScreen,
-  '/futuresCopyTraderHomeScreen': async () => (await import('./screens/LeaderScreen')).LeaderScreen,
-  '/futuresCopierEditCopyScreen': async () => (await import('./screens/FollowScreen')).FollowScreen,
+  '/futuresCopyTraderHomeScreen': async () =>
+    (await import('./leaders/screens/LeaderScreen')).LeaderScreen,
+  '/futuresCopierEditCopyScreen': async () =>
+    (await import('./copies/screens/FollowScreen')).FollowScreen,
   '/futuresCopierCurrentCopyDetailsScreen': async () =>
-    (await import('./screens/CurrentCopyScreen')).CurrentCopyScreen,
+    (await import('./copies/screens/CurrentCopyScreen')).CurrentCopyScreen,
   '/futuresCopierHistoryCopyDetailsScreen': async () =>
-    (await import('./screens/HistoryCopyScreen')).HistoryCopyScreen,
+    (await import('./copies/screens/HistoryCopyScreen')).HistoryCopyScreen,
   '/futuresCopyApplyTraderStep1': async () =>
     (await import('./leading/screens/ApplyAssetsScreen')).ApplyAssetsScreen,
   '/futuresCopyApplyTraderStep2': async () =>

@@ -2,7 +2,7 @@ import type { LeaderProfile } from '@/data/copying/leaders';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { LeaderPage } from '../leader/LeaderPage';
+import { LeaderPage } from '../leaders/page/LeaderPage';
 
 /** A lead trader sees himself as others do, and what he earns; from here he goes on trading. */
 export function OwnLeaderPage({ own }: { readonly own: LeaderProfile }) {

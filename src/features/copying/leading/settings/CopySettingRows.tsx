@@ -7,7 +7,7 @@ import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
-import { useUsdtContracts } from '../../follow/useLeaderSymbols';
+import { useUsdtContracts } from '../../leaders/useLeaderSymbols';
 import { chooseLeadSymbols } from './chooseLeadSymbols';
 import { editLeastAmount } from './editLeastAmount';
 import { showCopyMode } from './showCopyMode';

@@ -6,7 +6,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { SymbolChoice } from '@/views/copying';
-import { chosenPairs } from '../../follow/chooseCopySymbols';
+import { chosenPairs } from '../../copies/form/chooseCopySymbols';
 
 interface LeadSymbols {
   /** All that can be led. */

@@ -1,0 +1,139 @@
+import { pendingShare, shareOf, type TargetRatios } from '@/lib/copying';
+import { DAY } from '@/lib/dates';
+import type { Decimal } from '@/lib/decimal';
+import { realisedProfit } from '@/lib/futures';
+import type { Account } from '../../../accounts';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import { type Desk, openUnattended } from '../../futures/Desk';
+import { balanceOf, profitOf } from '../../futures/money';
+import type { Position } from '../../futures/Position';
+import { accountState, exchangeState } from '../../state';
+import type { Leader } from '../leaders/Leader';
+
+export const COIN = 'USDT';
+
+/** A copy's part in one of the lead trader's positions. */
+export interface Part {
+  /** The lead trader's share, as it was when the position began. */
+  readonly profitShare: number;
+  /** The copy's own position; null until there is a whole contract of it. */
+  positionId: number | null;
+  /** Parts of a contract that are still to be opened, and to be closed. */
+  toOpen: Decimal;
+  toClose: Decimal;
+}
+
+export interface CopySettings {
+  pairs: readonly string[];
+  followsNew: boolean;
+  ratios: TargetRatios;
+}
+
+const numbers = exchangeState('copy numbers', () => ({ last: 0 }));
+
+/** What one user has with one lead trader, with a futures account of its own. */
+export class Copy {
+  readonly account: Account;
+  readonly desk: Desk;
+  startedAt = 0;
+  endedAt: number | null = null;
+  /** The lead trader wants it to end: nothing new is copied. */
+  isRemoved = false;
+  paidShare = ZERO;
+  readonly parts = new Map<Position, Part>();
+  /** The share of each position, also of closed ones. */
+  readonly shares = new Map<number, number>();
+  private closedShare = ZERO;
+  private countedPositions = 0;
+  /** How many moves of money belong to earlier times. */
+  private earlierMoves = 0;
+
+  constructor(
+    readonly leader: Leader,
+    readonly follower: Account,
+    public settings: CopySettings,
+  ) {
+    const { exchange } = leader;
+    const count = numbers(exchange);
+    count.last += 1;
+    this.account = { uid: `copy-${count.last}`, email: '', nickName: '', features: new Map() };
+    this.desk = openUnattended(exchange, this.account, follower);
+    this.desk.setAside = (coin) => (coin === COIN ? this.pendingShare : ZERO);
+    leader.copies.push(this);
+    copiesOf(exchange, follower).push(this);
+    this.start(settings);
+  }
+
+  /** Whoever comes back to a lead trader goes on with the same copy, and owes nothing for before. */
+  start(settings: CopySettings) {
+    const { exchange } = this.leader;
+    this.settings = settings;
+    const owed = this.shareSum;
+    this.closedShare = this.closedShare.minus(owed);
+    this.earlierMoves = exchange.ledger.recordsOf(this.account).length;
+    this.startedAt = exchange.now();
+    this.endedAt = null;
+    this.isRemoved = false;
+    openUnattended(exchange, this.account);
+  }
+
+  get isRunning() {
+    return this.endedAt === null;
+  }
+
+  get days() {
+    return Math.floor(((this.endedAt ?? this.leader.exchange.now()) - this.startedAt) / DAY);
+  }
+
+  /** Of all that was booked for positions, less what has been paid: below 0 after losses. */
+  get shareSum(): Decimal {
+    const { closed, positions } = this.desk;
+    const partOf = (position: Position) =>
+      shareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0);
+    const counted = closed.slice(this.countedPositions);
+    this.closedShare = this.closedShare.plus(sumOf(counted, partOf));
+    this.countedPositions = closed.length;
+    return this.closedShare.plus(sumOf(positions, partOf)).minus(this.paidShare);
+  }
+
+  get pendingShare() {
+    return this.isRunning ? pendingShare(this.shareSum) : ZERO;
+  }
+
+  /** Without what is set aside for the lead trader. */
+  get balance() {
+    return balanceOf(this.desk, COIN).minus(this.pendingShare);
+  }
+
+  get unrealised() {
+    return sumOf(this.desk.positions, (position) => profitOf(this.desk, position));
+  }
+
+  get realised() {
+    const { closed, positions } = this.desk;
+    return sumOf([...closed, ...positions], (position) => realisedProfit(position) ?? ZERO);
+  }
+
+  get profitShare() {
+    return this.paidShare.plus(this.pendingShare);
+  }
+
+  /** What the user has put in and not taken out. */
+  get principal() {
+    const paid = this.leader.exchange.ledger
+      .recordsOf(this.account)
+      .slice(this.earlierMoves)
+      .filter(({ isPayment }) => isPayment);
+    return sumOf(paid, ({ amount }) => amount);
+  }
+}
+
+/** One for each lead trader that a user has ever copied. */
+export const copiesOf = accountState('copies', () => [] as Copy[]);
+
+export const equityOf = (desk: Desk): Decimal => {
+  const positions = desk.positions.filter(({ contract }) => contract.quote === COIN);
+  return balanceOf(desk, COIN)
+    .minus(desk.setAside(COIN))
+    .plus(sumOf(positions, (position) => profitOf(desk, position)));
+};

@@ -1,0 +1,176 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY } from '@/lib/dates';
+import { Decimal } from '@/lib/decimal';
+import { beginScenario } from '../../../scenarios';
+import { dayAt, dayProfits } from '../../assets/accounts/dayProfits';
+import { FOLLOWER, LEADER, startCopyingDay, TERMS } from '../testing';
+
+const day = await startCopyingDay();
+const { server, ask, dataOf, lead, sell, copy, letLead } = day;
+const spotOf = (uid: string) => day.spotOf(uid).toString();
+
+beforeEach(() => day.begin());
+afterAll(() => server.close());
+
+const asked = `leaderUid=${LEADER}&page=1&pageSize=10`;
+const positions = () => dataOf(`follower/contract/current/position?${asked}`);
+const brief = () => dataOf(`follower/brief?leaderUid=${LEADER}`);
+
+test('a copy does what the lead trader does, and all of it adds up', async () => {
+  letLead();
+  expect((await copy('1000')).code).toBe('0');
+  expect(spotOf(FOLLOWER)).toBe('11500.5');
+  await lead(60_000, '1000');
+  expect(await positions()).toMatchObject({
+    total: 1,
+    list: [{ volume: '100', openAvgPrice: '60000', leverage: 20, side: 'BUY', positionType: 1 }],
+  });
+  day.price(61_500, { isMark: true });
+  expect(await brief()).toMatchObject({
+    realizedPnl: '-0.3',
+    unrealizedPnl: '15',
+    totalPnl: '14.7',
+    netPnl: '14.7',
+  });
+
+  await sell(63_000, '1000');
+  expect(await brief()).toMatchObject({ realizedPnl: '29.385', netPnl: '26.4465' });
+  expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
+    subAccountBalance: '1026.4465',
+  });
+  const paid = spotOf(LEADER);
+  expect((await ask('follower/cancel', { leaderUid: LEADER })).code).toBe('0');
+  expect(spotOf(FOLLOWER)).toBe('12526.9465');
+  expect(new Decimal(spotOf(LEADER)).minus(paid).toString()).toBe('2.9385');
+
+  const { list } = await dataOf(
+    `follower/contract/capital/flow?leaderUid=${LEADER}&page=1&pageSize=100`,
+  );
+  const sums = new Map<number, Decimal>();
+  for (const { senceType, changeAmount } of list) {
+    sums.set(senceType, (sums.get(senceType) ?? new Decimal(0)).plus(changeAmount));
+  }
+  expect(Object.fromEntries([...sums].map(([code, sum]) => [code, String(sum)]))).toEqual({
+    ...{ 1: '1000', 2: '-1026.4465', 6: '-0.3', 7: '-0.315', 13: '30', 14: '-2.9385' },
+  });
+  expect(await dataOf(`follower/contract/history/position?${asked}`)).toMatchObject({
+    list: [{ closeProfit: '29.385', closePnl: '30', closedVolume: '100', status: 0 }],
+  });
+  expect(await dataOf('follower/contract/history/list?page=1&pageSize=10')).toMatchObject({
+    total: 1,
+    list: [{ totalPnl: '29.385', profitShareAmount: '2.9385', netPnl: '26.4465' }],
+  });
+});
+
+test('what he closes in parts, and what begins without the copy', async () => {
+  letLead();
+  await lead(60_000, '100');
+  await copy('1500');
+  await lead(60_000, '100');
+  expect((await positions()).total).toBe(0);
+  await sell(60_000, '200');
+  await lead(60_000, '100');
+  const volume = async () => (await positions()).list[0]?.volume;
+  const before = Number(await volume());
+  expect(before).toBe(15);
+  await sell(60_000, '50');
+  expect(await volume()).toBe('8');
+  // Whoever closes his own part waits for the next position.
+  const [{ positionId, contractId }] = (await positions()).list;
+  const closed = await server.ask('futures/api/order/close_all_position', {
+    positionId,
+    contractId,
+  });
+  expect(closed.code).toBe('0');
+  await lead(60_000, '100');
+  expect((await positions()).total).toBe(0);
+});
+
+test('take profit and stop loss hold from the first trade, and new ones at once', async () => {
+  letLead(0);
+  await copy('1000', { takeProfitRatio: '50', stopLossRatio: '10' });
+  await lead(60_000, '100');
+  day.price(61_499, { isMark: true });
+  expect((await positions()).total).toBe(1);
+  day.price(61_501, { isMark: true });
+  expect((await positions()).total).toBe(0);
+  await sell(61_500, '100');
+  await lead(60_000, '100');
+  day.price(59_800, { isMark: true });
+  expect((await positions()).total).toBe(1);
+  await ask('follower/update', { ...TERMS, followAmount: '1,000.00', stopLossRatio: '5' });
+  day.price(59_799, { isMark: true });
+  expect((await positions()).total).toBe(0);
+});
+
+test('at midnight the lead trader gets whole millionths of his part', async () => {
+  letLead();
+  await copy('1000');
+  await lead(60_000, '1000');
+  await sell(63_000, '1000');
+  const before = spotOf(LEADER);
+  server.exchange().clock.moveOn(DAY / 2);
+  expect(new Decimal(spotOf(LEADER)).minus(before).toString()).toBe('2.9385');
+  expect(await brief()).toMatchObject({ profitShareAmount: '2.9385', netPnl: '26.4465' });
+  const total = await server.dataOf('spot/api/finance/total_account_balance', {}, FOLLOWER);
+  expect(total.followBalanceUsdt).toBe('1026.44650000');
+});
+
+test('the worth of a copy, and what it has brought today, count from its beginning', async () => {
+  letLead(0);
+  await copy('1000');
+  await lead(60_000, '1000');
+  day.price(61_500, { isMark: true });
+  const exchange = server.exchange();
+  exchange.clock.moveOn(1);
+  const follower = exchange.accounts.find(FOLLOWER);
+  if (!follower) throw new Error('nobody copies');
+  const today = dayAt(exchange.now());
+  const days = dayProfits(exchange, follower, 'copying', { first: today - 1, last: today });
+  expect(days.map(({ profit }) => profit.toString())).toEqual(['0', '14.7']);
+});
+
+test('money comes and goes within its limits', async () => {
+  letLead();
+  expect((await copy('49.99')).code).toBe('37006');
+  expect((await copy('1000.1234567')).code).toBe('10001');
+  expect((await copy('20000')).code).toBe('31010');
+  expect((await copy('1000')).code).toBe('0');
+  expect((await copy('1000')).code).toBe('37003');
+  expect((await ask('follower/apply', { ...TERMS, followAmount: '100' }, LEADER)).code).toBe(
+    '37002',
+  );
+  const change = (amount: string, updateType: number) =>
+    ask('follower/update-follow-amount', { leaderUid: LEADER, amount, updateType });
+  expect((await change('500', 1)).code).toBe('0');
+  expect((await change('1500.01', 2)).code).toBe('31010');
+  await lead(60_000, '100');
+  expect((await change('10', 2)).code).toBe('37007');
+  await sell(60_000, '100');
+  expect((await change('200', 2)).code).toBe('0');
+  expect(spotOf(FOLLOWER)).toBe('11200.5');
+});
+
+test('others get nothing of what a lead trader hides', async () => {
+  letLead();
+  await copy('1000');
+  await lead(60_000, '100');
+  beginScenario(server.exchange(), 'secretive trader', {});
+  const page = { uid: LEADER, page: 1, pageSize: 10 };
+  const seenBy = async (uid: string) => {
+    const [position] = (await dataOf('leader/current/position', page, uid)).list;
+    const { aum } = await dataOf(`statistics/leader/data?uid=${LEADER}&date=7`, undefined, uid);
+    const followers = (await dataOf('leader/followers', page, uid)).list.length;
+    return {
+      volume: position.volume,
+      fee: position.tradeFee,
+      leverage: position.leverageLevel,
+      aum,
+      followers,
+    };
+  };
+  expect(await seenBy(FOLLOWER)).toEqual({ leverage: '20', followers: 0 });
+  expect(await seenBy(LEADER)).toEqual({
+    ...{ volume: '100', fee: '-0.12', leverage: '20', aum: '1000', followers: 1 },
+  });
+});

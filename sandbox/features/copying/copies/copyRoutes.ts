@@ -1,0 +1,89 @@
+import { DAY } from '@/lib/dates';
+import { maxDecimal, toDecimalOrZero } from '@/lib/decimal';
+import type { Account } from '../../../accounts';
+import { badParameter, integerField, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { deskOf } from '../../futures/Desk';
+import { type Leader, ownLeader, Review } from '../leaders/Leader';
+import { findLeader } from '../leaders/traders';
+import { CopiedTrades } from './CopiedTrades';
+import { Copy, type CopySettings, copiesOf } from './Copy';
+import { checkTargets, endCopy, endWhenRemoved, payIn } from './ending';
+import { amountField, COPY_LIMITS, copyNamed, runningCopy, settingsField } from './readCopy';
+import { liquidationTeller } from './telling';
+
+/** What no limit of money or terms could change. */
+function checkFollower({ exchange, account }: SignedInCall, leader: Leader) {
+  if (!leader.isActive) throw refusals.noLongerLeads();
+  const own = ownLeader(exchange, account);
+  if (own?.isActive || own?.application === Review.waiting) throw refusals.leadersDontCopy();
+  if (!deskOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
+  const removedAt = leader.removed.get(account.uid) ?? Number.NEGATIVE_INFINITY;
+  if (exchange.now() - removedAt < DAY) throw refusals.removedByLeader();
+  if (leader.isFull) throw refusals.leaderIsFull();
+}
+
+export function startCopy(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const leader = findLeader(exchange, textField(body, 'leaderUid'));
+  if (!leader) throw refusals.noLongerLeads();
+  const before = copyNamed(call, body);
+  if (before?.isRunning) throw refusals.copiedAlready();
+  checkFollower(call, leader);
+  const settings = settingsField(body, leader);
+  const amount = amountField(body, 'followAmount');
+  const least = maxDecimal(toDecimalOrZero(COPY_LIMITS.least), toDecimalOrZero(leader.minAmount));
+  if (amount.lt(least) || amount.gt(COPY_LIMITS.most)) {
+    throw refusals.copyAmountOutside(least.toString(), COPY_LIMITS.most);
+  }
+  const place = { account, wallet: 'spot', coin: 'USDT' } as const;
+  if (amount.gt(exchange.ledger.available(place))) throw refusals.insufficientBalance();
+  payIn(openCopy(leader, account, settings), amount);
+  return true;
+}
+
+export function openCopy(leader: Leader, follower: Account, settings: CopySettings): Copy {
+  const { exchange } = leader;
+  const before = copiesOf(exchange, follower).find((copy) => copy.leader === leader);
+  const copy = before ?? new Copy(leader, follower, settings);
+  if (before) before.start(settings);
+  leader.desk.companion ??= new CopiedTrades(leader);
+  copy.desk.companion = liquidationTeller(copy);
+  copy.desk.watch = () => {
+    checkTargets(copy);
+    endWhenRemoved(copy);
+  };
+  return copy;
+}
+
+/** Moves no money, whatever amount it names, and closes nothing. */
+export function updateCopy(call: SignedInCall) {
+  const copy = runningCopy(call, call.body);
+  copy.settings = settingsField(call.body, copy.leader, copy);
+  return true;
+}
+
+/** `updateType` is 1 for more and 2 for less. */
+export function changeAmount(call: SignedInCall) {
+  const copy = runningCopy(call, call.body);
+  const amount = amountField(call.body, 'amount');
+  const type = integerField(call.body, 'updateType');
+  if (type !== 1 && type !== 2) throw badParameter('updateType');
+  if (type === 2) {
+    if (copy.desk.positions.length > 0) throw refusals.copyHasPositions();
+    if (amount.gt(copy.balance)) throw refusals.insufficientBalance();
+    payIn(copy, amount.neg());
+    return true;
+  }
+  if (copy.balance.plus(amount).gt(COPY_LIMITS.most)) {
+    throw refusals.copyAmountOutside(COPY_LIMITS.least, COPY_LIMITS.most);
+  }
+  payIn(copy, amount);
+  return true;
+}
+
+export function cancelCopy(call: SignedInCall) {
+  endCopy(runningCopy(call, call.body));
+  return true;
+}

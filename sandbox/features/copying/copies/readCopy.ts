@@ -1,0 +1,67 @@
+import { ALL_PAIRS, COPY_AMOUNT_DECIMALS, MOST_TARGET_RATIO, namedPairs } from '@/lib/copying';
+import type { Decimal } from '@/lib/decimal';
+import { badParameter, decimalField, integerField, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import type { Leader } from '../leaders/Leader';
+import { type Copy, type CopySettings, copiesOf } from './Copy';
+
+type Body = Record<string, unknown>;
+
+/** What a copy may hold, in USDT. */
+export const COPY_LIMITS = { least: '10', most: '200000' } as const;
+
+export function amountField(body: Body, name: string): Decimal {
+  const amount = decimalField(body, name);
+  if (amount.decimalPlaces() > COPY_AMOUNT_DECIMALS) throw badParameter(name);
+  return amount;
+}
+
+export function pairsField(body: Body, name: string): readonly string[] {
+  const value = body[name];
+  if (!Array.isArray(value) || !value.every((one) => typeof one === 'string')) {
+    throw badParameter(name);
+  }
+  return value;
+}
+
+export function booleanField(body: Body, name: string): boolean {
+  const value = body[name];
+  if (typeof value !== 'boolean') throw badParameter(name);
+  return value;
+}
+
+function ratioField(body: Body, name: string): number {
+  const value = integerField(body, name, 0);
+  if (value < 0 || value > MOST_TARGET_RATIO) throw badParameter(name);
+  return value;
+}
+
+/** The terms of a copy; its money goes by another road. */
+export function settingsField(body: Body, { pairs: led }: Leader, before?: Copy): CopySettings {
+  if (body.followMode !== 'SMART_MODE') throw badParameter('followMode');
+  const chosen = pairsField(body, 'followPairs');
+  const known = [...led, ...(before?.settings.pairs ?? []), ALL_PAIRS];
+  const pairs = namedPairs(chosen, led).filter((pair) => known.includes(pair));
+  if (pairs.length === 0) throw refusals.symbolsNotLed();
+  return {
+    pairs,
+    followsNew: booleanField(body, 'autoFollowNewPairs'),
+    ratios: {
+      takeProfit: ratioField(body, 'takeProfitRatio'),
+      stopLoss: ratioField(body, 'stopLossRatio'),
+    },
+  };
+}
+
+/** What the caller has, or had, with the trader whom the request names. */
+export function copyNamed({ exchange, account }: SignedInCall, fields: Body): Copy | null {
+  const uid = textField(fields, 'leaderUid');
+  return copiesOf(exchange, account).find(({ leader }) => leader.uid === uid) ?? null;
+}
+
+export function runningCopy(call: SignedInCall, fields: Body): Copy {
+  const copy = copyNamed(call, fields);
+  if (!copy?.isRunning) throw refusals.noSuchCopy();
+  return copy;
+}

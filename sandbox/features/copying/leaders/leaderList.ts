@@ -1,0 +1,89 @@
+import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { badParameter, textField } from '../../../http/readBody';
+import { readPage } from '../../../http/readPage';
+import type { SignedInCall } from '../../../http/route';
+import { sumOf } from '../../../ledger/sumOf';
+import { COPY_LIMITS } from '../copies/readCopy';
+import { avatarOf } from './avatarOf';
+import type { Leader } from './Leader';
+import { isFollowed, mayISee, periodField } from './seeing';
+import { figuresSince, managedBy, performanceOf, profitRate, profitSum } from './statistics';
+import { allLeaders } from './traders';
+
+export function homeBrief({ exchange }: SignedInCall) {
+  const leaders = allLeaders(exchange).filter(({ isActive }) => isActive);
+  return {
+    leaderCount: leaders.length,
+    followerCount: leaders.reduce((sum, { followerCount }) => sum + followerCount, 0),
+    totalProfitShare: sumOf(
+      leaders.flatMap(({ copies }) => copies),
+      ({ paidShare }) => paidShare,
+    ).toString(),
+    updateTime: exchange.now(),
+  };
+}
+
+export const copyLimits = () => ({
+  followCapitalMin: COPY_LIMITS.least,
+  followCapitalMax: COPY_LIMITS.most,
+});
+
+const SORTED_BY = {
+  YIELD_RATE: 'rate',
+  WIN_RATE: 'winRate',
+  DRAWDOWN: 'drawdown',
+  AUM: 'aum',
+  FOLLOWER_COUNT: 'followers',
+} as const;
+
+/** What a list is sorted by. What is hidden comes last, wherever it would stand. */
+function figuresOf(call: SignedInCall, leader: Leader, days: number) {
+  const performance = performanceOf(leader, days);
+  return {
+    leader,
+    profit: profitSum(performance),
+    rate: profitRate(performance),
+    drawdown: performance.drawdown,
+    winRate: figuresSince(leader, performance.since).winRate,
+    aum: mayISee(call, leader, 'aum') ? managedBy(leader) : null,
+    followers: toDecimalOrZero(leader.followerCount),
+  };
+}
+
+export function leaderList(call: SignedInCall) {
+  const { exchange, body } = call;
+  const column = textField(body, 'sortField');
+  const order = textField(body, 'sortOrder');
+  if (!(column in SORTED_BY)) throw badParameter('sortField');
+  if (order !== 'ASC' && order !== 'DESC') throw badParameter('sortOrder');
+  const figure = SORTED_BY[column as keyof typeof SORTED_BY];
+  const days = periodField(body, 'period');
+  const compare = (one: Decimal | null, other: Decimal | null) => {
+    if (!one || !other) return Number(!one) - Number(!other);
+    return order === 'ASC' ? one.cmp(other) : other.cmp(one);
+  };
+  const leaders = allLeaders(exchange)
+    .filter(({ isActive }) => isActive)
+    .map((leader) => figuresOf(call, leader, days))
+    .toSorted((one, other) => compare(one[figure], other[figure]));
+  return {
+    total: leaders.length,
+    list: readPage(body)
+      .of(leaders)
+      .map(({ leader, profit, rate, drawdown, winRate, aum }) => ({
+        uid: leader.uid,
+        nickName: leader.profile.nickName,
+        avatar: avatarOf(call, leader),
+        intro: leader.profile.intro,
+        currentFollowers: leader.followerCount,
+        maxFollowers: leader.maxFollowers,
+        isFull: leader.isFull,
+        isFollowed: isFollowed(call, leader),
+        profit30d: profit.toNumber(),
+        yieldRate30d: rate.toNumber(),
+        ...(aum && { aum: aum.toString() }),
+        maxDrawdown30d: drawdown.toString(),
+        winRate: winRate.toString(),
+      })),
+  };
+}

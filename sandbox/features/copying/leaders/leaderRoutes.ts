@@ -1,0 +1,152 @@
+import { DAY } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { optionalText, textField } from '../../../http/readBody';
+import { readPage } from '../../../http/readPage';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { profileOf } from '../../session';
+import type { Copy } from '../copies/Copy';
+import { endedPositions, leaderHistoryRecord, leaderPosition } from '../positionRecords';
+import { avatarOf } from './avatarOf';
+import { copyablePairs, type Leader, ownLeader } from './Leader';
+import { isFollowed, mayISee, periodField } from './seeing';
+import { formerProfit, leaderStatistics, performanceOf, tradePreference } from './statistics';
+import { findLeader } from './traders';
+
+const HISTORY_DAYS = 180;
+
+function leaderNamed({ exchange, account }: SignedInCall, fields: Record<string, unknown>): Leader {
+  const leader = findLeader(exchange, textField(fields, 'uid'));
+  const isKnown = leader && (leader.since !== null || leader.uid === account.uid);
+  if (!isKnown) throw refusals.noLongerLeads();
+  return leader;
+}
+
+const flag = (value: boolean) => Number(value);
+
+/** Without a uid the caller's own; null for who has never asked to lead. */
+export function leaderProfile(call: SignedInCall) {
+  const { exchange, account, body } = call;
+  const uid = optionalText(body, 'uid');
+  const leader = uid ? findLeader(exchange, uid) : ownLeader(exchange, account);
+  const isOwn = leader?.uid === account.uid;
+  if (!leader || (!isOwn && leader.since === null)) return null;
+  const { profile, shows, pairs } = leader;
+  const leadsAll = copyablePairs(exchange).every((pair) => pairs.includes(pair));
+  return {
+    uid: leader.uid,
+    nickName: profile.nickName,
+    avatar: avatarOf(call, leader),
+    intro: profile.intro,
+    leaderDays: leader.days,
+    followers: leader.followerCount,
+    maxFollowers: leader.maxFollowers,
+    profitShareRatio: String(leader.profitShare),
+    status: flag(leader.isActive),
+    leaderApplyStatus: leader.application,
+    ...(isOwn && leader.newProfile && { updateApplyStatus: leader.newProfile.review }),
+    enableFollowers: flag(shows.followers),
+    enableAum: flag(shows.aum),
+    enablePositionSize: flag(shows.positionSize),
+    minSmartFollowAmount: leader.minAmount,
+    enableContractOrder: flag(leader.leadsOrders),
+    orderPairs: leadsAll ? ['ALL'] : pairs,
+    autoFollowNewPairs: flag(leader.leadsNew),
+    isFollowed: isFollowed(call, leader),
+    followMode: 'SMART_MODE',
+  };
+}
+
+export function leaderPositions(call: SignedInCall) {
+  const leader = leaderNamed(call, call.body);
+  const positions = leader.desk.positions.toReversed();
+  const showsSize = mayISee(call, leader, 'positionSize');
+  return {
+    total: positions.length,
+    list: readPage(call.body)
+      .of(positions)
+      .map((position) => leaderPosition(leader, position, showsSize)),
+  };
+}
+
+export function leaderHistory(call: SignedInCall) {
+  const leader = leaderNamed(call, call.body);
+  const positions = endedPositions(leader.desk);
+  const showsSize = mayISee(call, leader, 'positionSize');
+  return {
+    total: positions.length,
+    list: readPage(call.body)
+      .of(positions)
+      .map((position) => leaderHistoryRecord(position, showsSize)),
+  };
+}
+
+/** How a follower is shown to the lead trader. */
+export const followerFace = ({ follower, leader: { exchange } }: Copy) => {
+  const { nickName, avatarUrl } = profileOf(exchange, follower);
+  return { uid: follower.uid, nickName, avatar: typeof avatarUrl === 'string' ? avatarUrl : '' };
+};
+
+/** Who has earned most comes first. */
+export function leaderFollowers(call: SignedInCall) {
+  const { exchange, body } = call;
+  const leader = leaderNamed(call, body);
+  if (!mayISee(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
+  const performance = performanceOf(leader, HISTORY_DAYS);
+  const copies = leader.presentCopies().map((copy) => ({
+    ...followerFace(copy),
+    since: copy.startedAt,
+    principal: copy.principal,
+    profit: copy.realised.plus(copy.unrealised).minus(copy.profitShare),
+  }));
+  const former = leader.formerFollowers
+    .filter(({ until }) => until === null)
+    .map((one) => ({
+      ...one,
+      avatar: '',
+      principal: toDecimalOrZero(one.principal),
+      profit: formerProfit(leader, one, performance),
+    }));
+  const followers = [...copies, ...former].toSorted((one, other) => other.profit.cmp(one.profit));
+  return {
+    total: followers.length,
+    list: readPage(body, { usualSize: 20 })
+      .of(followers)
+      .map(({ uid, nickName, avatar, since, principal, profit }) => ({
+        uid,
+        nickName,
+        avatar,
+        cumulativeFollowProfit: profit.toString(),
+        cumulativeFollowPrincipal: principal.toString(),
+        followDays: Math.floor((exchange.now() - since) / DAY),
+      })),
+  };
+}
+
+export const profitCurve = (call: SignedInCall) => {
+  const { dates, profits } = performanceOf(
+    leaderNamed(call, call.query),
+    periodField(call.query, 'date'),
+  );
+  return {
+    profitAmount: dates.map((date, index) => ({ date, profitAmount: String(profits[index]) })),
+  };
+};
+
+export const rateCurve = (call: SignedInCall) => {
+  const { dates, rates } = performanceOf(
+    leaderNamed(call, call.query),
+    periodField(call.query, 'date'),
+  );
+  return { yieldRate: dates.map((date, index) => ({ date, yieldRate: String(rates[index]) })) };
+};
+
+export function statistics(call: SignedInCall) {
+  const leader = leaderNamed(call, call.query);
+  const showsAum = mayISee(call, leader, 'aum');
+  return leaderStatistics(leader, periodField(call.query, 'date'), showsAum);
+}
+
+export const preference = (call: SignedInCall) => ({
+  list: tradePreference(leaderNamed(call, call.query), periodField(call.query, 'date')),
+});

@@ -1,0 +1,84 @@
+import { DAY } from '@/lib/dates';
+import type { Decimal } from '@/lib/decimal';
+import { badParameter, dateField, integerField } from '../../../http/readBody';
+import { readPage } from '../../../http/readPage';
+import type { SignedInCall } from '../../../http/route';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import { dayAt } from '../../assets/accounts/dayProfits';
+import type { Copy } from '../copies/Copy';
+import { type Leader, ownLeader } from '../leaders/Leader';
+import { followerFace } from '../leaders/leaderRoutes';
+import { activeLeader } from './applying';
+
+/** What his followers have paid him between two times, as his spot account has it. */
+const paidBetween = ({ exchange, account }: Leader, from: number, to: number) =>
+  exchange.ledger
+    .recordsOf(account)
+    .filter(({ kind, time }) => kind === 'profit share' && time >= from && time < to);
+
+const entry = (copy: Copy, amount: Decimal) => ({
+  ...followerFace(copy),
+  profitAmount: amount.toString(),
+  followDays: copy.days,
+});
+
+const listOf = (call: SignedInCall, shares: readonly (readonly [Copy, Decimal])[]) => {
+  const found = shares
+    .filter(([, amount]) => amount.gt(0))
+    .toSorted(([, one], [, other]) => other.cmp(one));
+  return {
+    total: found.length,
+    list: readPage(call.body, { usualSize: 20 })
+      .of(found)
+      .map(([copy, amount]) => entry(copy, amount)),
+  };
+};
+
+export const pendingShares = (call: SignedInCall) =>
+  listOf(
+    call,
+    activeLeader(call).copies.map((copy) => [copy, copy.pendingShare]),
+  );
+
+export const pendingTotal = (call: SignedInCall) => ({
+  data: sumOf(activeLeader(call).copies, ({ pendingShare }) => pendingShare).toString(),
+});
+
+export function sharesOfDay(call: SignedInCall) {
+  const leader = ownLeader(call.exchange, call.account);
+  const day = dayAt(dateField(call.body, 'date'));
+  const paid = leader ? paidBetween(leader, day * DAY, (day + 1) * DAY) : [];
+  return listOf(
+    call,
+    (leader?.copies ?? []).map((copy) => [
+      copy,
+      sumOf(
+        paid.filter(({ reference }) => reference === copy.account.uid),
+        ({ amount }) => amount,
+      ),
+    ]),
+  );
+}
+
+/** Day by day of UTC, as long as he has led. */
+export function sharesOfMonth(call: SignedInCall) {
+  const leader = ownLeader(call.exchange, call.account);
+  const [year, month] = [integerField(call.body, 'year'), integerField(call.body, 'month')];
+  if (month < 1 || month > 12) throw badParameter('month');
+  const [begin, end] = [Date.UTC(year, month - 1), Date.UTC(year, month)];
+  const paid = leader ? paidBetween(leader, begin, end) : [];
+  const first = dayAt(Math.max(begin, leader?.since ?? call.exchange.now()));
+  const last = Math.min(dayAt(end) - 1, dayAt(call.exchange.now()));
+  const days = Array.from({ length: Math.max(0, last - first + 1) }, (_, index) => first + index);
+  const sumOn = (day: number) =>
+    sumOf(
+      paid.filter(({ time }) => dayAt(time) === day),
+      ({ amount }) => amount,
+    );
+  return {
+    totalProfit: paid.reduce((sum, { amount }) => sum.plus(amount), ZERO).toNumber(),
+    data: Object.fromEntries(
+      days.map((day) => [new Date(day * DAY).toISOString().slice(0, 10), sumOn(day).toString()]),
+    ),
+  };
+}

@@ -1,0 +1,149 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { DAY } from '@/lib/dates';
+import { beginScenario } from '../../../scenarios';
+import { FOLLOWER, LEADER, startCopyingDay } from '../testing';
+
+const day = await startCopyingDay();
+const { server, ask, dataOf, lead, sell, copy, letLead } = day;
+
+beforeEach(() => day.begin());
+afterAll(() => server.close());
+
+const asLeader = (path: string, body?: object) => ask(`leader/${path}`, body, LEADER);
+const ownProfile = () => dataOf('leader/get-by-uid', {}, LEADER);
+const seenProfile = () => dataOf('leader/get-by-uid', { uid: LEADER }, FOLLOWER);
+const review = (name: string) =>
+  beginScenario(server.exchange(), name, { email: 'second@tembix.test' });
+
+const PNG = Buffer.from('89504e470d0a1a0a', 'hex');
+
+async function upload() {
+  const form = new FormData();
+  form.append('file', new Blob([PNG], { type: 'image/png' }), 'me.png');
+  const { base_image_url, filenameStr } = await server.dataOf(
+    'spot/api/common/upload_img',
+    form,
+    LEADER,
+  );
+  return `${base_image_url}${filenameStr}`;
+}
+
+test('an application is looked at before anybody can copy', async () => {
+  expect(await ownProfile()).toBeNull();
+  const avatar = await upload();
+  const application = { nickName: 'Calm', intro: 'Small positions', avatar };
+  const from = (address: string) => asLeader('apply', { ...application, avatar: address });
+  expect((await from('https://example.com/me.png')).code).toBe('10001');
+  const merging = (mergeSplitFlag: number) =>
+    server.ask(
+      'futures/api/user/margin_model_edit_v2',
+      { contractId: 1, marginModel: 1, mergeSplitFlag },
+      LEADER,
+    );
+  await merging(2);
+  expect((await from(avatar)).code).toBe('110018');
+  await merging(1);
+  expect((await from(avatar)).code).toBe('0');
+  expect((await merging(2)).code).toBe('110017');
+  expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 0, status: 0, nickName: 'Calm' });
+  expect(await seenProfile()).toBeNull();
+  expect((await copy('1000')).code).toBe('37001');
+
+  review('lead review refused');
+  expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 2 });
+  expect((await from(avatar)).code).toBe('0');
+  review('lead review passed');
+  const seen = await seenProfile();
+  expect(seen).toMatchObject({ leaderApplyStatus: 1, status: 1, nickName: 'Calm' });
+  // What was uploaded for ten minutes stays to be seen.
+  server.exchange().clock.moveOn(DAY);
+  expect((await fetch(seen.avatar.replace(/^.*?:\/\/[^/]+/, server.url))).status).toBe(200);
+  expect((await copy('1000')).code).toBe('0');
+});
+
+test('a new profile waits for its review, the old one stays until then', async () => {
+  letLead();
+  const change = { nickName: 'Calmer', intro: '', avatar: '' };
+  expect((await asLeader('profile/update', change)).code).toBe('0');
+  expect(await ownProfile()).toMatchObject({ updateApplyStatus: 0, nickName: 'Second' });
+  expect((await asLeader('profile/update', change)).code).toBe('37013');
+  review('lead review passed');
+  expect(await seenProfile()).toMatchObject({ nickName: 'Calmer' });
+});
+
+test('settings act at once, and only as a whole', async () => {
+  letLead();
+  const change = (body: object) => asLeader('settings/update', body);
+  await change({ orderPairs: ['BTCUSDT'], cancelOrderPairs: [], autoFollowNewPairs: false });
+  await copy('1000', { autoFollowNewPairs: true });
+  expect((await change({ enableAum: false, orderPairs: ['NOPE'] })).code).toBe('10001');
+  expect(await seenProfile()).toMatchObject({ enableAum: 1, orderPairs: ['BTCUSDT'] });
+  await change({ orderPairs: ['BTCUSDT', 'ETHUSDT'] });
+  expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
+    followPairs: ['BTCUSDT', 'ETHUSDT'],
+  });
+  await change({ enableContractOrder: false });
+  await lead(60_000, '1000');
+  const { total } = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
+  expect(total).toBe(0);
+  expect((await asLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe('10001');
+});
+
+test('a share stands in every list of its day, and in the spot account', async () => {
+  letLead();
+  await copy('1000');
+  await lead(60_000, '1000');
+  await asLeader('profit-share/update', { profitShareRatio: '30' });
+  await sell(63_000, '1000');
+  const pending = await dataOf('leader/profit/share/pending', { page: 1, pageSize: 20 }, LEADER);
+  expect(pending.list).toMatchObject([{ uid: FOLLOWER, profitAmount: '2.9385' }]);
+  expect(await dataOf('leader/profit/share/pendingTotalAmount', {}, LEADER)).toEqual({
+    data: '2.9385',
+  });
+  server.exchange().clock.moveOn(DAY / 2);
+  const month = { year: 2026, month: 5 };
+  expect(await dataOf('leader/profit/share/history', month, LEADER)).toEqual({
+    totalProfit: 2.9385,
+    data: { '2026-05-20': '0', '2026-05-21': '2.9385' },
+  });
+  const onDay = { date: '2026-05-21', page: 1, pageSize: 20 };
+  expect(await dataOf('leader/profit/share/history-one-day', onDay, LEADER)).toMatchObject({
+    total: 1,
+    list: [{ uid: FOLLOWER, profitAmount: '2.9385' }],
+  });
+  const { records } = await server.dataOf(
+    'spot/api/user/assets/spot/getRecordList',
+    { startTime: '2026-05-21', endTime: '2026-05-21', pageNum: 1, pageSize: 10 },
+    LEADER,
+  );
+  expect(records).toMatchObject([
+    {
+      recordType: 'EX_TRANSFER',
+      changeType: 'co.follow.profit.settle.in',
+      changeAmount: '2.9385',
+    },
+  ]);
+});
+
+test('who is removed keeps what is open; who stops leading ends all copies', async () => {
+  letLead(0);
+  await copy('1000');
+  expect((await dataOf('leader/check-can-apply')).canApply).toBe(false);
+  await lead(60_000, '1000');
+  expect((await asLeader('cancel-leader')).code).toBe('37015');
+  expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
+  expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: true });
+  await lead(60_000, '1000');
+  const open = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
+  expect(open.list).toMatchObject([{ volume: '100' }]);
+  await sell(60_000, '2000');
+  expect((await dataOf('follower/contract/current/list')).total).toBe(0);
+  expect(day.spotOf(FOLLOWER).toString()).toBe('12499.9');
+  expect((await copy('1000')).code).toBe('37005');
+  server.exchange().clock.moveOn(DAY);
+  expect((await copy('1000')).code).toBe('0');
+  expect((await asLeader('cancel-leader')).code).toBe('0');
+  expect((await dataOf('follower/contract/current/list')).total).toBe(0);
+  expect(day.spotOf(FOLLOWER).toString()).toBe('12499.9');
+  expect(await seenProfile()).toMatchObject({ status: 0 });
+});

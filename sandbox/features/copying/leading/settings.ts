@@ -1,0 +1,115 @@
+import { MOST_PROFIT_SHARE, namedPairs, pairsAfterChange } from '@/lib/copying';
+import type { Exchange } from '../../../Exchange';
+import { badParameter, integerField, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { exchangeState } from '../../state';
+import { endWhenRemoved, stopLeading } from '../copies/ending';
+import { amountField, booleanField, COPY_LIMITS, pairsField } from '../copies/readCopy';
+import { tellFollower } from '../copies/telling';
+import { copyablePairs, type Leader, leadersOf } from '../leaders/Leader';
+import { activeLeader } from './applying';
+
+/** Copies that follow what he adds take it over at once. */
+function setPairs(leader: Leader, led: readonly string[]) {
+  const before = leader.pairs;
+  leader.pairs = led;
+  for (const copy of leader.copies) {
+    const { pairs, followsNew } = copy.settings;
+    copy.settings.pairs = pairsAfterChange(pairs, { before, led }, followsNew);
+  }
+}
+
+const isGiven = (body: Record<string, unknown>, name: string) => body[name] !== undefined;
+
+/** All that is named is read first: one bad value changes nothing. */
+export function changeSettings(call: SignedInCall) {
+  const { exchange, body } = call;
+  const leader = activeLeader(call);
+  const changes: (() => void)[] = [];
+  const onFlag = (name: string, change: (value: boolean) => void) => {
+    if (!isGiven(body, name)) return;
+    const value = booleanField(body, name);
+    changes.push(() => change(value));
+  };
+  onFlag('autoFollowNewPairs', (value) => {
+    leader.leadsNew = value;
+  });
+  onFlag('enableContractOrder', (value) => {
+    leader.leadsOrders = value;
+  });
+  onFlag('enableAum', (value) => {
+    leader.shows.aum = value;
+  });
+  onFlag('enablePositionSize', (value) => {
+    leader.shows.positionSize = value;
+  });
+  onFlag('enableFollowers', (value) => {
+    leader.shows.followers = value;
+  });
+  if (isGiven(body, 'orderPairs')) {
+    const known = copyablePairs(exchange);
+    const pairs = namedPairs(pairsField(body, 'orderPairs'), known);
+    if (pairs.length === 0) throw refusals.noSymbols();
+    if (!pairs.every((pair) => known.includes(pair))) throw badParameter('orderPairs');
+    changes.push(() => setPairs(leader, pairs));
+  }
+  if (isGiven(body, 'minSmartFollowAmount')) {
+    const amount = amountField(body, 'minSmartFollowAmount');
+    const { least, most } = COPY_LIMITS;
+    if (amount.lt(least) || amount.gt(most)) throw refusals.copyAmountOutside(least, most);
+    changes.push(() => {
+      leader.minAmount = amount.toString();
+    });
+  }
+  for (const change of changes) change();
+  return true;
+}
+
+/** For positions from now on. */
+export function changeProfitShare(call: SignedInCall) {
+  const leader = activeLeader(call);
+  const share = integerField(call.body, 'profitShareRatio');
+  if (share < 0 || share > MOST_PROFIT_SHARE) throw badParameter('profitShareRatio');
+  leader.profitShare = share;
+  return true;
+}
+
+/** Sells nothing: the copy ends with its last open position. */
+export function removeFollower(call: SignedInCall) {
+  const leader = activeLeader(call);
+  const uid = textField(call.query, 'followerUid');
+  const copy = leader.runningCopies().find(({ follower }) => follower.uid === uid);
+  if (!copy) throw refusals.noSuchFollower();
+  leader.removed.set(uid, call.exchange.now());
+  copy.isRemoved = true;
+  endWhenRemoved(copy);
+  if (copy.isRunning) {
+    tellFollower(copy, {
+      en: 'the trader has removed you. Nothing new is copied; it ends with its last open position.',
+      zh: '带单员已将您移除，不再跟随新仓位，现有仓位全部平仓后跟单结束。',
+    });
+  }
+  return null;
+}
+
+export function giveUpLeading(call: SignedInCall) {
+  const leader = activeLeader(call);
+  if (leader.desk.positions.length > 0) throw refusals.leaderHasPositions();
+  stopLeading(leader);
+  return true;
+}
+
+const listed = exchangeState('copyable pairs', (exchange) => ({ pairs: copyablePairs(exchange) }));
+
+/** Called every second: new contracts join those who lead all that comes. */
+export function leadNewPairs(exchange: Exchange) {
+  const before = listed(exchange).pairs;
+  const pairs = copyablePairs(exchange);
+  const added = pairs.filter((pair) => !before.includes(pair));
+  listed(exchange).pairs = pairs;
+  if (added.length === 0) return;
+  for (const leader of leadersOf(exchange).values()) {
+    if (leader.leadsNew) setPairs(leader, [...leader.pairs, ...added]);
+  }
+}

@@ -1,0 +1,24 @@
+import { type PageArguments, push } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { CopyPage } from '../CopyPage';
+
+/** A copy that runs. */
+export function CurrentCopyScreen({
+  uid,
+}: PageArguments<'/futuresCopierCurrentCopyDetailsScreen'>) {
+  const t = useText();
+  return (
+    <CopyPage
+      uid={uid}
+      isRunning
+      parts={['info', 'positions', 'closed', 'money']}
+      footer={
+        <Button
+          label={t('trade_editCopy')}
+          onClick={() => push('/futuresCopierEditCopyScreen', { uid })}
+        />
+      }
+    />
+  );
+}

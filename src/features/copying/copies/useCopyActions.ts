@@ -1,0 +1,57 @@
+import {
+  type AmountChange,
+  type CopyTerms,
+  changingTerms,
+  endingCopy,
+  holdsNothing,
+  movingCopyMoney,
+  startingCopy,
+} from '@/data/copying/copies';
+import type { Action } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { useSendCopying } from '../useSendCopying';
+
+/** Longer than this nobody waits between a tap and what it does. */
+const SOON_MS = 1500;
+
+const agreesTo = async (message: string): Promise<boolean> =>
+  (await confirm({
+    title: l10nTranslate('common_reminder'),
+    message: l10nTranslate(message),
+    cancelText: l10nTranslate('trade_cancel'),
+    confirmText: l10nTranslate('trade_confirm'),
+  })) === true;
+
+/** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
+export function useCopyActions(uid: string) {
+  const sendCopying = useSendCopying();
+  const send = (action: Action<unknown>, placed: string) =>
+    sendCopying(action, { placed: l10nTranslate(placed) });
+
+  return {
+    start: (terms: CopyTerms) => send(startingCopy(terms), 'trade_copySuccess'),
+    changeTerms: (terms: CopyTerms) => send(changingTerms(terms), 'mine_changeSuccess'),
+    moveMoney: (change: AmountChange, amount: string) =>
+      send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
+
+    async end(): Promise<boolean> {
+      const sendEnd = (mayLeave = async () => true) =>
+        send({ ...endingCopy(uid), mayLeave }, 'trade_operationSuccessful');
+
+      if (await whileLoading(holdsNothing(uid))) {
+        if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
+        let sellsNothing = true;
+        const isDone = await sendEnd(async () => {
+          const late = new Promise<false>((resolve) => setTimeout(resolve, SOON_MS, false));
+          sellsNothing = await Promise.race([holdsNothing(uid), late]);
+          return sellsNothing;
+        });
+        // Unless the lead trader has opened something while the question stood there.
+        if (sellsNothing) return isDone;
+      }
+      return (await agreesTo('trade_cancelCopyTips')) && sendEnd();
+    },
+  };
+}

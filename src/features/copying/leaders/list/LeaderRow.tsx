@@ -1,0 +1,103 @@
+import { useQuery } from '@tanstack/react-query';
+import { UsersRound } from 'lucide-react';
+import { HIDDEN_AMOUNT } from '@/data/assets/display';
+import {
+  type LeaderCard,
+  type Period,
+  traderApplyStatus,
+  useOwnLeaderProfile,
+  yieldCurve,
+} from '@/data/copying/leaders';
+import { formatDecimal } from '@/lib/numbers';
+import { push } from '@/navigation';
+import { useText } from '@/texts';
+import { Avatar } from '@/ui-kit/Avatar/Avatar';
+import { Card } from '@/ui-kit/Card/Card';
+import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
+import { Icon } from '@/ui-kit/Icon';
+import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
+import { Tag } from '@/ui-kit/Tag/Tag';
+import { followerCount } from '@/views/copying';
+import { showCopyingPart } from '../../copyingPart';
+import { drawdownText, explainDrawdown } from '../../figures/drawdown';
+import { signed } from '../../figures/signed';
+
+interface LeaderRowProps {
+  readonly leader: LeaderCard;
+  /** That of the list: all figures are of these days. */
+  readonly period: Period;
+}
+
+/** A lead trader at a glance. */
+export function LeaderRow({ leader, period }: LeaderRowProps) {
+  const t = useText();
+  const own = useOwnLeaderProfile().data;
+  const { uid, nickName, avatar, aum, maxDrawdown30d } = leader;
+  const open = () =>
+    own?.uid === uid ? showCopyingPart('mine') : push('/futuresCopyTraderHomeScreen', { uid });
+  return (
+    <Card className="relative">
+      <PressableSurface
+        aria-label={nickName || uid}
+        onClick={open}
+        className="absolute inset-0 rounded-xl"
+      />
+      <div className="pointer-events-none relative space-y-3 p-3 [&_button]:pointer-events-auto">
+        <div className="flex items-center gap-2">
+          <Avatar source={avatar} name={nickName} size={32} />
+          <div className="min-w-0 flex-1">
+            <h3 className="truncate font-medium text-14">{nickName || '--'}</h3>
+            <p className="flex items-center gap-1 text-11 text-secondary tabular-nums">
+              <Icon icon={UsersRound} size={12} />
+              {followerCount(leader.currentFollowers, leader)}
+            </p>
+          </div>
+          <FollowBadge leader={leader} />
+        </div>
+        <FigureGrid
+          figures={[
+            { label: t('trade_periodProfit', { count: period }), ...signed(leader.profit30d) },
+            { label: t('trade_roi'), ...signed(leader.yieldRate30d, { unit: '%' }) },
+            { label: 'AUM', value: aum === null ? HIDDEN_AMOUNT : formatDecimal(aum, 2) },
+            { id: 'curve', label: '', value: <YieldSparkline uid={uid} period={period} /> },
+            {
+              id: 'drawdown',
+              label: (
+                <DottedUnderlineText onClick={explainDrawdown}>
+                  {t('trade_maxDrawdown')}
+                </DottedUnderlineText>
+              ),
+              value: drawdownText(maxDrawdown30d),
+            },
+            {
+              label: t('assets_winRate'),
+              ...signed(leader.winRate, { unit: '%', trimZeros: true }),
+            },
+          ]}
+        />
+      </div>
+    </Card>
+  );
+}
+
+function YieldSparkline({ uid, period }: { readonly uid: string; readonly period: Period }) {
+  const { data = [] } = useQuery(yieldCurve(uid, period));
+  return <Sparkline signed values={data.map(({ value }) => Number(value))} />;
+}
+
+/** Whether the user copies him, or could. */
+function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
+  const t = useText();
+  const own = useOwnLeaderProfile().data;
+  if (traderApplyStatus(own ?? null) === 'isTrader') return null;
+  if (leader.isFull) return <Tag tone="fall">{t('trade_fullPeople')}</Tag>;
+  if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;
+  if (own === undefined || leader.uid === own?.uid) return null;
+  return (
+    <span className="rounded-lg bg-strong px-3 py-1.5 font-semibold text-12 text-on-strong">
+      {t('trade_copy')}
+    </span>
+  );
+}

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { leaderList } from '@/data/copying/leaders';
+import { usePagedList } from '@/data/paging';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { StatusBanner } from '../../leading/StatusBanner';
+import { LeaderRow } from './LeaderRow';
+import { type LeaderOrder, LeaderSortBar } from './LeaderSortBar';
+
+const USUAL_ORDER: LeaderOrder = {
+  sort: 'YIELD_RATE',
+  orders: {
+    YIELD_RATE: 'DESC',
+    WIN_RATE: 'DESC',
+    DRAWDOWN: 'DESC',
+    AUM: 'DESC',
+    FOLLOWER_COUNT: 'DESC',
+  },
+  period: 30,
+};
+
+/** Those who can be copied, the best first. */
+export function Leaders() {
+  const [order, setOrder] = useState<LeaderOrder>(USUAL_ORDER);
+  const { sort, orders, period } = order;
+  const list = usePagedList(leaderList({ sort, order: orders[sort], period }));
+  return (
+    <PullToRefresh onRefresh={list.refresh}>
+      <StatusBanner />
+      <div className="sticky top-0 z-10 bg-page">
+        <LeaderSortBar value={order} onChange={setOrder} />
+      </div>
+      <PagedItems
+        {...list}
+        idOf={({ uid }) => uid}
+        rowHeight={170}
+        loading={<CardListSkeleton />}
+        renderItem={(leader) => (
+          <div className="px-4 pt-3">
+            <LeaderRow leader={leader} period={period} />
+          </div>
+        )}
+      />
+    </PullToRefresh>
+  );
+}

@@ -1,0 +1,49 @@
+import { EyeOff } from 'lucide-react';
+import { type LeaderProfile, leaderFollowers, useOwnLeaderProfile } from '@/data/copying/leaders';
+import { usePagedList } from '@/data/paging';
+import { useText } from '@/texts';
+import { Icon } from '@/ui-kit/Icon';
+import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { RemoveButton } from '../../leading/RemoveButton';
+import { FollowerCard } from './FollowerCard';
+
+/** Who copies a lead trader, unless he hides it from others. */
+export function Followers({ profile }: { readonly profile: LeaderProfile }) {
+  const t = useText();
+  const isOwn = useOwnLeaderProfile().data?.uid === profile.uid;
+  if (profile.enableFollowers || isOwn) {
+    return <FollowerList uid={profile.uid} isOwn={isOwn} />;
+  }
+  return (
+    <p className="flex items-center justify-center gap-2 px-4 py-16 text-14 text-tertiary">
+      <Icon icon={EyeOff} size={16} />
+      {t('trade_contentCannotSeeByLeader')}
+    </p>
+  );
+}
+
+interface FollowerListProps {
+  readonly uid: string;
+  /** Whether they copy the user himself. */
+  readonly isOwn: boolean;
+}
+
+const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
+  <PagedItems
+    {...usePagedList(leaderFollowers(uid))}
+    idOf={(follower) => follower.uid}
+    rowHeight={120}
+    isSteady={isOwn}
+    loading={<CardListSkeleton />}
+    renderItem={(follower, rank) => (
+      <div className="px-4 pt-3">
+        <FollowerCard
+          follower={follower}
+          rank={rank}
+          action={isOwn && <RemoveButton leaderUid={uid} followerUid={follower.uid} />}
+        />
+      </div>
+    )}
+  />
+);

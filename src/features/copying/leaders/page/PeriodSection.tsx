@@ -1,0 +1,41 @@
+import { type QueryKey, type UseQueryOptions, useQuery } from '@tanstack/react-query';
+import { type ReactNode, useState } from 'react';
+import type { Period } from '@/data/copying/leaders';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { PeriodMenu } from '../../figures/PeriodMenu';
+
+interface PeriodSectionProps<Data, Key extends QueryKey> {
+  readonly title: string;
+  readonly note?: string;
+  readonly query: (period: Period) => UseQueryOptions<Data, Error, Data, Key>;
+  readonly children: (data: Data) => ReactNode;
+}
+
+/** Something about a lead trader, for as many days as the user chooses. */
+export function PeriodSection<Data, Key extends QueryKey>({
+  title,
+  note,
+  query,
+  children,
+}: PeriodSectionProps<Data, Key>) {
+  const [period, setPeriod] = useState<Period>(7);
+  return (
+    <TitledSection
+      title={title}
+      count={note}
+      actions={<PeriodMenu period={period} onChange={setPeriod} />}
+      className="py-4"
+    >
+      <LoadState
+        compact
+        of={useQuery(query(period))}
+        isEmpty={() => false}
+        loading={<SkeletonBlock className="h-40 rounded-xl" />}
+      >
+        {children}
+      </LoadState>
+    </TitledSection>
+  );
+}

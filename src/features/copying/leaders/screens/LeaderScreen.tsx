@@ -1,0 +1,77 @@
+import { useQuery } from '@tanstack/react-query';
+import { useLiveCopies } from '@/data/copying/copies';
+import {
+  type LeaderProfile,
+  leaderProfile,
+  traderApplyStatus,
+  useOwnLeaderProfile,
+} from '@/data/copying/leaders';
+import { checkFuturesAccountOpen, type PageArguments, push, usePage } from '@/navigation';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { LeaderPage } from '../page/LeaderPage';
+
+/** A lead trader, for whoever thinks of copying him. */
+export function LeaderScreen({ uid }: PageArguments<'/futuresCopyTraderHomeScreen'>) {
+  const t = useText();
+  const { close } = usePage();
+  useLiveCopies();
+  const profile = useQuery(leaderProfile(uid));
+  const leader = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
+  return (
+    <PageFrame
+      padding="none"
+      scroll={false}
+      bar={<NavigationBar title={profile.data?.nickName ?? ''} />}
+      footer={profile.data && <FollowButton profile={profile.data} leads={leader !== null} />}
+    >
+      <LoadState
+        of={profile}
+        isEmpty={() => !leader}
+        loading={<PageSkeleton />}
+        empty={<EmptyState text={t('trade_leadsNoMore')} className="py-20" />}
+      >
+        {() => leader && <LeaderPage profile={leader} onEnded={() => close()} />}
+      </LoadState>
+    </PageFrame>
+  );
+}
+
+interface FollowButtonProps {
+  readonly profile: LeaderProfile;
+  readonly leads: boolean;
+}
+
+/** Lead traders, and who has applied to be one, copy nobody. */
+function FollowButton({ profile, leads }: FollowButtonProps) {
+  const t = useText();
+  const { close } = usePage();
+  const { uid, isFollowed } = profile;
+  const own = useOwnLeaderProfile().data;
+  const status = own === undefined ? null : traderApplyStatus(own);
+  if (isFollowed) {
+    return (
+      <Button
+        label={t('trade_copyDetails')}
+        onClick={async () => {
+          if (await push('/futuresCopierCurrentCopyDetailsScreen', { uid })) close();
+        }}
+      />
+    );
+  }
+  if (!leads || (status !== 'notTrader' && status !== 'reject')) return null;
+  return (
+    <Button
+      label={t('trade_followNow')}
+      onClick={async () => {
+        if (!checkFuturesAccountOpen()) return;
+        if (await push('/futuresCopierEditCopyScreen', { uid })) close();
+      }}
+    />
+  );
+}

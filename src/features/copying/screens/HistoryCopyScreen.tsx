@@ -1,9 +1,0 @@
-import type { PageArguments } from '@/navigation';
-import { CopyPage } from '../copies/CopyPage';
-
-/** What ended copies of a lead trader have done. */
-export const HistoryCopyScreen = ({
-  uid,
-}: PageArguments<'/futuresCopierHistoryCopyDetailsScreen'>) => (
-  <CopyPage uid={uid} isRunning={false} parts={['closed', 'money']} />
-);
