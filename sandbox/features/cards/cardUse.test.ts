@@ -51,14 +51,14 @@ const payments = async (cardNo: string, more = {}) =>
 const topUps = async (cardNo: string, more = {}) =>
   (await ask('cardRechargeRecordList', page(cardNo, more))).records;
 
-const recharge = (cardNo: string, more = {}) =>
+const topUp = (cardNo: string, more = {}) =>
   ask('cardRecharge', { cardNo, rechargeAmount: 12.34, fee: 0.1851, ...proof(), ...more });
 
 test('a top-up leaves the spot account when it has arrived; until its review it can be taken back', async () => {
   const { cardNo } = await cardIn('active');
   expect(held()).toEqual(['12389', '0']);
-  await recharge(cardNo);
-  await recharge(cardNo);
+  await topUp(cardNo);
+  await topUp(cardNo);
   expect(held()).toEqual(['12363.9498', '25.0502']);
   const [{ merchantOrderNo }] = await topUps(cardNo, { status: '1', type: 1 });
   await ask('cancelRecharge', { merchantOrderNo });
@@ -77,7 +77,7 @@ test('a top-up leaves the spot account when it has arrived; until its review it 
     ['failed', '6'],
   ]) {
     begin('card outcomes', { topUps: outcome });
-    await recharge(cardNo);
+    await topUp(cardNo);
     pass(20);
     pass(5);
     expect((await topUps(cardNo, { status: '2' }))[0]).toMatchObject({ status });
@@ -87,7 +87,7 @@ test('a top-up leaves the spot account when it has arrived; until its review it 
 
 test('a top-up is refused without proof, with another fee, beyond its limits, and onto a frozen card', async () => {
   const { cardNo } = await cardIn('active');
-  await recharge(cardNo, { rechargeAmount: 5000, fee: 75 });
+  await topUp(cardNo, { rechargeAmount: 5000, fee: 75 });
   for (const [code, rechargeAmount, fee] of [
     ['39004', 12.34, 0.18],
     ['39005', 9.99, 0.14985],

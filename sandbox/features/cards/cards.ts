@@ -1,4 +1,4 @@
-import { type CardState, cardBalance } from '@/lib/cards';
+import { CARD_STATE, type CardState, cardBalance } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter } from '../../http/readBody';
@@ -48,18 +48,18 @@ export const masked = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
 const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
-  3: { en: 'Applied for', zh: '申请中' },
-  4: { en: 'Being made', zh: '申请中' },
-  5: { en: 'Active', zh: '使用中' },
-  6: { en: 'Application failed', zh: '申请失败' },
-  7: { en: 'Frozen', zh: '已冻结' },
-  8: { en: 'Being cancelled', zh: '销卡中' },
-  9: { en: 'Cancelled', zh: '销卡成功' },
-  11: { en: 'Being frozen', zh: '冻结中' },
-  12: { en: 'Being unfrozen', zh: '解冻中' },
-  13: { en: 'Cancelling failed', zh: '销卡失败' },
-  14: { en: 'Freezing failed', zh: '冻结失败' },
-  15: { en: 'Unfreezing failed', zh: '解冻失败' },
+  [CARD_STATE.applied]: { en: 'Applied for', zh: '申请中' },
+  [CARD_STATE.beingMade]: { en: 'Being made', zh: '申请中' },
+  [CARD_STATE.active]: { en: 'Active', zh: '使用中' },
+  [CARD_STATE.failed]: { en: 'Application failed', zh: '申请失败' },
+  [CARD_STATE.frozen]: { en: 'Frozen', zh: '已冻结' },
+  [CARD_STATE.cancelling]: { en: 'Being cancelled', zh: '销卡中' },
+  [CARD_STATE.cancelled]: { en: 'Cancelled', zh: '销卡成功' },
+  [CARD_STATE.freezing]: { en: 'Being frozen', zh: '冻结中' },
+  [CARD_STATE.unfreezing]: { en: 'Being unfrozen', zh: '解冻中' },
+  [CARD_STATE.cancelFailed]: { en: 'Cancelling failed', zh: '销卡失败' },
+  [CARD_STATE.freezeFailed]: { en: 'Freezing failed', zh: '冻结失败' },
+  [CARD_STATE.unfreezeFailed]: { en: 'Unfreezing failed', zh: '解冻失败' },
 };
 
 export function cardAnswer(call: SignedInCall, card: Card) {

@@ -84,13 +84,13 @@ export function paymentRecords(call: SignedInCall) {
 }
 
 const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
-  1: { en: 'Under review', zh: '充值审核中' },
-  2: { en: 'Refused', zh: '充值失败' },
-  3: { en: 'In progress', zh: '处理中' },
-  4: { en: 'In progress', zh: '处理中' },
-  5: { en: 'Completed', zh: '充值成功' },
-  6: { en: 'Failed', zh: '充值失败' },
-  10: { en: 'Taken back', zh: '充值已撤回' },
+  [TOP_UP_STATE.underReview]: { en: 'Under review', zh: '充值审核中' },
+  [TOP_UP_STATE.refused]: { en: 'Refused', zh: '充值失败' },
+  [TOP_UP_STATE.approved]: { en: 'In progress', zh: '处理中' },
+  [TOP_UP_STATE.underWay]: { en: 'In progress', zh: '处理中' },
+  [TOP_UP_STATE.done]: { en: 'Completed', zh: '充值成功' },
+  [TOP_UP_STATE.failed]: { en: 'Failed', zh: '充值失败' },
+  [TOP_UP_STATE.takenBack]: { en: 'Taken back', zh: '充值已撤回' },
 };
 
 /** As records number them. */

@@ -18,4 +18,10 @@ export {
 export { latestBirthday } from './holderAge';
 export { HOLDER_FIELDS, type HolderField, isLongEnough } from './holderFields';
 export { HOLDER_STATUS, type HolderStatus, isHolderLocked, isInReview } from './holderStatus';
-export { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpState } from './topUpState';
+export {
+  TOP_UP_FILTER,
+  TOP_UP_FILTERS,
+  TOP_UP_STATE,
+  type TopUpFilter,
+  type TopUpState,
+} from './topUpState';

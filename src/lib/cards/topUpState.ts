@@ -13,11 +13,22 @@ export type TopUpState = (typeof TOP_UP_STATE)[keyof typeof TOP_UP_STATE];
 
 const { underReview, refused, approved, underWay, done, failed, takenBack } = TOP_UP_STATE;
 
-/** Filters number the states in another way: what each finds. */
-export const TOP_UP_FILTERS = {
-  '1': [underReview],
-  '2': [refused, failed],
-  '3': [approved, underWay],
-  '4': [done],
-  '5': [takenBack],
-} as const satisfies Readonly<Record<string, readonly TopUpState[]>>;
+/** Filters number them in another way. */
+export const TOP_UP_FILTER = {
+  underReview: '1',
+  failed: '2',
+  underWay: '3',
+  done: '4',
+  takenBack: '5',
+} as const;
+
+export type TopUpFilter = (typeof TOP_UP_FILTER)[keyof typeof TOP_UP_FILTER];
+
+/** What each finds. */
+export const TOP_UP_FILTERS: Readonly<Record<TopUpFilter, readonly TopUpState[]>> = {
+  [TOP_UP_FILTER.underReview]: [underReview],
+  [TOP_UP_FILTER.failed]: [refused, failed],
+  [TOP_UP_FILTER.underWay]: [approved, underWay],
+  [TOP_UP_FILTER.done]: [done],
+  [TOP_UP_FILTER.takenBack]: [takenBack],
+};

@@ -56,6 +56,7 @@ export const readHolderFields = record(holderFields);
  */
 export type HolderFields = ReturnType<typeof readHolderFields>;
 
+/** The person to whom cards of one type are issued, as the exchange knows them. */
 export const readCardHolderInfo = record({
   holderId: orElse(integer, -1),
   /** Null for one that the app doesn't know. */
@@ -68,9 +69,6 @@ export const readCardHolderInfo = record({
   /** By which the exchange tells how the making of this holder goes on. */
   createHolderOrderNo: textOrEmpty,
 });
-
-/** The person to whom cards of one type are issued, as the exchange knows them. */
-export type CardHolderInfo = ReturnType<typeof readCardHolderInfo>;
 
 const readAreaCode = record({
   /** Such as "+49". */

@@ -1,5 +1,5 @@
 import { Ban, Clock, type LucideIcon, OctagonX, Snowflake } from 'lucide-react';
-import type { CardState } from '@/lib/cards';
+import { CARD_STATE, type CardState } from '@/lib/cards';
 
 interface StateLook {
   /** The key of its name. */
@@ -21,16 +21,22 @@ const cold = (name: string, colour = 'text-warning'): StateLook => ({
   colour,
 });
 
-/** What stands on a card that can't be used; an active one says nothing. */
-export const CARD_STATE_LOOKS: Readonly<Partial<Record<CardState, StateLook>>> = {
-  3: APPLYING,
-  4: APPLYING,
-  6: { name: 'assets_cardStatusFailed', icon: OctagonX, colour: 'text-danger' },
-  8: calm('assets_cardStatusCancelling'),
-  9: calm('assets_cardStatusCancelSuccess'),
-  11: cold('assets_cardStatusFreezing'),
-  12: cold('assets_cardStatusUnfreezing'),
-  13: calm('assets_cardStatusCancelFailed'),
-  14: cold('assets_cardStatusFreezeFailed', 'text-danger'),
-  15: cold('assets_cardStatusUnfreezeFailed', 'text-danger'),
+/** What stands on a card; null where nothing has to be said, or its button says it. */
+export const CARD_STATE_LOOKS: Readonly<Record<CardState, StateLook | null>> = {
+  [CARD_STATE.applied]: APPLYING,
+  [CARD_STATE.beingMade]: APPLYING,
+  [CARD_STATE.active]: null,
+  [CARD_STATE.failed]: {
+    name: 'assets_cardStatusFailed',
+    icon: OctagonX,
+    colour: 'text-danger',
+  },
+  [CARD_STATE.frozen]: null,
+  [CARD_STATE.cancelling]: calm('assets_cardStatusCancelling'),
+  [CARD_STATE.cancelled]: calm('assets_cardStatusCancelSuccess'),
+  [CARD_STATE.freezing]: cold('assets_cardStatusFreezing'),
+  [CARD_STATE.unfreezing]: cold('assets_cardStatusUnfreezing'),
+  [CARD_STATE.cancelFailed]: calm('assets_cardStatusCancelFailed'),
+  [CARD_STATE.freezeFailed]: cold('assets_cardStatusFreezeFailed', 'text-danger'),
+  [CARD_STATE.unfreezeFailed]: cold('assets_cardStatusUnfreezeFailed', 'text-danger'),
 };

@@ -1,5 +1,5 @@
 import { Ban, CircleCheck, CircleX, Clock, LoaderCircle, type LucideIcon } from 'lucide-react';
-import type { TopUpState } from '@/lib/cards';
+import { TOP_UP_FILTER, TOP_UP_STATE, type TopUpFilter, type TopUpState } from '@/lib/cards';
 import { formatDecimal } from '@/lib/numbers';
 import type { CardPayment } from './payments';
 import { type CardTopUp, TOP_UP_TYPE } from './topUps';
@@ -39,12 +39,12 @@ export function paymentTypeText({ type }: CardPayment, t: Translate): string {
 }
 
 /** By the numbers that filters have for them. */
-export const TOP_UP_CHOICES: Readonly<Record<string, string>> = {
-  '1': 'assets_recordsRechargeInReview',
-  '2': 'assets_recordsRechargeFailed',
-  '3': 'assets_recordsRechargeInProgress',
-  '4': 'assets_recordsRechargeSuccess',
-  '5': 'assets_recordsRechargeCancelled',
+export const TOP_UP_CHOICES: Readonly<Record<TopUpFilter, string>> = {
+  [TOP_UP_FILTER.underReview]: 'assets_recordsRechargeInReview',
+  [TOP_UP_FILTER.failed]: 'assets_recordsRechargeFailed',
+  [TOP_UP_FILTER.underWay]: 'assets_recordsRechargeInProgress',
+  [TOP_UP_FILTER.done]: 'assets_recordsRechargeSuccess',
+  [TOP_UP_FILTER.takenBack]: 'assets_recordsRechargeCancelled',
 };
 
 interface StateLook {
@@ -65,17 +65,25 @@ const UNDER_WAY: StateLook = {
 };
 
 export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
-  1: { text: 'assets_rechargeRecordStatusInReview', icon: Clock, colour: 'text-warning' },
-  2: FAILED,
-  3: UNDER_WAY,
-  4: UNDER_WAY,
-  5: {
+  [TOP_UP_STATE.underReview]: {
+    text: 'assets_rechargeRecordStatusInReview',
+    icon: Clock,
+    colour: 'text-warning',
+  },
+  [TOP_UP_STATE.refused]: FAILED,
+  [TOP_UP_STATE.approved]: UNDER_WAY,
+  [TOP_UP_STATE.underWay]: UNDER_WAY,
+  [TOP_UP_STATE.done]: {
     text: 'assets_rechargeRecordStatusSuccess',
     icon: CircleCheck,
     colour: 'text-(--price-green)',
   },
-  6: FAILED,
-  10: { text: 'assets_rechargeRecordStatusRevocation', icon: Ban, colour: 'text-secondary' },
+  [TOP_UP_STATE.failed]: FAILED,
+  [TOP_UP_STATE.takenBack]: {
+    text: 'assets_rechargeRecordStatusRevocation',
+    icon: Ban,
+    colour: 'text-secondary',
+  },
 };
 
 export const isOpeningFee = ({ type }: CardTopUp) => type === TOP_UP_TYPE.openingFee;

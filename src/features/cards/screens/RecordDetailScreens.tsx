@@ -23,8 +23,8 @@ import type { CardTopUp } from '../records/topUps';
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {
-    cardConsumption: CardPayment;
-    cardRecharge: CardTopUp;
+    cardPayment: CardPayment;
+    cardTopUp: CardTopUp;
   }
 }
 

@@ -24,10 +24,10 @@ import { canMove } from '@/views/assets';
 import { NetworkLogo } from '@/views/cards';
 import { openDeposit } from '@/views/deposits';
 import { feeRateText } from '../feeRateText';
-import { KeypadHeader } from '../recharge/KeypadHeader';
-import { useTopUp } from '../recharge/useTopUp';
-import { useTopUpForm } from '../recharge/useTopUpForm';
 import { RecentTopUps } from '../records/RecentRecords';
+import { KeypadHeader } from '../topUp/KeypadHeader';
+import { useTopUp } from '../topUp/useTopUp';
+import { useTopUpForm } from '../topUp/useTopUpForm';
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {

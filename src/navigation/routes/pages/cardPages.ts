@@ -21,7 +21,7 @@ export const cardPages = {
     takes: { showRecharge: optional(flag, false) },
   }),
   '/zIzavRechargeRecordsListScreen': page({ needs: { cardNo: text } }),
-  '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: handed('cardConsumption') } }),
-  '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: handed('cardRecharge') } }),
+  '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: handed('cardPayment') } }),
+  '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: handed('cardTopUp') } }),
   '/zIzavScenesDetailsScreen': page({ needs: { index: integer }, inAddress: true }),
 };
