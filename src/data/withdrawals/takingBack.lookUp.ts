@@ -1,6 +1,6 @@
+import { openPayments } from '@/data/records/payments';
 import { lookUp } from '@/data/sending';
 import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchWithdrawal, type WithdrawalName } from './withdrawalDetail';
 
@@ -8,6 +8,5 @@ export const findTakenBack = lookUp('cancelledWithdrawal', {
   title: () => l10nTranslate('sending_takingBack'),
   find: async ({ kind, id }: WithdrawalName) =>
     (await fetchWithdrawal({ kind, id })).status === WITHDRAWAL_STATUS.cancelled,
-  openRecords: ({ kind }) =>
-    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: kind === 'chain' ? 0 : 1 }),
+  openRecords: ({ kind }) => openPayments('withdraw', kind),
 });

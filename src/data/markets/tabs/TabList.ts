@@ -1,6 +1,8 @@
 import { type MarketSort, type MarketType, marketListKey } from '@/data/markets';
 import type { MarketTab } from './MarketTab';
-import type { TabsPage } from './queries';
+
+/** The pages that have market tabs, set up apart from each other. */
+export type TabsPage = 'market' | 'home';
 
 /** What one page of the market screen shows: a tab, with what it leaves open taken from the tab above it. */
 export interface TabList

@@ -3,12 +3,13 @@ import { rememberedQuery } from '@/data/remembered';
 import { dataOrThrow, get, untilLoaded } from '@/net/http';
 import { type LocaleTag, useAppLocale } from '@/texts';
 import { type MarketTab, readTabs } from './MarketTab';
+import type { TabsPage } from './TabList';
 import { readTradfiBanner } from './TradfiBanner';
 import { readTabSymbols } from './tabItems';
 
 const FRESH_TIME_MS = 60_000;
 
-const PAGES = {
+const PAGES: Readonly<Record<TabsPage, Record<'tabs' | 'symbols' | 'tabId' | 'kept', string>>> = {
   market: {
     tabs: '/spot/api/index-market/tabs',
     symbols: '/spot/api/index-market/symbols',
@@ -21,10 +22,7 @@ const PAGES = {
     tabId: 'tagId',
     kept: 'home',
   },
-} as const;
-
-/** The pages that have market tabs, set up apart from each other. */
-export type TabsPage = keyof typeof PAGES;
+};
 
 async function fetchTabs(page: TabsPage, locale: LocaleTag) {
   const result = await get(PAGES[page].tabs, { read: readTabs });

@@ -1,3 +1,4 @@
+export { openPayments, PAYMENT_CHANNELS, paymentsPage } from './openPayments';
 export { isUnderWay, type Payment, paymentId, paymentStatus, readPayment } from './Payment';
 export {
   fetchPayments,

@@ -2,6 +2,7 @@ import { ThumbsUp } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { lastDepositCoin, useDefaultAddress } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
+import { openPayments } from '@/data/records/payments';
 import { push, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -64,9 +65,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
               <IconButton
                 icon={MONEY_ICONS.records}
                 label={t('assets_dwRecordsDepositTitle')}
-                onClick={() =>
-                  push('/dwRecordsScreen', { type: 'deposit', initialIndex: isOnChain ? 0 : 1 })
-                }
+                onClick={() => openPayments('deposit', isOnChain ? 'chain' : 'internal')}
               />
               <Button
                 kind="tonal"

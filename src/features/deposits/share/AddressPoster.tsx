@@ -6,7 +6,7 @@ import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
 import { AddressText } from '@/views/addressBook';
-import type { SharedAddress } from './shareAddress';
+import type { SharedAddress } from './SharedAddress';
 
 interface AddressPosterProps extends SharedAddress {
   ref: Ref<HTMLDivElement>;

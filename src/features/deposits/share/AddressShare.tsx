@@ -5,7 +5,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { PosterSheet } from '@/views/posters';
 import { useTargetNetwork } from '../address/useTargetNetwork';
 import { AddressPoster } from './AddressPoster';
-import type { SharedAddress } from './shareAddress';
+import type { SharedAddress } from './SharedAddress';
 
 interface AddressShareProps extends SharedAddress {
   text: string;

@@ -1,16 +1,10 @@
-import { type DepositAddress, depositShareText } from '@/data/deposits';
-import type { CoinNetwork } from '@/data/networks';
+import { depositShareText } from '@/data/deposits';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AddressShare } from './AddressShare';
-
-export interface SharedAddress {
-  readonly coin: string;
-  readonly network: CoinNetwork;
-  readonly address: DepositAddress;
-}
+import type { SharedAddress } from './SharedAddress';
 
 /** Offers the address as a picture, and as a text for other apps. */
 export async function shareAddress(shared: SharedAddress) {

@@ -1,6 +1,12 @@
 import { Funnel } from 'lucide-react';
 import { useDatedFilter } from '@/data/paging';
-import { type PaymentChannel, type PaymentWay, usualPaymentFilter } from '@/data/records/payments';
+import {
+  PAYMENT_CHANNELS,
+  type PaymentChannel,
+  type PaymentWay,
+  paymentsPage,
+  usualPaymentFilter,
+} from '@/data/records/payments';
 import { type PageArguments, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
@@ -25,15 +31,13 @@ const ON_CHAIN = {
   withdraw: 'assets_dwRecordsWithdrawOnChain',
 };
 
-const CHANNELS: readonly PaymentChannel[] = ['chain', 'internal'];
-
 /** All deposits, or all withdrawals: on chain, and between users. */
 export function PaymentsScreen({ type: way, initialIndex }: PageArguments<'/dwRecordsScreen'>) {
   const t = useText();
-  const channel = CHANNELS[initialIndex] ?? 'chain';
+  const channel = PAYMENT_CHANNELS[initialIndex] ?? 'chain';
   /** In its address, so that a reload comes back to it. */
   const show = (type: PaymentWay, next: PaymentChannel) =>
-    retargetPage('/dwRecordsScreen', { type, initialIndex: CHANNELS.indexOf(next) });
+    retargetPage('/dwRecordsScreen', paymentsPage(type, next));
   const [filter, setFilter] = useDatedFilter(usualPaymentFilter);
 
   async function changeWay() {

@@ -1,4 +1,4 @@
-import { fetchPayments } from '@/data/records/payments';
+import { fetchPayments, openPayments } from '@/data/records/payments';
 import { lookUp, timeSince } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -15,8 +15,7 @@ interface Approved {
 const findPaid = lookUp('approvedPayment', {
   title: ({ channel, amount, coin }: Approved) =>
     l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
-  openRecords: ({ channel }) =>
-    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: channel === 'chain' ? 0 : 1 }),
+  openRecords: ({ channel }) => openPayments('withdraw', channel),
   /** What has left since then, in this sum. */
   async find({ channel, coin, amount }, since) {
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...timeSince(since) });

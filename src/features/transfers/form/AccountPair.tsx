@@ -9,7 +9,7 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { chooseAccount } from './chooseAccount';
-import type { TransferRoad } from './TransferForm';
+import type { TransferRoad } from './road';
 
 interface AccountPairProps {
   accounts: TransferAccounts;

@@ -1,7 +1,6 @@
 import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { findCoin, useCoin } from '@/data/markets';
-import type { AccountKind } from '@/lib/accountKinds';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -17,26 +16,12 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { useSendTransfer } from '@/views/transfers';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { AccountPair } from './AccountPair';
+import { type TransferRoad, withoutClosedFutures } from './road';
 import { Transferable } from './Transferable';
-
-export interface TransferRoad {
-  readonly from: AccountKind;
-  readonly to: AccountKind;
-  readonly coin: string;
-}
 
 interface TransferFormProps {
   accounts: TransferAccounts;
   first: TransferRoad;
-}
-
-/** Who has no futures account meant to invest, if earn takes the coin. */
-function withoutClosedFutures(road: TransferRoad, { isOpen, coinsFor }: TransferAccounts) {
-  const canEarn = isOpen('earn') && coinsFor('earn', 'earn')?.includes(road.coin);
-  if (isOpen('futures') !== false || !canEarn) return road;
-  const instead = (account: AccountKind, other: AccountKind) =>
-    account !== 'futures' ? account : other === 'earn' ? 'spot' : 'earn';
-  return { ...road, from: instead(road.from, road.to), to: instead(road.to, road.from) };
 }
 
 export function TransferForm({ accounts, first }: TransferFormProps) {

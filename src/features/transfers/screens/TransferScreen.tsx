@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { TRANSFER_ACCOUNTS, useLiveBalances } from '@/data/assets/accounts';
+import { useLiveBalances } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
 import { dispatchDeepLink, usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -7,16 +7,9 @@ import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { TransferForm, type TransferRoad } from '../form/TransferForm';
+import { roadBetween } from '../form/road';
+import { TransferForm } from '../form/TransferForm';
 import { useTransferAccounts } from '../useTransferAccounts';
-
-/** A link may name one account twice, or one whose money goes other ways. */
-function roadOf({ fromAccount, toAccount, coin }: TransferScreenProps): TransferRoad {
-  const from = TRANSFER_ACCOUNTS.includes(fromAccount) ? fromAccount : 'spot';
-  const isOther = toAccount !== from && TRANSFER_ACCOUNTS.includes(toAccount);
-  const usual = from === 'spot' ? 'futures' : 'spot';
-  return { from, to: isOther ? toAccount : usual, coin: coin || 'USDT' };
-}
 
 interface TransferScreenProps {
   fromAccount: AccountKind;
@@ -25,9 +18,9 @@ interface TransferScreenProps {
 }
 
 /** Moves a coin between the user's own accounts. */
-export function TransferScreen(props: TransferScreenProps) {
+export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenProps) {
   const t = useText();
-  const first = roadOf(props);
+  const first = roadBetween(fromAccount, toAccount, coin);
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading } = accounts;

@@ -1,9 +1,8 @@
-import { fetchPayments, type Payment } from '@/data/records/payments';
+import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
 import { lookUp, timeSince } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
@@ -25,8 +24,7 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
 const findSent = lookUp('withdrawal', {
   title: ({ kind, amount, coin }: Sent) =>
     l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
-  openRecords: ({ kind }) =>
-    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: kind === 'chain' ? 0 : 1 }),
+  openRecords: ({ kind }) => openPayments('withdraw', kind),
   placed: ({ kind }) =>
     l10nTranslate(kind === 'chain' ? 'assets_withdrawSubmitted' : 'sending_done'),
   /** The latest first. */

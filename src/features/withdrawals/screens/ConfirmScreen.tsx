@@ -8,6 +8,7 @@ import {
   type Verdict,
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
+import { openPayments } from '@/data/records/payments';
 import { useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
@@ -119,8 +120,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const leaveInDoubt = () => close('inDoubt');
   useBackHandler(isInDoubt, leaveInDoubt);
   const isToAddress = withdrawal.kind === 'chain';
-  const openRecords = () =>
-    push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
+  const openRecords = () => openPayments('withdraw', withdrawal.kind);
   const figure = (value: string) =>
     `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
 

@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoin } from '@/data/markets';
+import { openPayments } from '@/data/records/payments';
 import { type WithdrawalDetail, withdrawalQuery } from '@/data/withdrawals';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
@@ -76,7 +77,7 @@ export function ResultScreen(page: ResultScreenProps) {
   };
   const openRecords = () => {
     beginAnew();
-    void push('/dwRecordsScreen', { type: 'withdraw', initialIndex: isToAddress ? 0 : 1 });
+    void openPayments('withdraw', recordType);
   };
   const cancel = () =>
     run(async () => {

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { type PageArguments, push, retargetPage } from '@/navigation';
+import { openPayments } from '@/data/records/payments';
+import { type PageArguments, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -50,12 +51,7 @@ export function WithdrawScreen({
             <IconButton
               icon={MONEY_ICONS.records}
               label={t('assets_dwRecordsWithdrawTitle')}
-              onClick={() =>
-                push('/dwRecordsScreen', {
-                  type: 'withdraw',
-                  initialIndex: kind === 'chain' ? 0 : 1,
-                })
-              }
+              onClick={() => openPayments('withdraw', kind === 'chain' ? 'chain' : 'internal')}
             />
           }
         />
