@@ -1,5 +1,4 @@
 import { HeartPulse, type LucideIcon, NotebookPen, Scale, SearchCheck } from 'lucide-react';
-import type { Analysis } from './cards/ResultCard';
 
 interface AnalysisTexts {
   readonly icon: LucideIcon;
@@ -9,7 +8,8 @@ interface AnalysisTexts {
   readonly thinking: string;
 }
 
-export const analysisTexts: Readonly<Record<Analysis, AnalysisTexts>> = {
+/** What the assistant can look into, by the exchange's names, in the order in which it is offered. */
+export const analyses = {
   ACCOUNT_HEALTH_SCAN: {
     icon: HeartPulse,
     title: 'ai_aiFunctionMenuTitle1',
@@ -34,4 +34,8 @@ export const analysisTexts: Readonly<Record<Analysis, AnalysisTexts>> = {
     subtitle: 'ai_aiFunctionMenuSubtitle4',
     thinking: 'ai_aiBadHabitAnalysisThinking',
   },
-};
+} as const satisfies Record<string, AnalysisTexts>;
+
+export type Analysis = keyof typeof analyses;
+
+export const ANALYSES = Object.keys(analyses) as readonly Analysis[];

@@ -1,15 +1,6 @@
 import type { ComponentType } from 'react';
 import type { Reader } from '@/lib/read';
-
-/** What the assistant can look into, by the exchange's names, in the order in which it is offered. */
-export const ANALYSES = [
-  'ACCOUNT_HEALTH_SCAN',
-  'RECOMMENDED_TRADING_PLAN_GENERATION',
-  'REBALANCING_ALGORITHM',
-  'BAD_HABIT_ANALYSIS',
-] as const;
-
-export type Analysis = (typeof ANALYSES)[number];
+import type { Analysis } from '../analyses';
 
 /** What came of an analysis, as the exchange has sent it. */
 export interface ResultCard {

@@ -1,3 +1,4 @@
+import type { Analysis } from '../analyses';
 import { HealthCard } from '../health/HealthCard';
 import { readHealthReport } from '../health/HealthReport';
 import { PlanCards } from '../plans/PlanCards';
@@ -6,7 +7,7 @@ import { RebalancingCard } from '../rebalancing/RebalancingCard';
 import { readRebalancingPlan } from '../rebalancing/RebalancingPlan';
 import { readBadHabits } from './habits/BadHabits';
 import { HabitCard } from './habits/HabitCard';
-import type { Analysis, CardKind } from './ResultCard';
+import type { CardKind } from './ResultCard';
 
 // biome-ignore lint/suspicious/noExplicitAny: each kind reads what only its own view is given
 type AnyKind = CardKind<any>;

@@ -1,6 +1,7 @@
 import { parseJson } from '@/lib/read';
 import { log } from '@/platform/log';
-import type { Analysis, ResultCard } from './ResultCard';
+import type { Analysis } from '../analyses';
+import type { ResultCard } from './ResultCard';
 
 type Json = Readonly<Record<string, unknown>>;
 

@@ -1,4 +1,5 @@
-import type { Analysis, ResultCard } from '../cards/ResultCard';
+import type { Analysis } from '../analyses';
+import type { ResultCard } from '../cards/ResultCard';
 import type { Message } from './Message';
 
 /**

@@ -9,7 +9,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { ANALYSES, type Analysis } from '../cards/ResultCard';
+import { ANALYSES, type Analysis } from '../analyses';
 
 const USER = 1;
 const OTHERS: readonly (number | null)[] = [2, 3, 4];

@@ -1,6 +1,7 @@
 import { l10nTranslate } from '@/texts';
+import type { Analysis } from '../analyses';
 import { readStoredCard } from '../cards/makeCard';
-import type { Analysis, ResultCard } from '../cards/ResultCard';
+import type { ResultCard } from '../cards/ResultCard';
 import { type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
 import type { Message } from './Message';
 import { matchTurns } from './matchTurns';

@@ -5,7 +5,7 @@ import { positionHistory } from '@/data/futures/records';
 import { tryParseDecimal } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { currentSession, hasFuturesAccount } from '@/session';
-import type { Analysis } from '../cards/ResultCard';
+import type { Analysis } from '../analyses';
 import type { Obstacle } from './ChatView';
 
 /** In USDT. */

@@ -1,7 +1,7 @@
 import { createParser } from 'eventsource-parser';
 import { anything, dictionary, parseJson, text, textOrNull } from '@/lib/read';
 import { openStream } from '@/net/http';
-import type { Analysis } from '../cards/ResultCard';
+import type { Analysis } from '../analyses';
 
 export interface ChatRequest {
   /** For an analysis its title. */

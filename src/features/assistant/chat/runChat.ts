@@ -1,5 +1,5 @@
 import { serverNowMs } from '@/net/http';
-import type { Analysis } from '../cards/ResultCard';
+import type { Analysis } from '../analyses';
 import { ask } from './ask';
 import type { Turn } from './ChatView';
 import { changeChat, changeTurn, findChat, newId } from './chats';

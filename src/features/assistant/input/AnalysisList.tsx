@@ -1,8 +1,7 @@
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { analysisTexts } from '../analyses';
-import { ANALYSES, type Analysis } from '../cards/ResultCard';
+import { ANALYSES, type Analysis, analyses } from '../analyses';
 
 /** What the assistant can look into. */
 export function AnalysisList({ onChoose }: { onChoose: (analysis: Analysis) => void }) {
@@ -13,7 +12,7 @@ export function AnalysisList({ onChoose }: { onChoose: (analysis: Analysis) => v
         {t('ai_aiFunctionMenuTitle')}
       </h3>
       {ANALYSES.map((analysis) => {
-        const { icon, title, subtitle } = analysisTexts[analysis];
+        const { icon, title, subtitle } = analyses[analysis];
         return (
           <PressableSurface
             key={analysis}

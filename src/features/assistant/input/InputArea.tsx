@@ -4,7 +4,7 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
-import type { Analysis } from '../cards/ResultCard';
+import type { Analysis } from '../analyses';
 import { shownChat } from '../chat/chats';
 import { addTurn } from '../chat/runChat';
 import { useStartAnalysis } from '../chat/useStartAnalysis';

@@ -1,10 +1,9 @@
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { analysisTexts } from '../analyses';
-import { ANALYSES } from '../cards/ResultCard';
+import { ANALYSES, type Analysis, analyses } from '../analyses';
 
 /** Examples of what an analysis may find. */
-const FINDINGS: Partial<Record<string, readonly [text: string, colour: string]>> = {
+const FINDINGS: Partial<Record<Analysis, readonly [text: string, colour: string]>> = {
   ACCOUNT_HEALTH_SCAN: ['ai_guidStep3MenuBadge1', 'text-danger'],
   BAD_HABIT_ANALYSIS: ['ai_guidStep3MenuBadge4', 'text-warning'],
 };
@@ -15,7 +14,7 @@ export function MenuPreview() {
   return (
     <div aria-hidden className="mb-3 flex flex-col gap-2.5 rounded-lg bg-fill p-3 text-primary">
       {ANALYSES.map((analysis) => {
-        const { icon, title, subtitle } = analysisTexts[analysis];
+        const { icon, title, subtitle } = analyses[analysis];
         const [finding, colour] = FINDINGS[analysis] ?? [];
         return (
           <div key={analysis} className="flex items-center gap-2">
