@@ -6,6 +6,7 @@ import { deskOf } from '../sandbox/features/futures/Desk';
 import { decide, Review } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
+import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
@@ -103,7 +104,7 @@ test('a friend joins with the code, does what is asked, and both are paid', asyn
   decide(exchange, account, Review.passed);
   const pair = exchange.markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('no pair');
-  exchange.spotOrders.place(account, {
+  spotOrdersOf(exchange).place(account, {
     pair,
     side: 'BUY',
     price: null,

@@ -2,6 +2,7 @@ import { kill } from 'node:process';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, isAt, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
@@ -33,7 +34,7 @@ async function freeze(page: Page, milliseconds: number) {
   expect(renderers.length).toBeGreaterThan(0);
 }
 
-const ordersOf = ({ exchange }: Phone) => exchange.spotOrders.ordersOf('10000001');
+const ordersOf = ({ exchange }: Phone) => spotOrdersOf(exchange).ordersOf('10000001');
 
 test('a phone that is locked after the tap orders nothing on waking, and says so', async () => {
   const phone = await openTrading();

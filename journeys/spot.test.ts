@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { giveFunds } from '../sandbox/features/assets/accounts';
+import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
@@ -74,7 +75,7 @@ test('hurried taps on a slow network are one order, and a refusal says why', asy
   const phone = await openPhone('/login');
   await signIn(phone);
   const { page, exchange, begin } = phone;
-  const orders = () => exchange.spotOrders.ordersOf('10000001').length;
+  const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   await page.waitForURL((url) => url.pathname === '/main');
   await button(page, '现货').tap();
   await isShown(page, balancesOf(exchange, 'demo@tembix.test').free('USDT'));

@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { HOUR, MINUTE } from '@/lib/dates';
 import { Exchange } from './Exchange';
+import { spotOrdersOf } from './features/spot/SpotOrders';
 
 const START = Date.UTC(2026, 4, 20, 12, 30);
 
@@ -10,7 +11,7 @@ it('passes every full hour while it is moved on, whatever fails on the way', () 
   const failed = vi.spyOn(console, 'error').mockImplementation(() => {});
   const exchange = new Exchange({ now: () => START });
   const seen: string[] = [];
-  vi.spyOn(exchange.spotOrders, 'match').mockImplementation(() => {
+  vi.spyOn(spotOrdersOf(exchange), 'match').mockImplementation(() => {
     seen.push(new Date(exchange.now()).toISOString().slice(11, 16));
     throw new Error('one order is broken');
   });

@@ -2,7 +2,6 @@ import { Accounts } from './accounts';
 import { Clock, calmly } from './Clock';
 import { Conditions } from './Conditions';
 import { features } from './features';
-import { SpotOrders } from './features/spot/SpotOrders';
 import { Ledger } from './ledger/Ledger';
 import { priceInDollars } from './ledger/prices';
 import { sumOf, ZERO } from './ledger/sumOf';
@@ -29,7 +28,6 @@ export class Exchange {
   readonly codes: VerificationCodes;
   readonly flows: PendingFlows;
   readonly streams = new StreamHub(this);
-  readonly spotOrders = new SpotOrders(this);
   /** The only way to change a balance. */
   readonly ledger = new Ledger({
     now: () => this.now(),

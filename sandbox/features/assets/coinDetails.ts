@@ -10,6 +10,7 @@ import { futuresAccounts } from '../futures/accountRecord';
 import { deskOf } from '../futures/Desk';
 import { fundDetailsOf } from '../records/fundDetails';
 import { spentCoin } from '../spot/SpotOrder';
+import { spotOrdersOf } from '../spot/SpotOrders';
 import { holdingsIn, inMoney, moneyText } from './accounts/worth';
 
 const spotPlace = ({ account, body }: SignedInCall) =>
@@ -47,7 +48,7 @@ export function unavailableParts(call: SignedInCall) {
   const { exchange, account } = call;
   const place = spotPlace(call);
   const { frozen } = exchange.ledger.of(place);
-  const inOrders = exchange.spotOrders
+  const inOrders = spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter((order) => order.isOpen && spentCoin(order) === place.coin)
     .reduce((sum, order) => sum.plus(order.frozen), ZERO);

@@ -4,6 +4,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
 import { hasPassedIdentity } from '../identity/identityOf';
+import { spotOrdersOf } from '../spot/SpotOrders';
 import { accountState } from '../state';
 import { worthInDollars } from '../withdrawals/departures';
 import { chainAbove, registrationTime } from './friends';
@@ -40,7 +41,7 @@ function meetsConditions(exchange: Exchange, friend: Account): boolean {
     .filter((record) => record.kind === 'deposit' && isInTime(record))
     .reduce((sum, { amount, price }) => sum.plus(amount.times(price ?? ZERO)), ZERO);
   if (!hasPassedIdentity(exchange, friend) || deposited.lt(RULES.depositAmount)) return false;
-  const traded = exchange.spotOrders
+  const traded = spotOrdersOf(exchange)
     .fillsOf(friend.uid)
     .filter((fill) => fill.order.pair.symbol === RULES.tradePair.replace('/', '') && isInTime(fill))
     .reduce((sum, { price, quantity }) => sum.plus(price.times(quantity)), ZERO);

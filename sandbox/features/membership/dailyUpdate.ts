@@ -7,6 +7,7 @@ import { pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
 import { worthOf } from '../assets/accounts/worth';
 import { deskOf } from '../futures/Desk';
+import { spotOrdersOf } from '../spot/SpotOrders';
 import { accountState } from '../state';
 import { LEVELS, standingOf } from './levels';
 
@@ -33,11 +34,13 @@ export function achievementOf(exchange: Exchange, account: Account) {
       .reduce((sum, { quote, money }) => sum.plus(money.times(priceOf(quote))), ZERO);
   return {
     spotVolume: volume(
-      exchange.spotOrders.fillsOf(account.uid).map(({ order, price, quantity, time }) => ({
-        quote: order.pair.quote,
-        money: price.times(quantity),
-        time,
-      })),
+      spotOrdersOf(exchange)
+        .fillsOf(account.uid)
+        .map(({ order, price, quantity, time }) => ({
+          quote: order.pair.quote,
+          money: price.times(quantity),
+          time,
+        })),
     ),
     futuresVolume: volume(
       deskOf(exchange, account).fills.map(({ order: { contract }, price, contracts, time }) => ({

@@ -4,6 +4,7 @@ import { Decimal } from '@/lib/decimal';
 import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../assets/accounts';
+import { spotOrdersOf } from '../spot/SpotOrders';
 
 const EVENING = Date.UTC(2026, 4, 20, 20);
 const server = await startTestExchange({ seed: 4, now: () => EVENING });
@@ -20,7 +21,7 @@ const buy = (volume: string) =>
 
 /** What the last trade has cost, as a part of what was bought. */
 function paidRate() {
-  const [fill] = server.exchange().spotOrders.fillsOf('10000001');
+  const [fill] = spotOrdersOf(server.exchange()).fillsOf('10000001');
   return fill?.fee.div(fill.quantity).toString();
 }
 

@@ -5,7 +5,7 @@ import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { ZERO } from '../../ledger/sumOf';
 import { levelOf } from '../membership/levels';
-import { accountState } from '../state';
+import { accountState, exchangeState } from '../state';
 import { type Offer, OfferedVolume } from './OfferedVolume';
 import { BAND, lastPrice, type OrderEntry } from './OrderEntry';
 import { orderDone, orderFilled, orderOpened } from './orderRecords';
@@ -33,7 +33,7 @@ const isWorse = (side: Side, price: Decimal, limit: Decimal) =>
   side === 'BUY' ? price.gt(limit) : price.lt(limit);
 
 /** The spot orders of all accounts, and what becomes of them while the market moves. */
-export class SpotOrders {
+class SpotOrders {
   /** The longest waiting first. */
   private readonly waiting = new Set<SpotOrder>();
   private readonly book = new OfferedVolume();
@@ -211,3 +211,8 @@ export class SpotOrders {
     this.exchange.streams.push(account.uid, 'spot', 'order', change);
   }
 }
+
+export const spotOrdersOf = exchangeState(
+  'all spot orders',
+  (exchange) => new SpotOrders(exchange),
+);

@@ -7,6 +7,7 @@ import { readOrderEntry } from './OrderEntry';
 import { openOrdersScenario } from './openOrdersScenario';
 import { fillRecord, openOrderList, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
+import { spotOrdersOf } from './SpotOrders';
 
 const pageIn = ({ body }: SignedInCall) => readPage(body, { usualSize: 20 });
 
@@ -23,7 +24,7 @@ function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
   const symbol = optionalText(body, 'symbol');
   const pair = symbol && exchange.markets.find('spot', symbol);
   if (symbol && !pair) throw badParameter('symbol');
-  return exchange.spotOrders
+  return spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter(
       (order) =>
@@ -56,22 +57,22 @@ function history(call: SignedInCall) {
 
 function cancelOne({ exchange, account, body }: SignedInCall) {
   textField(body, 'symbol');
-  exchange.spotOrders.cancel(account.uid, textField(body, 'orderId'));
+  spotOrdersOf(exchange).cancel(account.uid, textField(body, 'orderId'));
 }
 
 function cancelAll({ exchange, account, body }: SignedInCall) {
   const symbol = optionalText(body, 'symbol');
   const pair = symbol && exchange.markets.find('spot', symbol);
   if (symbol && !pair) throw badParameter('symbol');
-  for (const order of exchange.spotOrders.ordersOf(account.uid)) {
+  for (const order of spotOrdersOf(exchange).ordersOf(account.uid)) {
     if (order.isOpen && (!pair || pair === order.pair)) {
-      exchange.spotOrders.cancel(account.uid, order.id);
+      spotOrdersOf(exchange).cancel(account.uid, order.id);
     }
   }
 }
 
 const createOrder = ({ exchange, account, body }: SignedInCall) => {
-  const order = exchange.spotOrders.place(account, readOrderEntry(exchange, body));
+  const order = spotOrdersOf(exchange).place(account, readOrderEntry(exchange, body));
   return [order.id];
 };
 
@@ -87,7 +88,7 @@ const routes: readonly Route[] = [
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
   forSignedIn('POST', '/spot/api/trade/new', (call) => {
-    const fills = call.exchange.spotOrders.fillsOf(call.account.uid);
+    const fills = spotOrdersOf(call.exchange).fillsOf(call.account.uid);
     return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
   }),
 ];
@@ -99,8 +100,8 @@ export const spot: SandboxFeature = {
     {
       market: 'spot',
       name: 'order',
-      snapshot: (exchange, { uid }) => openOrderList(exchange.spotOrders.ordersOf(uid)),
+      snapshot: (exchange, { uid }) => openOrderList(spotOrdersOf(exchange).ordersOf(uid)),
     },
   ],
-  everySecond: (exchange) => exchange.spotOrders.match(),
+  everySecond: (exchange) => spotOrdersOf(exchange).match(),
 };

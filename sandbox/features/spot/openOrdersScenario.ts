@@ -5,6 +5,7 @@ import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPrice } from './OrderEntry';
 import type { Side, SpotOrder } from './SpotOrder';
+import { spotOrdersOf } from './SpotOrders';
 
 /** A part of the market's price; null for a market order. */
 type Wish = readonly [symbol: string, side: Side, volume: string, price: number | null];
@@ -38,7 +39,7 @@ function place(exchange: Exchange, account: Account, [symbol, side, volumeText, 
   const isBuy = side === 'BUY';
   const spent = isBuy ? volume.times(price ?? 1) : volume;
   provide(exchange, account, isBuy ? pair.quote : pair.coin.name, spent);
-  return exchange.spotOrders.place(account, { pair, side, price, volume });
+  return spotOrdersOf(exchange).place(account, { pair, side, price, volume });
 }
 
 export const openOrdersScenario: Scenario = {
@@ -46,7 +47,7 @@ export const openOrdersScenario: Scenario = {
   about:
     'An account has spot orders: open, partly filled, finished and cancelled: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
-    const { spotOrders } = exchange;
+    const spotOrders = spotOrdersOf(exchange);
     const account = accountIn(exchange, options);
     const cancel = ({ id }: SpotOrder) => spotOrders.cancel(account.uid, id);
     for (const order of spotOrders.ordersOf(account.uid)) if (order.isOpen) cancel(order);

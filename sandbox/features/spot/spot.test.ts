@@ -4,6 +4,7 @@ import { wholeBook } from '../../markets/wholeBook';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../assets/accounts';
+import { spotOrdersOf } from './SpotOrders';
 
 const NOW = Date.UTC(2026, 4, 20, 12);
 let now = NOW;
@@ -104,10 +105,10 @@ test('an order at the market is filled bit by bit once the price comes to it', a
   const last = lastPrice();
   await order({ price: String(last - 100), volume: '0.03' });
   while (lastPrice() > last - 101) now += 1000;
-  server.exchange().spotOrders.match();
+  spotOrdersOf(server.exchange()).match();
   expect(await openOrders()).toMatchObject([{ deal_volume: '0.01', status: 3 }]);
-  server.exchange().spotOrders.match();
-  server.exchange().spotOrders.match();
+  spotOrdersOf(server.exchange()).match();
+  spotOrdersOf(server.exchange()).match();
   expect(await openOrders()).toEqual([]);
   const { data } = await ask('spot/api/order/entrust_history/new', {
     page: 1,
@@ -139,8 +140,8 @@ test('an order for more than the book shows walks on at worse prices, and never 
   giveFunds(server.exchange(), { email: 'second@tembix.test', coin: 'USDT', amount: '500000000' });
   const limit = lastPrice() + 1000;
   await order({ price: String(limit), volume: '2000' });
-  server.exchange().spotOrders.match();
-  const fills = server.exchange().spotOrders.fillsOf('10000002');
+  spotOrdersOf(server.exchange()).match();
+  const fills = spotOrdersOf(server.exchange()).fillsOf('10000002');
   const prices = fills.map(({ price }) => price.toNumber()).reverse();
   expect(prices).toEqual(prices.toSorted((one, other) => one - other));
   expect(prices.at(-1)).toBeLessThanOrEqual(limit);

@@ -7,6 +7,7 @@ import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { type Action, type LookUp, lookUp, resumeSending, sendOnce } from '.';
 import type { Seen } from './lookUp';
@@ -50,7 +51,7 @@ const begin = (name: string, options = {}) =>
     body: JSON.stringify({ name, ...options }),
   });
 
-const ordersAtExchange = () => server.exchange().spotOrders.ordersOf('10000001');
+const ordersAtExchange = () => spotOrdersOf(server.exchange()).ordersOf('10000001');
 
 /** As the exchange has them, without the way through its lists. */
 const findOrders = lookUp('testOrder', {

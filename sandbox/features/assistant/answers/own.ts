@@ -5,6 +5,7 @@ import { holdingsIn, sumWorth } from '../../assets/accounts/worth';
 import { multiplierOf } from '../../futures/contracts';
 import { deskOf } from '../../futures/Desk';
 import { profitOf } from '../../futures/money';
+import { spotOrdersOf } from '../../spot/SpotOrders';
 import type { Say } from '.';
 import { table } from './table';
 
@@ -59,7 +60,7 @@ export function positionAnswer({ exchange, account }: SignedInCall, say: Say): s
 }
 
 export function orderAnswer({ exchange, account }: SignedInCall, say: Say): string {
-  const spot = exchange.spotOrders
+  const spot = spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter(({ frozen }) => !frozen.isZero())
     .map(({ pair, side, price, volume }) => [
