@@ -31,4 +31,10 @@ export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signI
 export { forgetDevice, removeAccount, signOutLocally, startSignOut } from './signOut';
 export { startSession } from './startSession';
 export { addAccount, MAX_ACCOUNTS, switchTo } from './switchAccount';
-export { useIsSignedIn, useSavedAccounts, useSession, useUser } from './useSession';
+export {
+  useHasFuturesAccount,
+  useIsSignedIn,
+  useSavedAccounts,
+  useSession,
+  useUser,
+} from './useSession';

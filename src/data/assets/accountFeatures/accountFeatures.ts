@@ -1,11 +1,11 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
 import { earnHoldingsQuery } from '@/data/assets/accounts';
-import { currentFuturesSymbol, useHasFuturesAccount } from '@/data/futures/account';
+import { currentFuturesSymbol } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { HOUR } from '@/lib/dates';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { useIsSignedIn } from '@/session';
+import { useHasFuturesAccount, useIsSignedIn } from '@/session';
 
 const FEATURES = 'accountFeatures';
 

@@ -61,7 +61,7 @@ export {
   onFuturesSymbolChange,
   useTradedContract,
 } from './tradedContract';
-export { useHasFuturesAccount, useLiveFuturesAccount } from './useLiveFuturesAccount';
+export { useLiveFuturesAccount } from './useLiveFuturesAccount';
 export {
   type MarginAccount,
   useMarginRatio,

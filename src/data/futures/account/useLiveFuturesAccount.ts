@@ -4,14 +4,11 @@ import { useStore } from 'zustand';
 import { balanceQueries, useToldBalance } from '@/data/assets/accounts';
 import { usePolledLists } from '@/data/live';
 import { futuresPrivateStream } from '@/net/streams';
-import { hasFuturesAccount, useSession } from '@/session';
+import { useHasFuturesAccount } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
-
-/** Guests and users without a futures account have nothing to follow. */
-export const useHasFuturesAccount = (): boolean => useSession(hasFuturesAccount);
 
 /** With an open position each price changes what is available, and nobody tells. */
 const isBalanceTold = () =>

@@ -1,11 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { balanceQueries } from '@/data/assets/accounts';
-import { positionList, useHasFuturesAccount } from '@/data/futures/account';
+import { positionList } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
 import { anything, lenientList, list, optional, record } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { futuresPrivateStream } from '@/net/streams';
+import { useHasFuturesAccount } from '@/session';
 import { type FuturesOrder, readFuturesOrder } from './FuturesOrder';
 import {
   type FuturesTriggerOrder,

@@ -2,13 +2,12 @@ import { ChartNoAxesGantt } from 'lucide-react';
 import {
   type FuturesPosition,
   useFuturesPositions,
-  useHasFuturesAccount,
   useLiveFuturesAccount,
 } from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { go, mainLocation } from '@/navigation';
-import { useIsSignedIn } from '@/session';
+import { useHasFuturesAccount, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';

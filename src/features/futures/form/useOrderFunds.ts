@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useFuturesAssets } from '@/data/assets/accounts';
-import { type Contract, useFuturesConfig, useHasFuturesAccount } from '@/data/futures/account';
+import { type Contract, useFuturesConfig } from '@/data/futures/account';
 import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
+import { useHasFuturesAccount } from '@/session';
 
 /** So long an opening order waits to hear of a bonus. */
 const PATIENCE_MS = 3000;

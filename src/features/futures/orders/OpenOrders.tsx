@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
-import { type Contract, useHasFuturesAccount } from '@/data/futures/account';
+import type { Contract } from '@/data/futures/account';
 import type { FuturesOrderBase } from '@/data/futures/orders';
+import { useHasFuturesAccount } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';

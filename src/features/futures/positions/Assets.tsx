@@ -1,5 +1,6 @@
 import { useFuturesAssets } from '@/data/assets/accounts';
-import { FUTURES_QUOTES, useHasFuturesAccount, useTradedContract } from '@/data/futures/account';
+import { FUTURES_QUOTES, useTradedContract } from '@/data/futures/account';
+import { useHasFuturesAccount } from '@/session';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { FuturesCoinAccount } from '@/views/futures';

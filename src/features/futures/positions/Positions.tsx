@@ -5,8 +5,8 @@ import {
   type FuturesPosition,
   positionList,
   useFuturesPositions,
-  useHasFuturesAccount,
 } from '@/data/futures/account';
+import { useHasFuturesAccount } from '@/session';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
