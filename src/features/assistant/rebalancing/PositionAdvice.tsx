@@ -1,17 +1,20 @@
+import type { ComponentType } from 'react';
 import { useText } from '@/texts';
 import { AdditionAdvice } from './advice/AdditionAdvice';
+import type { AdviceProps } from './advice/AdviceFrame';
 import { LeverageAdvice } from './advice/LeverageAdvice';
 import { ReduceAdvice } from './advice/ReduceAdvice';
 import { StopLossAdvice } from './advice/StopLossAdvice';
 import { PositionHead } from './PositionHead';
 import type { AdvisedPosition } from './RebalancingPlan';
+import type { StepKind } from './steps';
 
-const ADVICE = {
+const ADVICE: Readonly<Record<StepKind, ComponentType<AdviceProps>>> = {
   reducePosition: ReduceAdvice,
   reduceLeverage: LeverageAdvice,
   addPosition: AdditionAdvice,
   setStopLoss: StopLossAdvice,
-} as const;
+};
 
 /** A position, and what the assistant would do with it. */
 export function PositionAdvice({ position }: { readonly position: AdvisedPosition }) {

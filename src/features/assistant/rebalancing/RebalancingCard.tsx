@@ -9,13 +9,12 @@ import { usePanel } from '../panel/PanelContext';
 import { openRebalancing } from './openRebalancing';
 import { PositionAdvice } from './PositionAdvice';
 import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
+import { STEP_KINDS, STEPS } from './steps';
 
-const SINGLE_KINDS = [
-  { kind: 'reducePosition', label: 'ai_aiOnlyReducePosition' },
-  { kind: 'reduceLeverage', label: 'ai_aiOnlyDecreaseLeverage' },
-  { kind: 'setStopLoss', label: 'ai_aiOnlySetStopLoss' },
-  { kind: 'addPosition', label: 'ai_aiOnlyAddPosition' },
-] as const;
+/** Whatever lowers the risk comes first. */
+const ALONE = STEP_KINDS.toSorted(
+  (one, other) => Number(one === 'addPosition') - Number(other === 'addPosition'),
+);
 
 /** What would make the user's positions safer, to be carried out as a whole or by one kind of step. */
 export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPlan>) {
@@ -33,9 +32,9 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
     // What has left has marked itself.
     return false;
   };
-  const singles = SINGLE_KINDS.filter(({ kind }) => kinds.has(kind)).map(({ kind, label }) => ({
+  const singles = ALONE.filter((kind) => kinds.has(kind)).map((kind) => ({
     id: `rebalance-only-${kind}`,
-    label: t(label),
+    label: t(STEPS[kind].alone),
     run: () => open(planOfKind(plan, kind)),
   }));
   const all = { id: 'rebalance-execute-all', label: t('ai_aiExecuteAllPlans') };

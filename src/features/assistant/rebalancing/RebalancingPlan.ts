@@ -3,15 +3,7 @@ import { readAmount, readCount, readFigure, readPart, readSide, readWhole } from
 import type { Figure, Side } from '@/lib/futures';
 import { anything, type Reader, record, textOrEmpty } from '@/lib/read';
 import { type Json, joinSteps } from './joinSteps';
-
-export type StepKind = 'reducePosition' | 'reduceLeverage' | 'addPosition' | 'setStopLoss';
-
-const KINDS: Readonly<Record<string, StepKind>> = {
-  REDUCE_POSITION: 'reducePosition',
-  REDUCE_LEVERAGE: 'reduceLeverage',
-  ADD_POSITION: 'addPosition',
-  SET_STOPLOSS: 'setStopLoss',
-};
+import { STEP_KINDS, STEPS, type StepKind } from './steps';
 
 /** What the assistant advises for a position. Only what belongs to its kind is there. */
 export interface Step {
@@ -98,7 +90,7 @@ const isRecord = (value: unknown): value is Json =>
 function readSteps(steps: readonly Json[]): Step[] {
   return steps.flatMap((step) => {
     const sent = readStepFields(step);
-    const kind = KINDS[sent.type];
+    const kind = STEP_KINDS.find((one) => STEPS[one].type === sent.type);
     if (!kind) return [];
     return {
       kind,

@@ -8,19 +8,13 @@ import type { ResultCard } from '../cards/ResultCard';
 import { CLOSED_TEXTS, useActionState } from '../cards/usedActions';
 import type { Failure } from './outcome';
 import { PositionHead } from './PositionHead';
-import type { RebalancingPlan, StepKind } from './RebalancingPlan';
+import type { RebalancingPlan } from './RebalancingPlan';
 import { StepBlock } from './StepBlock';
 import { showOutcome } from './showOutcome';
 import { stepRows } from './stepRows';
+import { STEP_KINDS, STEPS, type StepKind } from './steps';
 import { useExecution } from './useExecution';
 import { type PlannedStep, sentSteps, usePlannedSteps } from './usePlannedSteps';
-
-export const STEP_TABS = [
-  { value: 'reducePosition', label: 'ai_aiStepLabelReducePosition' },
-  { value: 'reduceLeverage', label: 'ai_aiStepLabelDecreaseLeverage' },
-  { value: 'addPosition', label: 'ai_aiStepLabelAddPosition' },
-  { value: 'setStopLoss', label: 'ai_aiStepLabelSetStopLoss' },
-] as const satisfies readonly { readonly value: StepKind; readonly label: string }[];
 
 interface RebalancingSheetProps {
   readonly plan: RebalancingPlan;
@@ -39,8 +33,8 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   useLiveFuturesAccount();
   useLiveFuturesOrders();
   const steps = usePlannedSteps(plan);
-  const tabs = STEP_TABS.filter(({ value }) => steps.some(({ step }) => step.kind === value));
-  const [chosen, choose] = useState<StepKind | undefined>(tabs[0]?.value);
+  const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
+  const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
   const sent = sentSteps(steps);
   const onOutcome = (failures: readonly Failure[]) => {
     onClose();
@@ -71,7 +65,7 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
       </div>
       {chosen && (
         <TabRow
-          tabs={tabs.map(({ value, label }) => ({ value, label: t(label) }))}
+          tabs={kinds.map((kind) => ({ value: kind, label: t(STEPS[kind].label) }))}
           value={chosen}
           onChange={choose}
         />

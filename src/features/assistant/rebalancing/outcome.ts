@@ -7,7 +7,8 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { dimensionOf, type SentStep } from './request';
+import type { SentStep } from './request';
+import { STEPS } from './steps';
 
 /** A step that hasn't been carried out, or of which nobody knows. */
 export interface Failure {
@@ -64,7 +65,7 @@ export const unseen = (steps: readonly SentStep[], seen: readonly boolean[]): Fa
       : {
           symbol: contract.symbol,
           contractId: contract.record.id,
-          dimension: dimensionOf(outgoing),
+          dimension: STEPS[outgoing.kind].dimension,
           message: null,
         },
   );

@@ -14,6 +14,7 @@ import { l10nTranslate } from '@/texts';
 import { whyRefused, whyTargetsRefused } from '@/views/futures';
 import { advisedContract } from '../advisedContract';
 import type { AdvisedPosition, Step } from './RebalancingPlan';
+import type { StepKind } from './steps';
 
 /** What one step sends, to the last digit: it is shown and sent from here. */
 export type Outgoing =
@@ -125,6 +126,11 @@ const setStopLoss: Prepare = (held, { stopLoss }, { lastPrice, triggers }) => {
   return problem ? lacking(problem) : ready({ kind: 'setStopLoss', contracts, price });
 };
 
-const PREPARE = { reducePosition, reduceLeverage, addPosition, setStopLoss } as const;
+const PREPARE: Readonly<Record<StepKind, Prepare>> = {
+  reducePosition,
+  reduceLeverage,
+  addPosition,
+  setStopLoss,
+};
 
 export const prepareStep: Prepare = (held, step, market) => PREPARE[step.kind](held, step, market);

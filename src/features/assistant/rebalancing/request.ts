@@ -2,6 +2,7 @@ import { leverageAfter } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import type { Held, Outgoing } from './outgoing';
+import { STEPS } from './steps';
 
 /** A step that goes out, with the position that it is for. */
 export interface SentStep {
@@ -13,15 +14,6 @@ export type Levels = Readonly<Record<Side, number>>;
 
 /** By contract. */
 export type LevelsByContract = ReadonlyMap<number, Levels>;
-
-const DIMENSIONS = {
-  reducePosition: 'REDUCE',
-  reduceLeverage: 'LEVERAGE',
-  addPosition: 'ADD',
-  setStopLoss: 'TPSL',
-} as const satisfies Record<Outgoing['kind'], string>;
-
-export const dimensionOf = ({ kind }: Outgoing) => DIMENSIONS[kind];
 
 const LIMIT = 1;
 const MARKET = 2;
@@ -173,7 +165,7 @@ export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContrac
       ({ held, outgoing }) => !isMerged(held) || outgoing.kind === 'setStopLoss',
     );
     const sent = own.map((step) => ({
-      dimension: dimensionOf(step.outgoing),
+      dimension: STEPS[step.outgoing.kind].dimension,
       ...operation(step, { others, levels: after.get(step.held.contract.record.id) }),
     }));
     return { ...(needsId && { positionId: Number(id) }), steps: sent };

@@ -4,18 +4,12 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { Failure } from './outcome';
-
-const DIMENSIONS: Readonly<Record<string, string>> = {
-  REDUCE: 'ai_aiRebalanceExecuteDimensionReduce',
-  ADD: 'ai_aiRebalanceExecuteDimensionAdd',
-  LEVERAGE: 'ai_aiRebalanceExecuteDimensionLeverage',
-  TPSL: 'ai_aiRebalanceExecuteDimensionStopLoss',
-  '': 'ai_aiRebalanceStepLabelOther',
-};
+import { STEP_KINDS, STEPS } from './steps';
 
 function dimensionText(dimension: string): string {
-  const key = DIMENSIONS[dimension.toUpperCase()];
-  return key ? l10nTranslate(key) : dimension;
+  if (!dimension) return l10nTranslate('ai_aiRebalanceStepLabelOther');
+  const kind = STEP_KINDS.find((one) => STEPS[one].dimension === dimension.toUpperCase());
+  return kind ? l10nTranslate(STEPS[kind].outcome) : dimension;
 }
 
 const symbolText = ({ symbol, contractId }: Failure) =>

@@ -5,9 +5,9 @@ import { l10nTranslate } from '@/texts';
 import { contractFigures } from '@/views/futures';
 import { advisedPriceText } from '../advisedContract';
 import type { Json } from './joinSteps';
-import type { StepKind } from './RebalancingPlan';
 import { leverageFor } from './request';
 import { riskTexts } from './riskTexts';
+import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 import { writtenFor } from './written';
 
