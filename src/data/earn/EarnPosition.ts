@@ -1,4 +1,12 @@
-import { decimalOrNull, oneOf, orElse, record, textForm, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrNull,
+  flagOrFalse,
+  oneOf,
+  orElse,
+  record,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
 /** What the user has in a product, under the exchange's own names. What it doesn't say is null. */
@@ -12,6 +20,8 @@ export const readPosition = record({
   totalAmount: decimalOrNull,
   cumulativeIncome: decimalOrNull,
   yesterdayIncome: decimalOrNull,
+  /** Of a fixed one: the next term begins by itself. */
+  autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
   /** Of a fixed one: when its term ends. */
   principalReleaseTime: momentOrNull,

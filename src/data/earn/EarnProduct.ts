@@ -59,10 +59,13 @@ export const readProductDetail = record({
   annualRate: decimalOrNull,
   minPurchaseAmount: decimalOrNull,
   maxPurchaseAmount: decimalOrNull,
+  /** Sent as 1 where the first term can be left before its end. */
+  allowEarlyRedeem: (value: unknown) => value === 1,
   positionAmount: decimalOrNull,
   positionId: textOrEmpty,
   status: readStatus,
   rule: orElse(readRule, null),
+  /** Idle amounts of the coin go into it by themselves. */
   autoSubscribe: flagOrFalse,
 });
 

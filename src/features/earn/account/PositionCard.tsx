@@ -36,6 +36,12 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
             <bdi>{hide(`${earnAmount(position.cumulativeIncome)} ${settleSymbol}`)}</bdi>
           </ShrinkText>
         </span>
+        {position.autoReinvest && (
+          <span className="flex justify-between gap-3">
+            <span>{t('assets_autoReinvest')}</span>
+            <span>{t('earn_reinvests')}</span>
+          </span>
+        )}
         {principalReleaseTime && (
           <span className="flex justify-between gap-3">
             <span>{t('assets_subscribeEarningsPaymentDate')}</span>

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import {
   type AutoSubscription,
   earnQueries,
+  reloadEarn,
   type SwitchChange,
   switchAutoSubscription,
 } from '@/data/earn';
@@ -63,10 +64,12 @@ export function useSwitchAutomatic() {
 
   async function change(wanted: SwitchChange) {
     if (!(await ask(wanted))) return;
+    const answer = sendAndTell(switchAutoSubscription(wanted));
     await client.cancelQueries({ queryKey });
     client.setQueryData(queryKey, (state) => state && changed(state, wanted));
-    await sendAndTell(switchAutoSubscription(wanted));
-    await client.invalidateQueries({ queryKey });
+    await answer;
+    // Each product says it too, and a form would send it as it was.
+    await reloadEarn(client);
   }
   return {
     change: (wanted: SwitchChange) => void change(wanted),

@@ -46,6 +46,9 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
           value={formatDate(principalReleaseTime, 'yyyy-MM-dd HH:mm')}
         />
       )}
+      {position.autoReinvest && (
+        <LabelFigure label={t('assets_autoReinvest')} value={t('earn_reinvests')} />
+      )}
       <LabelFigure
         // Elsewhere it stands within a sentence.
         label={<span className="inline-block first-letter:uppercase">{t('assets_state')}</span>}

@@ -12,6 +12,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { earnAmount } from '@/views/earn';
 import { useConsent } from '../consent/useConsent';
 import { earnRate } from '../products/earnRate';
@@ -33,7 +34,7 @@ export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScre
   useEffect(() => {
     if (shown !== productId) retargetPage('/earnSubscribeScreen', { productId: shown });
   }, [shown, productId]);
-  const { subscribe, isBusy } = useSubscribe(() => form.setAmount(''));
+  const { subscribe, isBusy } = useSubscribe(form.clear);
   useLiveBalances('spot');
   useLiveEarn();
   useConsent(close);
@@ -75,7 +76,7 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
   const t = useText();
   const { product, isThere, productId, choose, limits } = form;
   if (!product) return null;
-  const { coin, productName, annualRate } = product;
+  const { coin, productName, productType, annualRate, allowEarlyRedeem } = product;
   return (
     <div className="space-y-5 px-4 py-3">
       <div className="space-y-3">
@@ -87,6 +88,9 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
         className={`space-y-5 transition-opacity ${isThere ? '' : 'opacity-50'}`}
       >
         <SaleState product={product} />
+        {productType === 'FIXED' && !allowEarlyRedeem && (
+          <TipsBar>{t('earn_lockedUntilEnd')}</TipsBar>
+        )}
         <AmountPart form={form} product={product} />
         <div className="space-y-2">
           <LabelFigure

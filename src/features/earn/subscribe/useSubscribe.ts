@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { fetchEarnConsent } from '@/data/assets/accountFeatures';
 import { type Subscription, subscription, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { currentLocation, push, usePage } from '@/navigation';
@@ -8,6 +7,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { earnAmount } from '@/views/earn';
 import { sendAndTell } from '@/views/sending';
+import { isAsAgreed } from './isAsAgreed';
 
 /** What the page of the result shows. */
 export interface Subscribed {
@@ -32,18 +32,7 @@ export function useSubscribe(onDone: () => void) {
   const { location } = usePage();
   const { isBusy, run } = useBusy();
 
-  /** Whether the user has agreed to the risks may still be unknown. Who hasn't is asked by the page. */
-  async function hasAgreed() {
-    try {
-      return await fetchEarnConsent(client);
-    } catch {
-      showToast(l10nTranslate('common_networkError'));
-      return false;
-    }
-  }
-
   async function send(order: Subscription) {
-    if (!(await hasAgreed())) return;
     const { coin } = order.product;
     const amount = earnAmount(order.amount);
     /** Whoever has gone on to another page is told in passing. */
@@ -53,12 +42,15 @@ export function useSubscribe(onDone: () => void) {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })
         : inPassing();
-    const outcome = await sendAndTell(subscription(order), {
-      onRefused: ({ message }) =>
-        message
-          ? show({ failure: message }, () => showToast(message))
-          : showToast(l10nTranslate('assets_subscribeFailedDefaultTips')),
-    });
+    const outcome = await sendAndTell(
+      { ...subscription(order), mayLeave: () => isAsAgreed(client, order) },
+      {
+        onRefused: ({ message }) =>
+          message
+            ? show({ failure: message }, () => showToast(message))
+            : showToast(l10nTranslate('assets_subscribeFailedDefaultTips')),
+      },
+    );
     if (!outcome) return;
     void reload();
     // Nor may the form offer once more what may have been carried out.

@@ -30,13 +30,19 @@ function useSpotAmount(coin: string): Decimal | null {
   return tryParseDecimal(balance?.normalBalance);
 }
 
+/** What the user wants in place of what holds: once that has changed elsewhere, it counts. */
+interface Switched {
+  readonly productId: string;
+  readonly isOn: boolean;
+  readonly instead: boolean;
+}
+
 /** The product that is chosen, what is typed, and what follows from both. */
 export function useSubscribeForm(opened: string) {
   const client = useQueryClient();
   const [productId, setProductId] = useState(opened);
   const [amount, setAmount] = useState('');
-  /** Meant for the product beside which it stood. */
-  const [switched, setSwitched] = useState({ productId: '', isOn: false });
+  const [switched, setSwitched] = useState<Switched | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
     ...earnQueries.product(productId),
@@ -53,8 +59,9 @@ export function useSubscribeForm(opened: string) {
   const rate = tryParseDecimal(product?.annualRate);
   const problem =
     wanted && limits && available ? checkSubscription(wanted, limits, available) : null;
-  const isAutomatic =
-    switched.productId === productId ? switched.isOn : (product?.autoSubscribe ?? false);
+  const holds = product?.autoSubscribe ?? false;
+  const isMeant = switched?.productId === productId && switched.instead === holds;
+  const isAutomatic = isMeant ? switched.isOn : holds;
 
   /** Null while something is missing, unknown or wrong. */
   const order: Subscription | null =
@@ -90,8 +97,13 @@ export function useSubscribeForm(opened: string) {
     /** For a day; null while the rate isn't known. */
     estimate: rate && (wanted ? dayInterest(wanted, rate) : rate.times(0)),
     isAutomatic,
-    setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn }),
+    setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),
     order,
+    /** What was meant is done. */
+    clear() {
+      setAmount('');
+      setSwitched(null);
+    },
   };
 }
 
