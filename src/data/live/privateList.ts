@@ -26,6 +26,8 @@ export interface PrivateList<Item> {
   follow(onChange: () => void): () => void;
   /** Asks the exchange, for who needs to know for sure. Null: no answer. */
   load(): Promise<readonly Item[] | null>;
+  /** The same, for who must not take silence for "none": throws without an answer. */
+  loadOrThrow(): Promise<readonly Item[]>;
   /** Asks, and shows what comes. */
   reload(): Promise<void>;
   /** The same, unless an earlier request still waits for its answer. */
@@ -81,6 +83,11 @@ export function privateList<Item>({
     get: () => store.get(channel),
     follow: (onChange) => store.subscribe(channel, onChange),
     load,
+    async loadOrThrow() {
+      const items = await load();
+      if (!items) throw new Error(`no answer: ${channel}`);
+      return items;
+    },
     reload,
     poll() {
       if (waiting === 0) void reload();

@@ -4,12 +4,6 @@ import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { positionList } from './positions';
 
-async function positionsNow() {
-  const positions = await positionList.load();
-  if (!positions) throw new Error('positions unknown');
-  return positions;
-}
-
 const openRecords = () => dispatchDeepLink('main/futures');
 
 /** `ids` are those that were open, as far as the user had been told. */
@@ -17,7 +11,7 @@ export const findClosed = lookUp('closedPositions', {
   title: () => l10nTranslate('sending_closing'),
   openRecords,
   async find({ ids }: { readonly ids: readonly string[] }) {
-    const left = await positionsNow();
+    const left = await positionList.loadOrThrow();
     return left.every(({ id }) => !ids.includes(id));
   },
 });
@@ -37,7 +31,8 @@ export const findMovedMargin = lookUp('positionMargin', {
   title: ({ symbol }: Moved) => l10nTranslate('sending_margin', { symbol }),
   openRecords,
   async find({ positionId, before, amount }) {
-    const now = (await positionsNow()).find(({ id }) => id === positionId);
+    const positions = await positionList.loadOrThrow();
+    const now = positions.find(({ id }) => id === positionId);
     const margin = tryParseDecimal(now?.openAmount);
     const wanted = toDecimalOrZero(amount);
     if (margin === null || wanted.isZero()) return false;

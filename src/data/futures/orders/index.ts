@@ -41,6 +41,12 @@ export {
   useLiveFuturesOrders,
   useOpenFuturesOrders,
 } from './openOrders';
+export {
+  type EndedTriggerOrder,
+  orderHistory,
+  TriggerStatus,
+  triggerOrderHistory,
+} from './orderHistory';
 export { placingOf } from './placeOrder';
 export {
   attachingTargets,

@@ -1,16 +1,76 @@
-import { lenientList, optional, record } from '@/lib/read';
-import { type ApiResult, post } from '@/net/http';
-import { type FuturesOrder, readFuturesOrder } from './FuturesOrder';
+import { fetchFuturesRecords, futuresRecordList } from '@/data/futures/records';
+import { integerOrNull, type Reader, record } from '@/lib/read';
+import { readFuturesOrder } from './FuturesOrder';
+import { type FuturesTriggerOrder, readFuturesTriggerOrder } from './FuturesTriggerOrder';
 
-const readPage = record({ orderList: optional(lenientList(readFuturesOrder), []) });
+/** Undefined for all contracts. */
+type ContractId = number | undefined;
 
-/** Finished orders, the newest first. */
-export const fetchFuturesOrderHistory = (
-  page: number,
-  limit: number,
-  contractId?: number,
-): Promise<ApiResult<{ readonly orderList: readonly FuturesOrder[] }>> =>
-  post('/futures/api/order/history_order_list', {
-    body: { page, limit, ...(contractId !== undefined && { contractId }) },
-    read: readPage,
-  });
+const ofContract = (contractId: ContractId) => (contractId === undefined ? {} : { contractId });
+
+const idOf = ({ id }: { readonly id: string }) => id;
+
+const endedOrders = (contractId: ContractId) => ({
+  path: '/futures/api/order/history_order_list',
+  list: 'orderList',
+  body: ofContract(contractId),
+  read: readFuturesOrder,
+  idOf,
+});
+
+/** Limit and market orders that have ended, the newest first. */
+export const orderHistory = (contractId?: ContractId) => futuresRecordList(endedOrders(contractId));
+
+/** The latest of one contract, for who looks for one. Throws where the exchange doesn't tell. */
+export const fetchEndedOrders = (contractId: number) =>
+  fetchFuturesRecords(endedOrders(contractId));
+
+export const TriggerStatus = {
+  valid: 0,
+  expired: 1,
+  triggered: 2,
+  failed: 3,
+  cancelled: 4,
+} as const;
+
+/** A planned order or a target that no longer waits. */
+export interface EndedTriggerOrder extends FuturesTriggerOrder {
+  /** One of `TriggerStatus`. */
+  readonly status: number | null;
+  /** Why it was cancelled, by the exchange's number. */
+  readonly memo: number | null;
+  /** When it ended, in milliseconds. */
+  readonly mtime: number | null;
+}
+
+const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: integerOrNull });
+
+/** These records leave out what open orders always say: a part of a position, a callback in percent. */
+const readUnsaid = record({ isBatch: integerOrNull, trailCallbackType: integerOrNull });
+
+const readEnded: Reader<EndedTriggerOrder> = (value) => {
+  const { isBatch, trailCallbackType } = readUnsaid(value);
+  return {
+    ...readFuturesTriggerOrder(value),
+    ...readEnding(value),
+    isBatch: isBatch !== 0,
+    trailCallbackType: trailCallbackType === 0 ? 'distance' : 'ratio',
+  };
+};
+
+const KINDS = { targets: '1,2,6', plans: '3,4' } as const;
+
+const endedTriggers = (triggerTypes: string, contractId: ContractId) => ({
+  path: '/futures/api/order/history_trigger_order_list',
+  list: 'trigOrderList',
+  body: { ...ofContract(contractId), triggerTypes },
+  read: readEnded,
+  idOf,
+});
+
+export const triggerOrderHistory = (kind: keyof typeof KINDS, contractId?: ContractId) =>
+  futuresRecordList(endedTriggers(KINDS[kind], contractId));
+
+/** Like `fetchEndedOrders`, of all kinds. */
+export const fetchEndedTriggers = (contractId: number) =>
+  fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));

@@ -4,12 +4,15 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, type FuturesOrderBase, OrderCode, OrderStatus } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
-import { type FuturesTriggerOrder, isTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
+import {
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTriggerOrder,
+  TriggerKind,
+} from './FuturesTriggerOrder';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
-import { fetchFuturesOrderHistory } from './orderHistory';
-
-const MOST_LISTED = 100;
+import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
 
@@ -44,20 +47,25 @@ const findPlaced = lookUp('futuresOrder', {
   title: () => l10nTranslate('sending_futuresOrder'),
   openRecords,
   async find(placed: Placed, since) {
-    const [open, waiting, { data }] = await Promise.all([
-      orderList.load(),
-      triggerOrderList.load(),
-      fetchFuturesOrderHistory(1, MOST_LISTED, placed.contractId),
-    ]);
-    const planned = (waiting ?? []).filter(({ triggerPrice }) =>
-      isSame(triggerPrice, placed.triggerPrice),
-    );
-    const orders = [...(open ?? []), ...(data?.orderList ?? []), ...planned];
+    const orders = await (placed.triggerPrice === null
+      ? ordersOf(placed.contractId)
+      : plansOf(placed.contractId, placed.triggerPrice));
     return orders
       .filter((order) => (order.ctime ?? 0) >= since && markOfOrder(order) === markOf(placed))
       .map(({ id }) => id);
   },
 });
+
+/** Those that wait and those that have ended. */
+const ordersOf = async (contractId: number) =>
+  (await Promise.all([orderList.loadOrThrow(), fetchEndedOrders(contractId)])).flat();
+
+async function plansOf(contractId: number, triggerPrice: string) {
+  const lists = await Promise.all([triggerOrderList.loadOrThrow(), fetchEndedTriggers(contractId)]);
+  return lists
+    .flat()
+    .filter((order) => isPlanned(order) && isSame(order.triggerPrice, triggerPrice));
+}
 
 export const findOrder = (request: FuturesOrderRequest) => {
   const { contractId, open, buy, price, volume, triggerPrice = null } = request;
@@ -72,18 +80,10 @@ export const findOrder = (request: FuturesOrderRequest) => {
   });
 };
 
-/** The whole of both lists; throws where the exchange doesn't tell. */
+/** Of both kinds. */
 async function openNow(): Promise<readonly (FuturesOrder | FuturesTriggerOrder)[]> {
-  const lists = await Promise.all([orderList.load(), triggerOrderList.load()]);
-  return lists.flatMap((orders) => {
-    if (!orders) throw new Error('open orders unknown');
-    return [...orders];
-  });
-}
-
-async function orderInHistory(id: string, contractId: number) {
-  const { data } = await fetchFuturesOrderHistory(1, MOST_LISTED, contractId);
-  return data?.orderList.find((order) => order.id === id);
+  const lists = await Promise.all([orderList.loadOrThrow(), triggerOrderList.loadOrThrow()]);
+  return lists.flat();
 }
 
 interface Named {
@@ -95,9 +95,16 @@ export const findCancelled = lookUp('cancelledFuturesOrder', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
   async find({ id, contractId }: Named) {
-    if ((await openNow()).some((order) => order.id === id)) return false;
-    const isFilled = (await orderInHistory(id, contractId))?.status === OrderStatus.filled;
-    return isFilled ? { instead: l10nTranslate('trade_filledBefore') } : true;
+    const isMeant = (order: { readonly id: string }) => order.id === id;
+    if ((await openNow()).some(isMeant)) return false;
+    const order = (await fetchEndedOrders(contractId)).find(isMeant);
+    if (order?.status === OrderStatus.filled) {
+      return { instead: l10nTranslate('trade_filledBefore') };
+    }
+    const trigger = order ? undefined : (await fetchEndedTriggers(contractId)).find(isMeant);
+    return trigger?.status === TriggerStatus.triggered
+      ? { instead: l10nTranslate('trade_triggeredBefore') }
+      : true;
   },
 });
 
@@ -131,12 +138,15 @@ export const findChanged = lookUp('changedFuturesOrder', {
   title: ({ symbol }: Changed) => l10nTranslate('sending_orderChange', { symbol }),
   openRecords,
   async find({ id, contractId, isPlanned, change }) {
-    const orders = await (isPlanned ? triggerOrderList : orderList).load();
-    if (!orders) throw new Error('open orders unknown');
+    const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);
-    if (open || isPlanned) return hasCome(open, change);
+    if (open) return hasCome(open, change);
     // The new price may have filled it at once.
-    return hasCome(await orderInHistory(id, contractId), change);
+    const ended = await (isPlanned ? fetchEndedTriggers : fetchEndedOrders)(contractId);
+    return hasCome(
+      ended.find((one) => one.id === id),
+      change,
+    );
   },
 });
 
@@ -149,9 +159,11 @@ interface PositionTargets {
     readonly triggerType: number;
     /** Null for a stop that follows the price. */
     readonly triggerPrice: string | null;
+    readonly basis: FuturesTriggerOrder['tagPriceTrigger'] | null;
     readonly callback: string | null;
     /** One for the whole position takes the place of the last, others stand side by side. */
     readonly isForPart: boolean;
+    readonly volume: string;
   }[];
 }
 
@@ -160,18 +172,21 @@ export const findTargets = lookUp('positionTargets', {
   title: ({ symbol }: PositionTargets) => l10nTranslate('sending_targets', { symbol }),
   openRecords,
   async find({ positionId, side, targets: [first] }, since) {
-    const waiting = await triggerOrderList.load();
-    if (!waiting) throw new Error('trigger orders unknown');
-    const alike = waiting
+    if (!first) return false;
+    const alike = (await triggerOrderList.loadOrThrow())
       .filter((order) => order.positionId === positionId && order.side !== side)
-      .filter((order) => order.triggerType === first?.triggerType)
+      .filter((order) => order.triggerType === first.triggerType)
       .filter((order) =>
-        first?.triggerType === TriggerKind.trailing
+        first.triggerType === TriggerKind.trailing
           ? isEqual(order.trailCallbackRatio, first.callback)
-          : isEqual(order.triggerPrice, first?.triggerPrice ?? null),
+          : isEqual(order.triggerPrice, first.triggerPrice) &&
+            order.tagPriceTrigger === first.basis &&
+            order.isBatch === first.isForPart,
       );
-    if (!first?.isForPart) return alike.length > 0;
-    return alike.filter((order) => (order.ctime ?? 0) >= since).map((order) => order.id);
+    if (!first.isForPart) return alike.length > 0;
+    return alike
+      .filter(({ ctime, volume }) => (ctime ?? 0) >= since && isEqual(volume, first.volume))
+      .map(({ id }) => id);
   },
 });
 
@@ -192,7 +207,7 @@ export const findAttached = lookUp('orderTargets', {
   title: ({ symbol }: AttachedTargets) => l10nTranslate('sending_targets', { symbol }),
   openRecords,
   async find({ orderId, takeProfit, stopLoss }) {
-    const order = (await orderList.load())?.find((one) => one.id === orderId);
+    const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
     if (!order) throw new Error('order unknown');
     const { takerProfitTrigger = null, stopLossTrigger = null } = order.otoOrder ?? {};
     const holds = (now: string | null, wanted: string | null | undefined) =>

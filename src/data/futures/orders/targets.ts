@@ -89,11 +89,10 @@ export const settingTargets = (
     targets.map(itemOf),
     findTargets({
       ...marksOf(position),
-      targets: targets.map(({ kind, triggerPrice, isForPart }) => ({
+      targets: targets.map(({ kind, ...target }) => ({
+        ...target,
         triggerType: TriggerKind[kind],
-        triggerPrice,
         callback: null,
-        isForPart,
       })),
     }),
   );
@@ -102,9 +101,16 @@ export const settingTrailingStop = (
   position: FuturesPosition,
   stop: TrailingStop,
 ): Action<unknown> => {
-  const { trailing: triggerType } = TriggerKind;
-  const targets = [{ triggerType, triggerPrice: null, callback: stop.distance, isForPart: true }];
-  return setting(position, [trailingItemOf(stop)], findTargets({ ...marksOf(position), targets }));
+  const target = {
+    triggerType: TriggerKind.trailing,
+    triggerPrice: null,
+    basis: null,
+    callback: stop.distance,
+    isForPart: true,
+    volume: stop.volume,
+  };
+  const find = findTargets({ ...marksOf(position), targets: [target] });
+  return setting(position, [trailingItemOf(stop)], find);
 };
 
 /** The one may follow the other at once: under the same key it would pass for a second tap. */

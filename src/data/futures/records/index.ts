@@ -12,13 +12,8 @@ export {
   futuresFundList,
   usualFuturesFundFilter,
 } from './futuresFunds';
-export {
-  type EndedTriggerOrder,
-  orderHistory,
-  TriggerStatus,
-  triggerOrderHistory,
-} from './orderHistory';
 export { type ClosedPosition, positionHistory } from './positionHistory';
+export { fetchFuturesRecords, futuresRecordList } from './recordPages';
 export {
   bonusUses,
   contractOfUse,

@@ -1,5 +1,10 @@
-import { isTarget, OrderCode, TriggerKind } from '@/data/futures/orders';
-import { type EndedTriggerOrder, TriggerStatus } from '@/data/futures/records';
+import {
+  type EndedTriggerOrder,
+  isTarget,
+  OrderCode,
+  TriggerKind,
+  TriggerStatus,
+} from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';

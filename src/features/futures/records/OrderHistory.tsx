@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
-import { orderHistory, triggerOrderHistory } from '@/data/futures/records';
+import { orderHistory, triggerOrderHistory } from '@/data/futures/orders';
 import { usePagedList } from '@/data/paging';
 import { RecordList } from '@/views/records';
 import type { OrderKind } from '../orders/orderKinds';
