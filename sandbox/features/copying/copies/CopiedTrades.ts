@@ -3,8 +3,10 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { Refusal } from '../../../http/route';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Instrument } from '../../../markets/Instrument';
+import { leftOf } from '../../futures/bonus/Bonus';
+import { activeBonusOf } from '../../futures/bonusMoney';
 import { marginAt } from '../../futures/contracts';
-import type { Companion, ContractSettings, TradedPart } from '../../futures/Desk';
+import type { Companion, ContractSettings, Desk, TradedPart } from '../../futures/Desk';
 import { type FuturesOrder, OrderKind } from '../../futures/FuturesOrder';
 import { availableOf } from '../../futures/money';
 import type { OrderEntry } from '../../futures/newOrder';
@@ -26,7 +28,7 @@ export class CopiedTrades implements Companion {
   orderBegins(order: FuturesOrder) {
     const copies = this.leader.runningCopies();
     if (copies.length === 0 || order.contract.quote !== COIN) return;
-    const leader = equityOf(this.leader.desk);
+    const leader = equityOf(this.leader.desk).plus(bonusBehind(this.leader.desk, order));
     this.equities.set(
       order,
       new Map(copies.map((copy) => [copy, { leader, copy: equityOf(copy.desk) }])),
@@ -90,6 +92,12 @@ export class CopiedTrades implements Companion {
       }
     }
   }
+}
+
+/** The whole of the bonus that helps to pay for an order: his own money alone didn't dare it. */
+function bonusBehind(desk: Desk, { bonusShare }: FuturesOrder): Decimal {
+  const bonus = bonusShare && activeBonusOf(desk);
+  return bonus ? leftOf(bonus) : ZERO;
 }
 
 /** By its own targets, its user or a liquidation. */

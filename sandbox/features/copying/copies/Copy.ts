@@ -31,11 +31,14 @@ export interface CopySettings {
 
 const numbers = exchangeState('copy numbers', () => ({ last: 0 }));
 
-/** What one user has with one lead trader, with a futures account of its own. */
+/**
+ * What one user has with one lead trader, with a futures account of its own. Whoever comes back to a
+ * lead trader has a new one.
+ */
 export class Copy {
   readonly account: Account;
   readonly desk: Desk;
-  startedAt = 0;
+  readonly startedAt: number;
   endedAt: number | null = null;
   /** The lead trader wants it to end: nothing new is copied. */
   isRemoved = false;
@@ -45,8 +48,6 @@ export class Copy {
   readonly shares = new Map<number, number>();
   private closedShare = ZERO;
   private countedPositions = 0;
-  /** How many moves of money belong to earlier times. */
-  private earlierMoves = 0;
 
   constructor(
     readonly leader: Leader,
@@ -54,6 +55,7 @@ export class Copy {
     public settings: CopySettings,
   ) {
     const { exchange } = leader;
+    this.startedAt = exchange.now();
     const count = numbers(exchange);
     count.last += 1;
     this.account = { uid: `copy-${count.last}`, email: '', nickName: '', features: new Map() };
@@ -61,20 +63,6 @@ export class Copy {
     this.desk.setAside = (coin) => (coin === COIN ? this.pendingShare : ZERO);
     leader.copies.push(this);
     copiesOf(exchange, follower).push(this);
-    this.start(settings);
-  }
-
-  /** Whoever comes back to a lead trader goes on with the same copy, and owes nothing for before. */
-  start(settings: CopySettings) {
-    const { exchange } = this.leader;
-    this.settings = settings;
-    const owed = this.shareSum;
-    this.closedShare = this.closedShare.minus(owed);
-    this.earlierMoves = exchange.ledger.recordsOf(this.account).length;
-    this.startedAt = exchange.now();
-    this.endedAt = null;
-    this.isRemoved = false;
-    openUnattended(exchange, this.account);
   }
 
   get isRunning() {
@@ -85,8 +73,11 @@ export class Copy {
     return Math.floor(((this.endedAt ?? this.leader.exchange.now()) - this.startedAt) / DAY);
   }
 
-  /** Of all that was booked for positions, less what has been paid: below 0 after losses. */
-  get shareSum(): Decimal {
+  /**
+   * Adds the lead trader's part of what has closed since the last count, and answers his part of all
+   * that was booked for positions, less what has been paid: below 0 after losses.
+   */
+  countShare(): Decimal {
     const { closed, positions } = this.desk;
     const partOf = (position: Position) =>
       shareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0);
@@ -97,7 +88,7 @@ export class Copy {
   }
 
   get pendingShare() {
-    return this.isRunning ? pendingShare(this.shareSum) : ZERO;
+    return this.isRunning ? pendingShare(this.countShare()) : ZERO;
   }
 
   /** Without what is set aside for the lead trader. */
@@ -122,13 +113,12 @@ export class Copy {
   get principal() {
     const paid = this.leader.exchange.ledger
       .recordsOf(this.account)
-      .slice(this.earlierMoves)
       .filter(({ isPayment }) => isPayment);
     return sumOf(paid, ({ amount }) => amount);
   }
 }
 
-/** One for each lead trader that a user has ever copied. */
+/** All that a user has ever had, the latest last; of each lead trader one at most runs. */
 export const copiesOf = accountState('copies', () => [] as Copy[]);
 
 export const equityOf = (desk: Desk): Decimal => {

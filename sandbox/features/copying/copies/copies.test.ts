@@ -62,6 +62,32 @@ test('a copy does what the lead trader does, and all of it adds up', async () =>
   });
 });
 
+test('who copies a trader again begins at 0, and the ended copy keeps its figures', async () => {
+  letLead();
+  await copy('1000');
+  await lead(60_000, '1000');
+  await sell(63_000, '1000');
+  await ask('follower/cancel', { leaderUid: LEADER });
+  await copy('500');
+  const cards = (list: string) => dataOf(`follower/contract/${list}/list?page=1&pageSize=10`);
+  const began = { realizedPnl: '0', netPnl: '0', profitShareAmount: '0' };
+  expect(await brief()).toMatchObject(began);
+  expect(await cards('current')).toMatchObject({ total: 1, list: [began] });
+  await ask('follower/cancel', { leaderUid: LEADER });
+  expect((await cards('history')).list).toMatchObject([began, { netPnl: '26.4465' }]);
+  expect(await brief()).toMatchObject({ netPnl: '26.4465' });
+  expect((await dataOf(`follower/contract/history/position?${asked}`)).total).toBe(1);
+});
+
+test('money that a bonus adds to his order counts as his own', async () => {
+  letLead();
+  beginScenario(server.exchange(), 'trial funds', { email: 'second@tembix.test', amount: '1000' });
+  await copy('1100');
+  const volume = async () => (await positions()).list[0]?.volume;
+  await lead(60_000, '100', { marginSource: 'TRIAL_AND_PRINCIPAL' });
+  expect(await volume()).toBe('10');
+});
+
 test('what he closes in parts, and what begins without the copy', async () => {
   letLead();
   await lead(60_000, '100');
@@ -155,22 +181,30 @@ test('others get nothing of what a lead trader hides', async () => {
   letLead();
   await copy('1000');
   await lead(60_000, '100');
+  await sell(63_000, '100');
+  await lead(60_000, '100');
   beginScenario(server.exchange(), 'secretive trader', {});
   const page = { uid: LEADER, page: 1, pageSize: 10 };
   const seenBy = async (uid: string) => {
     const [position] = (await dataOf('leader/current/position', page, uid)).list;
-    const { aum } = await dataOf(`statistics/leader/data?uid=${LEADER}&date=7`, undefined, uid);
+    const figures = (path: string) =>
+      dataOf(`statistics/leader/${path}?uid=${LEADER}&date=7`, undefined, uid);
+    const { aum, avgProfit } = await figures('data');
+    const [coin] = (await figures('trade/preference')).list;
     const followers = (await dataOf('leader/followers', page, uid)).list.length;
     return {
       volume: position.volume,
       fee: position.tradeFee,
       leverage: position.leverageLevel,
       aum,
+      avgProfit,
+      inCoin: coin.profitAmount,
       followers,
     };
   };
   expect(await seenBy(FOLLOWER)).toEqual({ leverage: '20', followers: 0 });
   expect(await seenBy(LEADER)).toEqual({
     ...{ volume: '100', fee: '-0.12', leverage: '20', aum: '1000', followers: 1 },
+    ...{ avgProfit: '29.75', inCoin: '29.754' },
   });
 });

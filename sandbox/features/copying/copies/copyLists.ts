@@ -9,7 +9,7 @@ import { codeOf, SCENES } from '../../futures/records/transactions';
 import { avatarOf } from '../leaders/avatarOf';
 import { copiedPosition, copyHistoryRecord, endedPositions } from '../positionRecords';
 import { type Copy, copiesOf } from './Copy';
-import { copyNamed } from './readCopy';
+import { copiesNamed, copyNamed } from './readCopy';
 
 /** What copies have brought, as the app names it. */
 function resultOf(copies: readonly Copy[]) {
@@ -28,11 +28,14 @@ function resultOf(copies: readonly Copy[]) {
   };
 }
 
-/** With one lead trader, or of all copies. */
+/** Of the copy of one lead trader that runs, or else of those that have ended; without him of all. */
 export function copyResult(call: SignedInCall) {
-  const uid = optionalText(call.query, 'leaderUid');
-  const copies = copiesOf(call.exchange, call.account);
-  return resultOf(uid ? copies.filter(({ leader }) => leader.uid === uid) : copies);
+  if (!optionalText(call.query, 'leaderUid')) {
+    return resultOf(copiesOf(call.exchange, call.account));
+  }
+  const copies = copiesNamed(call, call.query);
+  const running = copies.filter(({ isRunning }) => isRunning);
+  return resultOf(running.length > 0 ? running : copies);
 }
 
 export function copySettings(call: SignedInCall) {
@@ -47,6 +50,7 @@ export function copySettings(call: SignedInCall) {
     stopLossRatio: String(ratios.stopLoss),
     subAccountBalance: copy.balance.toString(),
     autoFollowNewPairs: Number(followsNew),
+    isRemoved: copy.isRemoved,
   };
 }
 
@@ -57,6 +61,7 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
   const { exchange, account, query } = call;
   const found = copiesOf(exchange, account)
     .filter((copy) => copy.isRunning === isRunning)
+    .toReversed()
     .toSorted((one, other) => latestOf(other) - latestOf(one));
   return {
     total: found.length,
@@ -74,21 +79,21 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
   };
 };
 
+/** From all copies of one lead trader, what the latest one has done first. */
 const listOf =
   <Item>(
     itemsOf: (copy: Copy) => readonly Item[],
     recordOf: (item: Item, copy: Copy, call: SignedInCall) => object,
   ) =>
   (call: SignedInCall) => {
-    const copy = copyNamed(call, call.query);
-    const items = copy ? itemsOf(copy) : [];
+    const items = copiesNamed(call, call.query)
+      .toReversed()
+      .flatMap((copy) => itemsOf(copy).map((item) => ({ copy, item })));
     return {
       total: items.length,
-      list: copy
-        ? readPage(call.query)
-            .of(items)
-            .map((item) => recordOf(item, copy, call))
-        : [],
+      list: readPage(call.query)
+        .of(items)
+        .map(({ copy, item }) => recordOf(item, copy, call)),
     };
   };
 

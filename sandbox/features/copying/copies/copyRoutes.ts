@@ -8,7 +8,7 @@ import { deskOf } from '../../futures/Desk';
 import { type Leader, ownLeader, Review } from '../leaders/Leader';
 import { findLeader } from '../leaders/traders';
 import { CopiedTrades } from './CopiedTrades';
-import { Copy, type CopySettings, copiesOf } from './Copy';
+import { Copy, type CopySettings } from './Copy';
 import { checkTargets, endCopy, endWhenRemoved, payIn } from './ending';
 import { amountField, COPY_LIMITS, copyNamed, runningCopy, settingsField } from './readCopy';
 import { liquidationTeller } from './telling';
@@ -44,10 +44,7 @@ export function startCopy(call: SignedInCall) {
 }
 
 export function openCopy(leader: Leader, follower: Account, settings: CopySettings): Copy {
-  const { exchange } = leader;
-  const before = copiesOf(exchange, follower).find((copy) => copy.leader === leader);
-  const copy = before ?? new Copy(leader, follower, settings);
-  if (before) before.start(settings);
+  const copy = new Copy(leader, follower, settings);
   leader.desk.companion ??= new CopiedTrades(leader);
   copy.desk.companion = liquidationTeller(copy);
   copy.desk.watch = () => {
@@ -76,6 +73,7 @@ export function changeAmount(call: SignedInCall) {
     payIn(copy, amount.neg());
     return true;
   }
+  if (copy.isRemoved) throw refusals.removedByLeader();
   if (copy.balance.plus(amount).gt(COPY_LIMITS.most)) {
     throw refusals.copyAmountOutside(COPY_LIMITS.least, COPY_LIMITS.most);
   }

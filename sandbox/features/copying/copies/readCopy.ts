@@ -54,11 +54,14 @@ export function settingsField(body: Body, { pairs: led }: Leader, before?: Copy)
   };
 }
 
-/** What the caller has, or had, with the trader whom the request names. */
-export function copyNamed({ exchange, account }: SignedInCall, fields: Body): Copy | null {
+/** All that the caller has had with the trader whom the request names, the latest last. */
+export function copiesNamed({ exchange, account }: SignedInCall, fields: Body): Copy[] {
   const uid = textField(fields, 'leaderUid');
-  return copiesOf(exchange, account).find(({ leader }) => leader.uid === uid) ?? null;
+  return copiesOf(exchange, account).filter(({ leader }) => leader.uid === uid);
 }
+
+export const copyNamed = (call: SignedInCall, fields: Body): Copy | null =>
+  copiesNamed(call, fields).at(-1) ?? null;
 
 export function runningCopy(call: SignedInCall, fields: Body): Copy {
   const copy = copyNamed(call, fields);

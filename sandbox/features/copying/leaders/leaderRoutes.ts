@@ -143,10 +143,13 @@ export const rateCurve = (call: SignedInCall) => {
 
 export function statistics(call: SignedInCall) {
   const leader = leaderNamed(call, call.query);
-  const showsAum = mayISee(call, leader, 'aum');
-  return leaderStatistics(leader, periodField(call.query, 'date'), showsAum);
+  return leaderStatistics(leader, periodField(call.query, 'date'), (what) =>
+    mayISee(call, leader, what),
+  );
 }
 
-export const preference = (call: SignedInCall) => ({
-  list: tradePreference(leaderNamed(call, call.query), periodField(call.query, 'date')),
-});
+export function preference(call: SignedInCall) {
+  const leader = leaderNamed(call, call.query);
+  const showsProfit = mayISee(call, leader, 'positionSize');
+  return { list: tradePreference(leader, periodField(call.query, 'date'), showsProfit) };
+}

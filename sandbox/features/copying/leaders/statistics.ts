@@ -5,7 +5,7 @@ import { realisedProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { dayAt, dayProfits } from '../../assets/accounts/dayProfits';
 import { OrderKind, remainingOf } from '../../futures/FuturesOrder';
-import type { FormerFollower, Leader } from './Leader';
+import type { FormerFollower, Leader, Privacy } from './Leader';
 
 const textOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
@@ -83,7 +83,11 @@ const leadOrders = ({ desk }: Leader) =>
       (order.kind === OrderKind.market || remainingOf(order).isZero()),
   );
 
-export function leaderStatistics(leader: Leader, count: number, showsAum: boolean) {
+export function leaderStatistics(
+  leader: Leader,
+  count: number,
+  mayISee: (what: keyof Privacy) => boolean,
+) {
   const performance = performanceOf(leader, count);
   const { since, drawdown } = performance;
   const figures = figuresSince(leader, since);
@@ -105,11 +109,14 @@ export function leaderStatistics(leader: Leader, count: number, showsAum: boolea
     profitableTrades: figures.wins,
     lossTrades: figures.losses,
     maxDrawdown: drawdown.toString(),
-    avgProfit: figures.averageProfit.toFixed(2, Decimal.ROUND_DOWN),
-    avgLoss: figures.averageLoss.toFixed(2, Decimal.ROUND_DOWN),
+    // With the return beside it, what one position has brought tells its size.
+    ...(mayISee('positionSize') && {
+      avgProfit: figures.averageProfit.toFixed(2, Decimal.ROUND_DOWN),
+      avgLoss: figures.averageLoss.toFixed(2, Decimal.ROUND_DOWN),
+    }),
     profitLossRatio: figures.profitLossRatio?.toFixed(2, Decimal.ROUND_DOWN) ?? null,
     carryDays: all.length / Math.max(1, leader.days),
-    ...(showsAum && { aum: managedBy(leader).toString() }),
+    ...(mayISee('aum') && { aum: managedBy(leader).toString() }),
     newFollowers: followers.filter((one) => isSince(one.since)).length,
     exitFollowers: followers.filter((one) => isSince(one.until)).length,
     periodTradeDays: new Set(orders.map(({ time }) => dayAt(time))).size,
@@ -118,8 +125,8 @@ export function leaderStatistics(leader: Leader, count: number, showsAum: boolea
   };
 }
 
-/** The coins that he has closed positions in. */
-export function tradePreference(leader: Leader, count: number) {
+/** The coins that he has closed positions in, and what they have brought, unless he hides it. */
+export function tradePreference(leader: Leader, count: number, showsProfit: boolean) {
   const { since } = performanceOf(leader, count);
   const closed = closedSince(leader, since);
   const names = [...new Set(closed.map(({ contract }) => contract.coin.name))];
@@ -129,9 +136,11 @@ export function tradePreference(leader: Leader, count: number) {
       return {
         coinName,
         tradeCount: own.length,
-        profitAmount: sumOf(own, (one) => realisedProfit(one) ?? ZERO)
-          .toDecimalPlaces(6)
-          .toString(),
+        ...(showsProfit && {
+          profitAmount: sumOf(own, (one) => realisedProfit(one) ?? ZERO)
+            .toDecimalPlaces(6)
+            .toString(),
+        }),
         percentage: ((own.length * 100) / closed.length).toFixed(2),
       };
     })

@@ -16,29 +16,34 @@ const paidBetween = ({ exchange, account }: Leader, from: number, to: number) =>
     .recordsOf(account)
     .filter(({ kind, time }) => kind === 'profit share' && time >= from && time < to);
 
-const entry = (copy: Copy, amount: Decimal) => ({
-  ...followerFace(copy),
-  profitAmount: amount.toString(),
-  followDays: copy.days,
-});
-
-const listOf = (call: SignedInCall, shares: readonly (readonly [Copy, Decimal])[]) => {
-  const found = shares
-    .filter(([, amount]) => amount.gt(0))
-    .toSorted(([, one], [, other]) => other.cmp(one));
+/** Follower by follower, however often he has begun to copy. */
+function listOf(call: SignedInCall, leader: Leader | null, amountOf: (copy: Copy) => Decimal) {
+  const copies = leader?.copies ?? [];
+  const latest = new Map(copies.map((copy) => [copy.follower, copy]));
+  const found = [...latest.values()]
+    .map((copy) => ({
+      copy,
+      amount: sumOf(
+        copies.filter(({ follower }) => follower === copy.follower),
+        amountOf,
+      ),
+    }))
+    .filter(({ amount }) => amount.gt(0))
+    .toSorted((one, other) => other.amount.cmp(one.amount));
   return {
     total: found.length,
     list: readPage(call.body, { usualSize: 20 })
       .of(found)
-      .map(([copy, amount]) => entry(copy, amount)),
+      .map(({ copy, amount }) => ({
+        ...followerFace(copy),
+        profitAmount: amount.toString(),
+        followDays: copy.days,
+      })),
   };
-};
+}
 
 export const pendingShares = (call: SignedInCall) =>
-  listOf(
-    call,
-    activeLeader(call).copies.map((copy) => [copy, copy.pendingShare]),
-  );
+  listOf(call, activeLeader(call), ({ pendingShare }) => pendingShare);
 
 export const pendingTotal = (call: SignedInCall) => ({
   data: sumOf(activeLeader(call).copies, ({ pendingShare }) => pendingShare).toString(),
@@ -48,15 +53,11 @@ export function sharesOfDay(call: SignedInCall) {
   const leader = ownLeader(call.exchange, call.account);
   const day = dayAt(dateField(call.body, 'date'));
   const paid = leader ? paidBetween(leader, day * DAY, (day + 1) * DAY) : [];
-  return listOf(
-    call,
-    (leader?.copies ?? []).map((copy) => [
-      copy,
-      sumOf(
-        paid.filter(({ reference }) => reference === copy.account.uid),
-        ({ amount }) => amount,
-      ),
-    ]),
+  return listOf(call, leader, (copy) =>
+    sumOf(
+      paid.filter(({ reference }) => reference === copy.account.uid),
+      ({ amount }) => amount,
+    ),
   );
 }
 

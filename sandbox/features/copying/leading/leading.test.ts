@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
+import { messagesOf } from '../../messages/messages';
 import { FOLLOWER, LEADER, startCopyingDay } from '../testing';
 
 const day = await startCopyingDay();
@@ -125,6 +126,22 @@ test('a share stands in every list of its day, and in the spot account', async (
   ]);
 });
 
+test('followers hear of a share that was raised, and only of that', async () => {
+  letLead();
+  await copy('1000');
+  const heard = () => {
+    const follower = server.exchange().accounts.find(FOLLOWER);
+    return follower ? messagesOf(server.exchange(), follower).all.length : 0;
+  };
+  const before = heard();
+  const share = (profitShareRatio: string) => asLeader('profit-share/update', { profitShareRatio });
+  await share('5');
+  await share('5');
+  expect(heard()).toBe(before);
+  await share('30');
+  expect(heard()).toBe(before + 1);
+});
+
 test('who is removed keeps what is open; who stops leading ends all copies', async () => {
   letLead(0);
   await copy('1000');
@@ -133,6 +150,11 @@ test('who is removed keeps what is open; who stops leading ends all copies', asy
   expect((await asLeader('cancel-leader')).code).toBe('37015');
   expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
   expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: true });
+  const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
+  expect((await ask('follower/update-follow-amount', addition)).code).toBe('37005');
+  expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
+    isRemoved: true,
+  });
   await lead(60_000, '1000');
   const open = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
   expect(open.list).toMatchObject([{ volume: '100' }]);

@@ -66,12 +66,19 @@ export function changeSettings(call: SignedInCall) {
   return true;
 }
 
-/** For positions from now on. */
+/** For positions from now on. Who is to leave more of his profit hears of it. */
 export function changeProfitShare(call: SignedInCall) {
   const leader = activeLeader(call);
   const share = integerField(call.body, 'profitShareRatio');
   if (share < 0 || share > MOST_PROFIT_SHARE) throw badParameter('profitShareRatio');
+  const isMore = share > leader.profitShare;
   leader.profitShare = share;
+  for (const copy of isMore ? leader.presentCopies() : []) {
+    tellFollower(copy, {
+      en: `the trader now takes ${share}% of the profit. This holds from his next position on; those open now keep the old share.`,
+      zh: `带单员已将分润比例上调至 ${share}%，自其下一笔带单起生效，当前持仓仍按原比例分润。`,
+    });
+  }
   return true;
 }
 
