@@ -77,6 +77,8 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   updateSymbol(_: string, symbol: ChartSymbol) {
+    // What is being drawn belongs to the symbol before.
+    this.drawings.stop();
     this.symbol = symbol;
     this.load();
     this.candles.show(this.symbol);

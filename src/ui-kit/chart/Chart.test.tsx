@@ -104,6 +104,28 @@ test('a tap shows the cross-hair, a finger moves it, the next tap hides it', asy
   expect(chart.view.cross).toBeNull();
 });
 
+test('right of the newest candle the cross-hair names a price, but no time', async () => {
+  const { chart } = await showChart();
+  chart.settings.apply({
+    ...chart.settings.config,
+    tooltip: { ...chart.settings.config.tooltip, show: false },
+  });
+  const write = vi.spyOn(CanvasRenderingContext2D.prototype, 'fillText');
+  const writtenAt = async (x: number) => {
+    chart.view.showCross({ x, y: 100 });
+    await wait(100);
+    write.mockClear();
+    chart.view.showCross({ x, y: 101 });
+    await wait(100);
+    return write.mock.calls.map(([text]) => text).join(' ');
+  };
+  const { newestEdge, slot } = chart.scene.time;
+  const time = /\d\d:\d\d/;
+  expect(await writtenAt(newestEdge - slot / 2)).toMatch(time);
+  expect(await writtenAt(newestEdge + slot / 2)).not.toMatch(time);
+  write.mockRestore();
+});
+
 test('a tap on the newest price leads back to its candle', async () => {
   const { canvas, chart } = await showChart();
   chart.view.setOffset(300);

@@ -1,5 +1,5 @@
 import { Maximize, Maximize2, Minimize2 } from 'lucide-react';
-import { type RefObject, useEffect } from 'react';
+import type { RefObject } from 'react';
 import type { Listed } from '@/data/markets';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -10,7 +10,7 @@ import { IndicatorBar } from './IndicatorBar';
 import { IntervalBar, ResetButton } from './IntervalBar';
 import { useCandles } from './useCandles';
 import { useEnlargedChart } from './useEnlargedChart';
-import { useTradeMarks } from './useTradeMarks';
+import { useMarkedTrades } from './useTradeMarks';
 
 interface ChartSectionProps extends Listed {
   readonly ref: RefObject<HTMLElement | null>;
@@ -24,8 +24,7 @@ interface ChartSectionProps extends Listed {
 export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
   const t = useText();
   const candles = useCandles(chart, listed);
-  const marks = useTradeMarks(listed);
-  useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
+  useMarkedTrades(chart, listed);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
     <section ref={ref}>

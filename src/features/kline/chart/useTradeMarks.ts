@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { type Listed, useSymbol } from '@/data/markets';
 import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
-import type { TradeMark } from '@/ui-kit/chart';
+import type { ChartController, TradeMark } from '@/ui-kit/chart';
 import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
@@ -33,4 +33,10 @@ export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] 
     };
   }, [client, market, symbol, isWanted]);
   return data ?? NONE;
+}
+
+/** Marks them on a chart of the app's own, and new ones as they come. */
+export function useMarkedTrades(chart: ChartController, listed: Listed) {
+  const marks = useTradeMarks(listed);
+  useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
 }

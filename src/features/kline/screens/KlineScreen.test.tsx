@@ -60,18 +60,25 @@ test('while the name turns, "buy" leads to what is named', async () => {
   await expect.poll(() => currentSpotSymbol()).toBe('ETHUSDT');
 });
 
-test('an order is marked on the chart as soon as it is filled', async () => {
-  await signInTo(exchange);
-  const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
-  await openSymbol('spot', 'BTCUSDT');
-  await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
-  await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true));
-  const before = marks.mock.lastCall?.[0].length ?? 0;
-  const timestamp = String(Date.now());
-  const body = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' };
-  await post('/spot/api/order/create', { body, headers: { timestamp }, read: anything });
-  await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
-});
+test.each(['on the page', 'on the whole screen'])(
+  'an order is marked on the chart as soon as it is filled, %s',
+  async (place) => {
+    await signInTo(exchange);
+    const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
+    await openSymbol('spot', 'BTCUSDT');
+    if (place === 'on the whole screen') {
+      await page.getByRole('button', { name: '全屏' }).click();
+      await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
+    }
+    await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
+    await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true));
+    const before = marks.mock.lastCall?.[0].length ?? 0;
+    const timestamp = String(Date.now());
+    const body = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' };
+    await post('/spot/api/order/create', { body, headers: { timestamp }, read: anything });
+    await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
+  },
+);
 
 test('without the symbols the page says so, and loads them at another try', async () => {
   stop();

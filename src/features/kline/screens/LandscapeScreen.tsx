@@ -10,6 +10,7 @@ import { ChartPanel } from '../chart/ChartPanel';
 import { IndicatorBar } from '../chart/IndicatorBar';
 import { IntervalBar, ResetButton } from '../chart/IntervalBar';
 import { useCandles } from '../chart/useCandles';
+import { useMarkedTrades } from '../chart/useTradeMarks';
 import { DayBand } from '../header/DayBand';
 
 /** A chart on the whole screen of a phone that lies on its side. */
@@ -21,6 +22,7 @@ export function LandscapeScreen({
   const t = useText();
   const listed = { market, symbol };
   const candles = useCandles(chart, listed);
+  useMarkedTrades(chart, listed);
   const close = () => pop({ animated: false });
   useBackHandler(true, close);
   useEffect(() => {

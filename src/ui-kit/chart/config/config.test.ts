@@ -79,6 +79,36 @@ describe('the configuration', () => {
     expect(stored.sub).toEqual(['volMa:volMa']);
   });
 
+  test('is stored with all there is to say of a text', () => {
+    const stored = chartConfigCodec.write(config) as { tooltip: { style: object } };
+    expect(Object.entries(stored.tooltip.style).slice(3)).toEqual([
+      ['fontStyle', 'normal'],
+      ['height', 1.4],
+      ['fontWeight', 'w400'],
+      ['textBaseline', 'ideographic'],
+      ['decoration', 'none'],
+      ['decorationColor', null],
+      ['decorationStyle', 'solid'],
+    ]);
+    const underlined = textStyle.read({ decoration: 'underline', decorationColor: '#ff0000' });
+    expect(textStyle.write(underlined)).toMatchObject({
+      decoration: 'none',
+      decorationColor: '0xffff0000',
+    });
+  });
+
+  test('writes the newest price as large as today, whatever was usual when it was stored', () => {
+    const stored = new Map<string, string>();
+    testChart([], stored).settings.changeCandle({ showCountDown: false });
+    const [key = '', text = ''] = [...stored][0] ?? [];
+    stored.set(key, text.replaceAll('"fontSize":12', '"fontSize":10'));
+    const { candle } = testChart([], stored).settings.config;
+    expect(candle.showCountDown).toBe(false);
+    expect([candle.latest.text, candle.countDown].map(({ style }) => style.fontSize)).toEqual([
+      12, 12,
+    ]);
+  });
+
   test('remembers what was chosen, and for each look apart', () => {
     const stored = new Map<string, string>();
     const chart = testChart([], stored);

@@ -1,4 +1,5 @@
 import { errorText, log } from '@/platform/log';
+import type { CandleIndicatorConfig } from '../indicators/candle/candleConfig';
 import type { ChartTheme } from './ChartTheme';
 import type { StoredConfig } from './chartConfig';
 import { type ChartConfig, chartConfigCodec } from './chartConfig';
@@ -38,6 +39,13 @@ function inColoursOf<T>(other: T, value: T): T {
   return Object.fromEntries(entries) as T;
 }
 
+/** What is marked is the user's choice; how large the newest price is written isn't. */
+const writtenAs = (usual: CandleIndicatorConfig, candle: CandleIndicatorConfig) => ({
+  ...candle,
+  latest: { ...candle.latest, text: usual.latest.text },
+  countDown: usual.countDown,
+});
+
 /** Colours and hair lines follow the look; what the user has set stays. */
 export function applyChartTheme(config: StoredConfig, theme: ChartTheme): ChartConfig {
   const themed = defaultChartConfig(theme);
@@ -48,6 +56,6 @@ export function applyChartTheme(config: StoredConfig, theme: ChartTheme): ChartC
     ...config,
     setting,
     grid: { ...themed.grid, show: config.grid.show },
-    candle: config.candle ?? themed.candle,
+    candle: config.candle ? writtenAs(themed.candle, config.candle) : themed.candle,
   });
 }

@@ -20,6 +20,17 @@ const fontWeight = orDefault<FontWeight>('w400', {
 
 const fontStyle = orDefault('normal', oneOf(['normal', 'italic'], 'normal'));
 
+/** Lines along a text are read, but never stored. */
+const decoration = orDefault('none', {
+  ...oneOf(['none', 'underline', 'overline', 'lineThrough'], 'none'),
+  write: () => 'none',
+});
+
+const decorationStyle = orDefault(
+  'solid',
+  oneOf(['solid', 'double', 'dotted', 'dashed', 'wavy'], 'solid'),
+);
+
 /** `height` is the height of a line as a multiple of the font size. */
 export const textStyle = record({
   color: inherited(readColour, writeColour),
@@ -29,6 +40,9 @@ export const textStyle = record({
   height: inheritedNumber,
   fontWeight,
   textBaseline: orDefault('ideographic', oneOf(['alphabetic', 'ideographic'], 'ideographic')),
+  decoration,
+  decorationColor: inherited(readColour, writeColour),
+  decorationStyle,
 });
 
 export type TextStyle = ValueOf<typeof textStyle>;
@@ -41,6 +55,9 @@ const PLAIN: TextStyle = {
   height: null,
   fontWeight: 'w400',
   textBaseline: 'ideographic',
+  decoration: 'none',
+  decorationColor: null,
+  decorationStyle: 'solid',
 };
 
 export const textStyleOf = (attributes: Partial<TextStyle>): TextStyle => ({

@@ -54,7 +54,7 @@ export class ChartDrawings implements Drawings, Board {
   }
 
   load(stored: unknown) {
-    this.stop();
+    this.letGo();
     this.drawings = readDrawings(stored);
     this.report({ asksText: null });
   }
@@ -71,6 +71,13 @@ export class ChartDrawings implements Drawings, Board {
   }
 
   stop() {
+    this.hand?.cancel();
+    this.hand = null;
+    this.finish();
+    this.letGo();
+  }
+
+  private letGo() {
     this.hand?.cancel();
     this.hand = null;
     this.placing = null;
@@ -101,7 +108,7 @@ export class ChartDrawings implements Drawings, Board {
   }
 
   eraseAll() {
-    this.stop();
+    this.letGo();
     this.drawings = [];
     this.keep();
   }

@@ -162,6 +162,20 @@ test('a path goes on until its last point is touched again', async () => {
   expect(drawings.all[1]?.points).toHaveLength(2);
 });
 
+test('who stops in the middle of a path keeps it, as it is', async () => {
+  const { drawings, onChange, touch } = await showChart();
+  drawings.start('path');
+  await touch({ x: 100, y: 100 });
+  drawings.stop();
+  expect(drawings.all).toEqual([]);
+  drawings.start('path');
+  for (const x of [100, 160, 220]) await touch({ x, y: x });
+  drawings.stop();
+  expect(drawings.all[0]?.points).toHaveLength(3);
+  expect(drawings.state).toMatchObject({ tool: null, selected: null });
+  expect(onChange).toHaveBeenCalledOnce();
+});
+
 test('a note asks for its words and is kept once it has some', async () => {
   const { drawings, touch } = await showChart();
   drawings.start('note');

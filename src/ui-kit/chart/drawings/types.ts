@@ -113,7 +113,10 @@ export const NOTHING_DRAWN: DrawingState = {
 /** What can be done with the drawings, from inside the page and from the app alike. */
 export interface DrawingCommands {
   start(tool: DrawingTool): void;
-  /** Puts the tool away, with what was begun, and lets go of the chosen drawing. */
+  /**
+   * Puts the tool away, with what was begun, and lets go of the chosen drawing. A line of any length
+   * stays as it is.
+   */
   stop(): void;
   /** A line of any length ends with its newest point. */
   finish(): void;

@@ -21,10 +21,12 @@ export function paintCross(pen: Pen, scene: Scene, finger: Point) {
   paintAxisTags(pen, scene, cross, at);
 }
 
+const isInBlank = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
+
 /** On the middle of a candle; right of the newest one the finger is free. */
-function snapped({ config, time }: Scene, finger: Point): Point {
-  const isInBlank = finger.x > time.newestEdge;
-  if (isInBlank && !config.cross.moveByCandleInBlank) return finger;
+function snapped(scene: Scene, finger: Point): Point {
+  const { config, time } = scene;
+  if (isInBlank(scene, finger) && !config.cross.moveByCandleInBlank) return finger;
   return { x: time.snap(finger.x), y: finger.y };
 }
 
@@ -55,7 +57,7 @@ function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
   ctx.fill();
 }
 
-/** The value at the finger's height, and the time of the candle. */
+/** The value at the finger's height, and the time of the candle, where there is one. */
 function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
   const { config, main, request, sub } = scene;
   const [times, ...others] = sub;
@@ -67,7 +69,7 @@ function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
     const anchor = { x: pane.rect.right - config.cross.spacing, y: cross.y - height / 2 };
     drawTextLabel(pen, text, label, { anchor, direction: 'rtl', bounds: pane.rect });
   }
-  if (!times) return;
+  if (!times || isInBlank(scene, cross)) return;
   const text = candleTimeText(scene.candles.time[at] ?? 0, request.timeBar);
   const anchor = { x: cross.x, y: (times.rect.top + times.rect.bottom - height) / 2 };
   drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: times.rect });

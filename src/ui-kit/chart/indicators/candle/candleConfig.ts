@@ -33,7 +33,7 @@ export type CandleIndicatorConfig = ValueOf<typeof candleIndicatorConfig>;
 
 const badge = (color: Colour, background: Colour | null) =>
   textAreaOf({
-    style: textStyleOf({ color, fontSize: 10, height: 1.4, fontWeight: 'w700' }),
+    style: textStyleOf({ color, fontSize: 12, height: 4 / 3, fontWeight: 'w700' }),
     textAlign: 'center',
     textWidth: 62,
     background,
