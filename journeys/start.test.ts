@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, dialog, firstPrice, settle } from './support/shown';
+import { button, dialog, firstPrice, isShown, settle, shown, tab } from './support/shown';
+import { signIn } from './support/signIn';
 
 test('live prices stand on the first screen, and every tab has something to show', async () => {
   const { page } = await openPhone();
@@ -28,6 +29,36 @@ test('prompts come one after the other, and do not come back', async () => {
   await firstPrice(page).waitFor();
   await settle(page);
   expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+test('what a new phone has to say comes in turn, and newcomers are shown around last', async () => {
+  const phone = await openPhone('/login', { isNew: true });
+  const { page, begin } = phone;
+  await signIn(phone);
+  await isShown(page, /我是 Tembix AI 助手/);
+  await page.evaluate(() => localStorage.removeItem('tembix:AI_GUIDE_V2_HAS_SHOWN_KEY'));
+
+  begin('update forced');
+  await page.reload();
+  await dialog(page, '立即更新').waitFor();
+  await settle(page);
+  expect(await shown(page, /我是 Tembix AI 助手/).count()).toBe(0);
+
+  begin('all prompts');
+  await page.reload();
+  await button(page, '稍后再说').tap();
+  await button(page, '我知道了').tap();
+  await button(page, '我已知晓').tap();
+  await isShown(page, /我是 Tembix AI 助手/);
+  await button(page, '关闭').tap();
+
+  await button(page, '资产').tap();
+  await tab(page, '卡片').tap();
+  await dialog(page, '理财上新!').waitFor();
+  await settle(page);
+  expect(await shown(page, /欢迎使用 Tembix Card/).count()).toBe(0);
+  await page.goBack();
+  await isShown(page, /欢迎使用 Tembix Card/);
 });
 
 test('a forced update cannot be put off, and nothing else asks beside it', async () => {

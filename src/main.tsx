@@ -13,7 +13,7 @@ async function main() {
   if (!root) return;
   // The page that failed shows it to the user; nobody else would hear of it.
   createRoot(root, { onCaughtError: reportCrash }).render(<RootView />);
-  void launch();
+  launch();
 }
 
 // Some file has not come: nothing but the logo is there to go on with.

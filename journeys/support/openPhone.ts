@@ -21,6 +21,8 @@ interface PhoneOptions extends BrowserContextOptions {
   readonly scenario?: string;
   /** Entries that an earlier run has left on the device. The news have been read, and the assistant has introduced itself. */
   readonly stored?: Readonly<Record<string, string>>;
+  /** The app has never run on it: it welcomes and introduces. */
+  readonly isNew?: boolean;
 }
 
 export interface Phone {
@@ -49,7 +51,7 @@ function waitForLaunch(page: Page) {
  */
 export async function openPhone(
   path = '/',
-  { scenario = 'default', stored = {}, ...options }: PhoneOptions = {},
+  { scenario = 'default', stored = {}, isNew = false, ...options }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')));
   const begin: Phone['begin'] = (name, details = {}) =>
@@ -75,7 +77,7 @@ export async function openPhone(
           if (localStorage.getItem(key) === null) localStorage.setItem(key, value);
         }
       },
-      Object.entries({ ...READ_NEWS, ...stored }).map(
+      Object.entries({ ...(isNew ? {} : READ_NEWS), ...stored }).map(
         ([key, value]) => [`tembix:${key}`, value] as const,
       ),
     );

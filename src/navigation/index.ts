@@ -1,5 +1,5 @@
 export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
-export { showInTurn } from './interruptions';
+export { introduceAfter, introduceInTurn, showInTurn } from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {
   activityPageUrl,

@@ -41,3 +41,14 @@ export function showInTurn<T>(show: () => Promise<T>): Promise<T> {
   last = turn.catch(() => {});
   return turn;
 }
+
+let firstPrompts: Promise<unknown> = Promise.resolve();
+
+/** What introduces something waits for these: an update, or a warning, matters more. */
+export function introduceAfter(prompts: Promise<unknown>) {
+  firstPrompts = prompts;
+}
+
+/** For what shows newcomers something, in its turn. */
+export const introduceInTurn = <T>(show: () => Promise<T>): Promise<T> =>
+  firstPrompts.then(() => showInTurn(show));

@@ -1,5 +1,6 @@
 import { startAppLock } from '@/data/security/lock';
 import { whenPriceShown } from '@/features/home';
+import { introduceAfter } from '@/navigation';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
 import { loadForSure, loadGroundwork } from '../start/loadLater';
@@ -52,8 +53,7 @@ async function showPrompts() {
   await runStartupPrompts();
 }
 
-/** Leads from the launch screen to the running app, which gets ready behind it. */
-export async function launch(): Promise<void> {
+async function openApp() {
   await showLaunchScreen();
   const opened = startAppLock();
   removeLogo();
@@ -63,3 +63,6 @@ export async function launch(): Promise<void> {
   await Promise.all([opened, filled]);
   await showPrompts();
 }
+
+/** Leads from the launch screen to the running app, which gets ready behind it. */
+export const launch = () => introduceAfter(openApp());

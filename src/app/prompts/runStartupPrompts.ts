@@ -1,4 +1,5 @@
 import { restoreFloatingWindow } from '@/data/floatingWindow';
+import { introduceInTurn } from '@/navigation';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
 import { loadForSure } from '../start/loadLater';
@@ -21,12 +22,13 @@ async function run(prompt: () => Promise<void>, pause = 1) {
   }
 }
 
+/** Ends when introductions may follow: never where this version can no longer be used. */
 export async function runStartupPrompts(): Promise<void> {
   // A prompt whose sheet can't be had would count as seen.
   await loadForSure(preloadOverlays);
-  announceApprovals();
   const mustUpdate = await offerUpdate('appStart');
-  if (mustUpdate) return;
+  if (mustUpdate) return new Promise(() => {});
+  announceApprovals();
   for (const prompt of PROMPTS) await run(prompt);
-  await restoreFloatingWindow();
+  void introduceInTurn(restoreFloatingWindow);
 }

@@ -73,6 +73,18 @@ export function startTour(group: string, { again = false } = {}): boolean {
   return true;
 }
 
+/** Shows a tour, also to whoever has seen it; ends when the user has seen or left it. */
+export async function showTour(group: string): Promise<void> {
+  if (!startTour(group, { again: true })) return;
+  await new Promise<void>((resolve) => {
+    const stop = tourStore.subscribe(({ running }) => {
+      if (running?.group === group) return;
+      stop();
+      resolve();
+    });
+  });
+}
+
 export function finishTour() {
   tourStore.setState(({ running, completed }) => ({
     running: null,

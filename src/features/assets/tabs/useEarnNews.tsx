@@ -1,6 +1,6 @@
 import { PiggyBank } from 'lucide-react';
 import { useEffect } from 'react';
-import { showInTurn } from '@/navigation';
+import { introduceInTurn } from '@/navigation';
 import { readStoredFlag, writeStoredFlag } from '@/platform/storage';
 import { useUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -37,14 +37,16 @@ export function useEarnNews(isThere: boolean) {
   useEffect(() => {
     const key = `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
     if (!isThere || !uid || !readStoredFlag(key, true)) return;
-    const timer = setTimeout(
-      () =>
-        showInTurn(async () => {
-          await tellOfEarn();
-          writeStoredFlag(key, false);
-        }),
-      PAUSE_MS,
-    );
-    return () => clearTimeout(timer);
+    let isLeft = false;
+    const tell = async () => {
+      if (isLeft) return;
+      await tellOfEarn();
+      writeStoredFlag(key, false);
+    };
+    const timer = setTimeout(() => void introduceInTurn(tell), PAUSE_MS);
+    return () => {
+      isLeft = true;
+      clearTimeout(timer);
+    };
   }, [isThere, uid]);
 }

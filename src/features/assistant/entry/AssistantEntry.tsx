@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'zustand';
-import { showInTurn } from '@/navigation';
+import { introduceInTurn } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
@@ -44,7 +44,7 @@ export function AssistantEntry({ isOnFutures }: AssistantEntryProps) {
   useEffect(() => {
     if (!isSignedIn || hasSeenGuide.get()) return;
     let isLeft = false;
-    const timer = setTimeout(() => void showInTurn(async () => isLeft || guide()), PAUSE_MS);
+    const timer = setTimeout(() => void introduceInTurn(async () => isLeft || guide()), PAUSE_MS);
     return () => {
       isLeft = true;
       clearTimeout(timer);

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { flag } from '@/lib/read';
-import { showInTurn } from '@/navigation';
+import { introduceInTurn } from '@/navigation';
 import { storedChoice } from '@/platform/storage';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
@@ -26,7 +26,7 @@ export function useFuturesGreeting(isOnFutures: boolean) {
       });
       if (isKnown) isFirstTime.set(false);
     };
-    const timer = setTimeout(() => void showInTurn(greet), PAUSE_MS);
+    const timer = setTimeout(() => void introduceInTurn(greet), PAUSE_MS);
     return () => {
       isLeft = true;
       clearTimeout(timer);

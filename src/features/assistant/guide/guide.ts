@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { flag } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
-import { finishTour, startTour, tourStore } from '@/ui-kit/Tour/tour';
+import { finishTour, showTour } from '@/ui-kit/Tour/tour';
 import { GUIDE } from './GuideStep';
 
 /** Each phone shows it once. */
@@ -9,20 +9,6 @@ export const hasSeenGuide = storedChoice('AI_GUIDE_V2_HAS_SHOWN_KEY', flag, fals
 
 /** Who has been shown around is greeted when the panel opens. */
 export const isWelcomeDue = createStore(() => false);
-
-const isRunning = () => tourStore.getState().running?.group === GUIDE;
-
-/** Shows the steps that are on the screen; ends when the user has seen or left them. */
-export async function showSteps(): Promise<void> {
-  if (!startTour(GUIDE, { again: true })) return;
-  await new Promise<void>((resolve) => {
-    const stop = tourStore.subscribe(() => {
-      if (isRunning()) return;
-      stop();
-      resolve();
-    });
-  });
-}
 
 let goesOn = false;
 
@@ -37,6 +23,6 @@ export async function showEntryStep(): Promise<boolean> {
   goesOn = false;
   hasSeenGuide.set(true);
   isWelcomeDue.setState(true, true);
-  await showSteps();
+  await showTour(GUIDE);
   return goesOn;
 }

@@ -2,9 +2,11 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { currentSession, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
+import { showTour } from '@/ui-kit/Tour/tour';
 import { addNote, chatIsLoaded } from '../chat/chats';
 import { analyseFirst } from './firstAnalysis';
-import { isWelcomeDue, showSteps } from './guide';
+import { GUIDE } from './GuideStep';
+import { isWelcomeDue } from './guide';
 
 /** The panel comes to rest before something on it is pointed at. */
 const OPENING_MS = 400;
@@ -28,7 +30,7 @@ export function useFirstTime(isGuided: boolean) {
     const closing = new AbortController();
     const begin = async () => {
       await new Promise((resolve) => setTimeout(resolve, OPENING_MS));
-      if (isGuided && !closing.signal.aborted) await showSteps();
+      if (isGuided && !closing.signal.aborted) await showTour(GUIDE);
       const chat = await chatIsLoaded();
       if (closing.signal.aborted || !chat) return;
       greet(chat.key);

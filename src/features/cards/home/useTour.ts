@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { introduceInTurn } from '@/navigation';
 import { onSignedIn, useIsSignedIn } from '@/session';
-import { startTour, tourStore } from '@/ui-kit/Tour/tour';
+import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
 import { fetchHasVisited } from '../queries';
 
@@ -12,8 +13,6 @@ onSignedIn(() => () => isDue.setState(false, true));
 
 /** The page comes to rest first. */
 const PAUSE_MS = 1000;
-
-const isRunning = () => tourStore.getState().running?.group === CARD_TOUR;
 
 /** Leads newcomers around, once; true as long as the page stands still for that. Whoever has a card looks for it. */
 export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
@@ -35,15 +34,15 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
 
   useEffect(() => {
     if (!isTouring) return;
-    const timer = setTimeout(() => startTour(CARD_TOUR, { again: true }) || end(), PAUSE_MS);
-    let wasRunning = false;
-    const stopWatching = tourStore.subscribe(() => {
-      if (wasRunning && !isRunning()) end();
-      wasRunning = isRunning();
-    });
+    let isLeft = false;
+    const guide = async () => {
+      if (!isLeft) await showTour(CARD_TOUR);
+      if (!isLeft) end();
+    };
+    const timer = setTimeout(() => void introduceInTurn(guide), PAUSE_MS);
     return () => {
+      isLeft = true;
       clearTimeout(timer);
-      stopWatching();
     };
   }, [isTouring]);
   return isTouring;
