@@ -1,10 +1,11 @@
+import { urlOf } from '@/lib/text/urlOf';
 import { isNativeShell } from './shell';
 
 /** These would run or show something inside the app instead of leaving it. */
 const STAYS_HERE = new Set(['javascript:', 'data:', 'blob:', 'file:', 'about:']);
 
 export function externalUrlOf(text: string): URL | null {
-  const url = URL.canParse(text) ? new URL(text) : null;
+  const url = urlOf(text);
   return url && !STAYS_HERE.has(url.protocol) ? url : null;
 }
 

@@ -1,3 +1,4 @@
+import { urlOf } from '@/lib/text/urlOf';
 import { openExternalLink } from '@/platform/externalLink';
 
 /**
@@ -5,7 +6,7 @@ import { openExternalLink } from '@/platform/externalLink';
  * stranger may have written leads to none of them.
  */
 export function openWebPage(address: string) {
-  const url = URL.canParse(address) ? new URL(address) : null;
+  const url = urlOf(address);
   const isWebPage =
     url !== null && /^https?:$/.test(url.protocol) && url.origin !== location.origin;
   if (isWebPage) void openExternalLink(url.href);

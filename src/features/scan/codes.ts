@@ -1,4 +1,5 @@
 import { md5Hex } from '@/lib/text/md5Hex';
+import { urlOf } from '@/lib/text/urlOf';
 import { buildSettings } from '@/platform/config';
 
 const RED_PACKET = 'assets/red-packet?code=';
@@ -38,6 +39,6 @@ export const isCampaignLink = (text: string) => text.toLowerCase().includes('/do
 /** The link may have lost its host: only what it asks for counts. Empty texts for what is missing. */
 export function readCampaignLink(text: string): CampaignLinkParams {
   const base = 'https://campaign.invalid/';
-  const query = URL.canParse(text, base) ? new URL(text, base).searchParams : null;
+  const query = urlOf(text, base)?.searchParams;
   return { id: query?.get('id') ?? '', inviteUserId: query?.get('inviteUserId') ?? '' };
 }

@@ -1,3 +1,4 @@
+import { urlOf } from '@/lib/text/urlOf';
 import { openExternalLink } from '@/platform/externalLink';
 import { log } from '@/platform/log';
 import { isOwnPage, opensInApp } from '@/platform/webPage';
@@ -9,8 +10,8 @@ import { isMobileSite } from './webAddresses';
 const PACKET_PATH = '/assets/red-packet';
 
 function openWebLink(link: string) {
-  if (!URL.canParse(link)) return;
-  const url = new URL(link);
+  const url = urlOf(link);
+  if (!url) return;
   if (isMobileSite(url) && url.pathname.startsWith('/app/')) {
     log.debug('App link converted to internal link');
     const parameters = [...url.searchParams].map(([key, value]) => `${key}=${value}`).join('&');

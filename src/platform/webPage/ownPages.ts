@@ -1,3 +1,4 @@
+import { urlOf } from '@/lib/text/urlOf';
 import { currentConfig, environmentRecord } from '../config';
 import { isNativeShell } from '../shell';
 
@@ -14,7 +15,7 @@ export function ownOrigins(): ReadonlySet<string> {
 
 /** The origin of a web page; null for what is none, and for addresses that name a user. */
 export function originOf(address: string): string | null {
-  const url = URL.canParse(address) ? new URL(address) : null;
+  const url = urlOf(address);
   if (!url || !/^https?:$/.test(url.protocol) || url.username || url.password) return null;
   return url.origin;
 }

@@ -1,5 +1,6 @@
 import type { EntryLink } from '@/data/quickEntries';
 import { openCustomerService } from '@/data/support';
+import { urlOf } from '@/lib/text/urlOf';
 import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { currentAppLocale, loadAllTexts } from '@/texts';
@@ -68,7 +69,7 @@ function openMenu(name: string, symbol = ''): boolean {
 }
 
 function isWebAddress(text: string): boolean {
-  const address = URL.canParse(text) ? new URL(text) : null;
+  const address = urlOf(text);
   return address !== null && /^https?:$/.test(address.protocol) && address.host !== '';
 }
 

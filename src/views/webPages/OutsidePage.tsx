@@ -1,5 +1,6 @@
 import { ExternalLink } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { urlOf } from '@/lib/text/urlOf';
 import { openExternalLink } from '@/platform/externalLink';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -32,7 +33,7 @@ export function OutsidePage({ title, url, note, onOpen, footer }: OutsidePagePro
         picture={<Icon icon={ExternalLink} size={40} className="text-tertiary" />}
         text={
           <>
-            <bdi className="wrap-anywhere">{URL.canParse(url) ? new URL(url).host : url}</bdi>
+            <bdi className="wrap-anywhere">{urlOf(url)?.host ?? url}</bdi>
             {note && <span className="mt-2 block text-balance font-normal">{note}</span>}
           </>
         }

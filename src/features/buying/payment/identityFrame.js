@@ -18,8 +18,12 @@
   const seen = new WeakSet();
 
   function isCheck({ src }) {
-    const url = URL.canParse(src) ? new URL(src) : null;
-    return url !== null && isAt(url, checkHost) && url.pathname.startsWith('/websdk/');
+    try {
+      const url = new URL(src);
+      return isAt(url, checkHost) && url.pathname.startsWith('/websdk/');
+    } catch {
+      return false;
+    }
   }
 
   function bottomInSight(container) {
