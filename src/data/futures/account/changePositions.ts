@@ -6,6 +6,9 @@ import { findClosed, findMovedMargin } from './positions.lookUp';
 /** All that changes one position waits for each other: `useIsSending(positionKey(id))`. */
 export const positionKey = (id: string) => `position ${id}`;
 
+/** Only who wants out of it waits for nothing else. */
+export const closingKey = (id: string) => `closed position ${id}`;
+
 const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
   key,
   path: '/futures/api/order/close_all_position',
@@ -15,13 +18,16 @@ const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
 });
 
 /**
- * All of one position, at market. What waits to close it makes way. Those of another account, as of a
- * copy, are looked up there: `find`.
+ * All of one position, at market. What waits to close it makes way. It can be closed once only, so a
+ * second try does no harm. Those of another account, as of a copy, are looked up there: `find`.
  */
 export const closingOf = (
   { id: positionId, contractId }: Pick<FuturesPosition, 'id' | 'contractId'>,
   find = findClosed({ ids: [positionId] }),
-): Action<unknown> => closing(positionKey(positionId), { contractId, positionId }, find);
+): Action<unknown> => ({
+  ...closing(closingKey(positionId), { contractId, positionId }, find),
+  mayRepeat: true,
+});
 
 /** Every position of the account; `known` are those that the user has been told of. */
 export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown> =>

@@ -5,6 +5,7 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { editPageConfig } from './changeSettings';
 import type { FuturesUserConfig } from './FuturesUserConfig';
@@ -37,9 +38,15 @@ test('one setting is changed without taking back what another device has set', a
     body: { positionModel: 1, expireTime: 14 },
     read: anything,
   });
-  const { action } = await editPageConfig(client, contract, { expireTime: 7 });
+  const onUnknown = vi.fn();
+  const { action } = editPageConfig(client, contract, { expireTime: 7 }, onUnknown);
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
   const wanted = { positionModel: 'oneWay', expireTime: 7 } as const;
   expect(await holds(wanted)).toBe(true);
   expect(await holds({ ...wanted, nowLevel: 3 })).toBe(false);
+
+  client.clear();
+  beginScenario(server.exchange(), 'maintenance', {});
+  expect(await sendOnce({ ...action, key: 'another time' })).toBeNull();
+  expect(onUnknown).toHaveBeenCalledOnce();
 });

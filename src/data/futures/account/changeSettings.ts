@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { Action, LookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import type { MarginMode, PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
@@ -49,36 +50,47 @@ export function editMarginMode(
   return { settings, action: change('/futures/api/user/margin_model_edit_v2', body, find) };
 }
 
+/** Where answers take too long, the next try finds the last one's. */
+const STILL_TRUE_MS = 10 * SECOND;
+
 interface PageConfig {
   readonly positionModel: PositionMode;
   readonly expireTime: number;
 }
 
 /**
- * These are sent together. What stays as it is is asked for before: another device may have changed
- * it, and would lose that. `contract` is one to ask by. Throws when the exchange doesn't tell.
+ * These are sent together. What stays as it is is asked for right before they leave: another device
+ * may have changed it, and would lose that. `contract` is one to ask by. When the exchange doesn't
+ * tell, nothing leaves, and `onUnknown` is called.
  */
-export async function editPageConfig(
+export function editPageConfig(
   client: QueryClient,
   contract: Contract,
   settings: Partial<PageConfig>,
-): Promise<SettingsChange> {
-  const [config, unit] = await Promise.all([
-    client.fetchQuery({ ...futuresQueries.config(contract), staleTime: 0 }),
-    client.fetchQuery(futuresQueries.positionUnit),
-  ]);
-  const { positionModel, expireTime } = { ...config, ...settings };
-  const body = {
-    positionModel: positionModel === 'oneWay' ? 1 : 2,
-    expireTime,
-    isShowOriginNum: unit === 'base',
-    pcSecondConfirm: 1,
-    coUnit: 1,
-    contractId: 1,
-    positionSound: 1,
+  onUnknown: (error: unknown) => void,
+): SettingsChange {
+  const body = { pcSecondConfirm: 1, coUnit: 1, contractId: 1, positionSound: 1 };
+  const complete = async () => {
+    const [config, unit] = await Promise.all([
+      client.fetchQuery({ ...futuresQueries.config(contract), staleTime: STILL_TRUE_MS }),
+      client.fetchQuery(futuresQueries.positionUnit),
+    ]);
+    const { positionModel, expireTime } = { ...config, ...settings };
+    Object.assign(body, {
+      positionModel: positionModel === 'oneWay' ? 1 : 2,
+      expireTime,
+      isShowOriginNum: unit === 'base',
+    });
+    return true;
   };
+  const mayLeave = () =>
+    complete().catch((error) => {
+      onUnknown(error);
+      return false;
+    });
   const find = findSettings({ contractId: contract.record.id, settings });
-  return { settings, action: change('/futures/api/user/edit_user_page_config', body, find) };
+  const action = change('/futures/api/user/edit_user_page_config', body, find);
+  return { settings, action: { ...action, mayLeave } };
 }
 
 export const editPositionUnit = ({ record }: Contract, unit: PositionUnit): Action<unknown> =>

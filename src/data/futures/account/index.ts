@@ -1,4 +1,4 @@
-export { closingAllOf, closingOf, movingMargin, positionKey } from './changePositions';
+export { closingAllOf, closingKey, closingOf, movingMargin, positionKey } from './changePositions';
 export {
   editLeverage,
   editMarginMode,

@@ -4,6 +4,8 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { l10nTranslate } from '@/texts';
+import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { cancellingAll, cancellingOf } from './cancelOrders';
 import { readFuturesOrder } from './FuturesOrder';
@@ -107,6 +109,46 @@ describe('at the exchange', () => {
     expect(await sendOnce(cancellingAll(1))).toMatchObject({ kind: 'placed' });
     expect(await triggerOrderList.load()).toEqual([]);
   });
+
+  /** What the records say of an order like this one. */
+  const look = (fields: Partial<FuturesOrderRequest>) =>
+    placingOf({ ...ORDER, price: '50000', ...fields }).find.find?.(0);
+
+  test('an order is found by its own record only', async () => {
+    const planned = { triggerPrice: '45000' };
+    await place('a plan', planned);
+    expect(await look({})).toEqual([]);
+    expect(await look(planned)).toHaveLength(1);
+    await place('an order');
+    expect(await look({})).toHaveLength(1);
+    expect(await look(planned)).toHaveLength(1);
+    expect(await look({ triggerPrice: '46000' })).toEqual([]);
+  });
+
+  test('what was filled or triggered before has not been cancelled', async () => {
+    await place('one that is filled');
+    await place('one that fires', { triggerPrice: '45000', price: '40000' });
+    const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
+    const seen = () => Promise.all(orders.map((order) => cancellingOf(order).find.find?.(0)));
+    expect(await seen()).toEqual([false, false]);
+    beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
+    expect(await seen()).toEqual([
+      { instead: l10nTranslate('trade_filledBefore') },
+      { instead: l10nTranslate('trade_triggeredBefore') },
+    ]);
+  });
+
+  test.each(['current_order_list', 'history_order_list'])(
+    'while %s is silent, nobody knows whether an order is there',
+    async (path) => {
+      const { fetch } = globalThis;
+      vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
+        address.endsWith(path) ? Promise.reject(new TypeError('no way')) : fetch(address, init),
+      );
+      await expect(look({})).rejects.toThrow();
+      await expect(cancellingOf({ id: '7', contractId: 1 }).find.find?.(0)).rejects.toThrow();
+    },
+  );
 });
 
 test('an order may have its numbers as texts, and a target at 0 is none', () => {

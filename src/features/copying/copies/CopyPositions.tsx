@@ -2,10 +2,10 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { closingCopied, copyDetails, marginAccountOf } from '@/data/copying/copies';
 import {
+  closingKey,
   type FuturesPosition,
   holdingOf,
   type MarginAccount,
-  positionKey,
 } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
@@ -66,7 +66,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   const t = useText();
   const [isExpanded, setExpanded] = useState(true);
   const contract = useSymbol('future', position.symbol);
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(closingKey(position.id));
   const reload = useReloadCopying();
   const figures = contractFigures(contract);
   async function closeAtMarket() {

@@ -1,8 +1,8 @@
 import {
+  closingKey,
   closingOf,
   type FuturesPosition,
   orderConfirmations,
-  positionKey,
 } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -14,7 +14,7 @@ import { openAddition, openClosing, openTargets } from './positionSheets';
 /** What can be done about a position. */
 export function PositionActions({ position }: { readonly position: FuturesPosition }) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(closingKey(position.id));
   async function closeAtMarket() {
     const isAgreed =
       !orderConfirmations.closeAll.get() ||

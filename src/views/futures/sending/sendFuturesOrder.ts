@@ -8,7 +8,7 @@ interface Words {
   readonly placed?: string;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** Asked right before it leaves. Who answers false has told the user why. */
-  readonly mayLeave?: () => boolean;
+  readonly mayLeave?: () => Promise<boolean>;
 }
 
 /**
@@ -18,14 +18,14 @@ interface Words {
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
-  { mayLeave = () => true, ...words }: Words = {},
+  { mayLeave = async () => true, ...words }: Words = {},
 ): Promise<Outcome | null> {
   const outcome = await sendAndTell(
     {
       key,
       ...placingOf(request),
       mayLeave: async () => {
-        if (!mayLeave()) return false;
+        if (!(await mayLeave())) return false;
         feelOrder();
         return true;
       },

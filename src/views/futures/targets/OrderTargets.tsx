@@ -9,7 +9,7 @@ import {
   type TargetKind,
 } from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
-import type { Refusal } from '@/data/sending';
+import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Holding, marginOf, positionValue } from '@/lib/futures';
 import { useText } from '@/texts';
@@ -22,6 +22,7 @@ import { TARGET_WORDS } from '../labels/positionWords';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
 import { whyRefused } from './checkTargets';
+import { sendTogether } from './sendTogether';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
@@ -53,8 +54,8 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
   const [before] = useState(() => presentEntries(attached));
   const [entries, setEntries] = useState(before);
   const keys = orderTargetKeys(order.id);
-  const setting = useChangePosition(keys.attach);
-  const removing = useChangePosition(keys.detach);
+  const { send, isSending: isAttaching } = useChangePosition(keys.attach);
+  const isDetaching = useIsSending(keys.detach);
   const { symbol, price, leverageLevel } = order;
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const markPrice = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
@@ -81,20 +82,18 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
     });
     const reason = whyRefused(targets, planned.side, tryParseDecimal(price), t, 'trade_tpslOrder');
     if (targets.length > 0 && reason) return showToast(reason);
-    if (targets.length > 0 && !(await setting.send(attachingTargets(order, targets)))) return;
-    const onRefused = ({ message: reason }: Refusal) => {
-      const target = emptied.map((kind) => t(TARGET_WORDS[kind])).join(' / ');
-      showToast(t('trade_targetNotRemoved', { target, reason }));
-    };
-    const isDone =
-      emptied.length === 0 ||
-      (await removing.send(detachingTargets(order, emptied), { onRefused }));
+    const target = emptied.map((kind) => t(TARGET_WORDS[kind])).join(' / ');
+    const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
+    const isDone = await sendTogether(send, [
+      ...(targets.length > 0 ? [{ action: attachingTargets(order, targets) }] : []),
+      ...(emptied.length > 0 ? [{ action: detachingTargets(order, emptied), refused }] : []),
+    ]);
     if (isDone) onDone();
   }
 
   return (
     <TargetForm
-      isSending={setting.isSending || removing.isSending}
+      isSending={isAttaching || isDetaching}
       onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
     >
       <div className="space-y-3">

@@ -11,7 +11,6 @@ import {
   TriggerKind,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
-import type { Refusal } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
@@ -27,6 +26,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { whyRefused } from './checkTargets';
+import { sendTogether } from './sendTogether';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
@@ -113,23 +113,15 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
   }
 
   async function setAndRemove(targets: readonly Target[]) {
-    if (targets.length > 0) {
-      if (!(await send(settingTargets(position, targets)))) return;
-      if (isWhole) setShown([...new Set([...shown, ...filled])]);
-    }
-    for (const kind of emptied) {
+    const removals = emptied.flatMap((kind) => {
       const order = wholeTarget(position, kind);
-      if (!order) continue;
-      const onRefused = ({ message }: Refusal) =>
-        showToast(
-          t('trade_targetNotRemoved', {
-            target: t(TARGET_WORDS[kind]),
-            reason: message,
-          }),
-        );
-      if (!(await send(cancellingOf(order), { onRefused }))) return;
-    }
-    onDone();
+      const target = t(TARGET_WORDS[kind]);
+      const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
+      return order ? [{ action: cancellingOf(order), refused }] : [];
+    });
+    const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
+    if (await sendTogether(send, [...settings, ...removals])) return onDone();
+    if (isWhole) setShown([...new Set([...shown, ...filled])]);
   }
 
   return (

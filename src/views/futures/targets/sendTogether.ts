@@ -1,0 +1,30 @@
+import type { Action, Refusal } from '@/data/sending';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import type { useChangePosition } from '../sending/useChangePosition';
+
+interface Change {
+  readonly action: Action<unknown>;
+  /** Says what the refusal means, where its reason alone doesn't. */
+  readonly refused?: (reason: string) => string;
+}
+
+/**
+ * Sets some targets and takes others back with one tap: what waited for the answer to the first would
+ * come too late. True when all of it is certain to be done.
+ */
+export async function sendTogether(
+  send: ReturnType<typeof useChangePosition>['send'],
+  changes: readonly Change[],
+): Promise<boolean> {
+  const all = Promise.all(
+    changes.map(({ action, refused = (reason) => reason }) => {
+      const onRefused = async ({ message }: Refusal) => {
+        // What has gone well is no news beside what hasn't.
+        await all;
+        showToast(refused(message));
+      };
+      return send(action, { onRefused });
+    }),
+  );
+  return (await all).every(Boolean);
+}
