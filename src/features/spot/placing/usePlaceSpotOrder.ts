@@ -49,7 +49,8 @@ const clearOrdered = ({ kind, quantity, amount }: SpotOrderFormView) =>
 export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const client = useQueryClient();
   const reload = useReloadSpotAccount();
-  const key = `spot order ${form.kind}`;
+  // The same in each layout: who changes that can't send an order again that is still looked for.
+  const key = `spot order ${form.isBuy ? 'buy' : 'sell'}`;
   const isPlacing = useIsSending(key);
 
   async function place() {
