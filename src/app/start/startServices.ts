@@ -55,6 +55,8 @@ function keepAppOffline() {
 
 /** What can wait until the first screen stands; first what the user may have come by. */
 export async function startServices(whenFilled: Promise<void>): Promise<void> {
+  provideLookUps(async () => (await import('../lookUps')).lookUps);
+  resumeSending();
   await runStartupSteps([
     { name: 'app_links', retries: 2, action: () => initAppLinkService(dispatchDeepLink) },
     { name: 'push_notification', action: startPush },
@@ -63,8 +65,6 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'domains', action: async () => watchDomains() },
   ]);
   await whenFilled;
-  provideLookUps(async () => (await import('../lookUps')).lookUps);
-  resumeSending();
   await runStartupSteps([
     {
       name: 'firebase',

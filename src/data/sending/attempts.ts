@@ -1,13 +1,16 @@
-import { SECOND } from '@/lib/dates';
-import { anything, flag, integer, optional, record, text } from '@/lib/read';
+import { DAY, MINUTE } from '@/lib/dates';
+import { anything, flag, integer, oneOf, optional, record, text } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { serverNowMs } from '@/net/http';
 import { errorText, log } from '@/platform/log';
+import { secureStore } from '@/platform/secureStorage';
+import { isNativeShell } from '@/platform/shell';
 import { kvStore } from '@/platform/storage';
-import type { LookUp, Seen } from './lookUp';
+import type { Outcome } from './outcome';
 
 /**
- * A change that has left, or may have. It is written down before it leaves, and stays for a while
- * after: another one like it must not take its record for its own.
+ * A change that has left, or may have. It is on the disk before it leaves, and stays for a while after
+ * its user has read what came of it: another one like it must not take its record for its own.
  */
 export interface Attempt {
   readonly id: string;
@@ -19,11 +22,20 @@ export interface Attempt {
   readonly wanted: unknown;
   /** Exchange time at which it left, in milliseconds. */
   readonly at: number;
-  /** Nobody has heard yet what came of it. */
+  /** Its user hasn't read yet what came of it. */
   readonly isOpen: boolean;
+  /** Null until something is certain. */
+  readonly outcome: Known | null;
 }
 
-const readAttempt = record({
+/** Of an outcome, what there is to tell. */
+interface Known {
+  readonly kind: 'placed' | 'refused';
+  /** What else has come of it, or why it was refused. */
+  readonly words: string | null;
+}
+
+const readAttempt = record<Attempt>({
   id: text,
   uid: optional(text),
   key: text,
@@ -31,99 +43,104 @@ const readAttempt = record({
   wanted: anything,
   at: integer,
   isOpen: flag,
+  outcome: optional(record<Known>({ kind: oneOf('placed', 'refused'), words: optional(text) })),
 });
 
 const PREFIX = 'onItsWay:';
-const REMEMBERED_MS = 5 * 60_000;
-/** By how much the clocks of the device and the exchange may differ. */
-const CLOCK_DIFFERENCE_MS = 3000;
-const PAUSE_MS = 3000;
+const isAttempt = (key: string) => key.startsWith(PREFIX);
+
+const REMEMBERED_MS = 5 * MINUTE;
+/** Whoever hasn't signed in for so long looks at the records anyway. */
+const LONGEST_MS = 30 * DAY;
+/** A device that is slower than that holds nothing up. */
+const PATIENCE_MS = 500;
 
 /** An entry for each: tabs don't overwrite what the others have written down. */
-const write = (attempt: Attempt) => kvStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
+const write = (attempt: Attempt) => secureStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
 
-export const forgetAttempt = ({ id }: Attempt) => kvStore().remove(PREFIX + id);
+export const forgetAttempt = ({ id }: Attempt) => void secureStore().remove(PREFIX + id);
 
-function allAttempts(): Attempt[] {
+/** Earlier versions kept them among the settings. */
+function takeOverOlder() {
+  for (const key of kvStore().keys().filter(isAttempt)) {
+    const entry = kvStore().get(key);
+    if (entry === null || secureStore().get(key) !== null) continue;
+    void secureStore()
+      .set(key, entry)
+      .then((isKept) => isKept && kvStore().remove(key));
+  }
+}
+
+export function allAttempts(): Attempt[] {
+  takeOverOlder();
   const found: Attempt[] = [];
-  for (const key of kvStore().keys()) {
-    if (!key.startsWith(PREFIX)) continue;
+  for (const key of secureStore().keys().filter(isAttempt)) {
     try {
-      found.push(readAttempt(JSON.parse(kvStore().get(key) ?? '')));
+      found.push(readAttempt(JSON.parse(secureStore().get(key) ?? '')));
     } catch (error) {
       log.warning(`stored change ignored: ${errorText(error)}`);
-      kvStore().remove(key);
+      void secureStore().remove(key);
     }
   }
   return found;
 }
 
-/** Those of which this user has yet to hear, the oldest first. */
-export const openAttempts = (uid: string | null): Attempt[] =>
-  allAttempts()
+/** Those of which this user has yet to read what came of them, the oldest first. */
+export async function openAttempts(uid: string | null): Promise<Attempt[]> {
+  // Other tabs write too; a shell has none.
+  if (!isNativeShell()) {
+    const read = withinTime(secureStore().reload(isAttempt), PATIENCE_MS);
+    await read.catch((error) => log.warning(`changes of other tabs not read: ${errorText(error)}`));
+  }
+  return allAttempts()
     .filter((one) => one.isOpen && one.uid === uid)
     .sort((one, other) => one.at - other.at);
+}
 
-const isLike = (one: Attempt, other: Attempt) =>
-  one.uid === other.uid &&
-  one.kind === other.kind &&
-  JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
+type NewAttempt = Omit<Attempt, 'at' | 'isOpen' | 'outcome'>;
 
-type NewAttempt = Omit<Attempt, 'at' | 'isOpen'>;
-
-/** Called right before a change leaves. */
-export function beginAttempt(fields: NewAttempt): Attempt {
-  const attempt: Attempt = { ...fields, at: serverNowMs(), isOpen: true };
-  write(attempt);
+/** Ends when it is on the disk: only then may the change leave. */
+export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
+  const attempt: Attempt = { ...fields, at: serverNowMs(), isOpen: true, outcome: null };
+  await withinTime(write(attempt), PATIENCE_MS).catch((error) =>
+    log.warning(`change not written down in time: ${errorText(error)}`),
+  );
   return attempt;
 }
 
-/** The user knows what came of it, or that nobody does. For a while it still tells others like it apart. */
+/** Written down until it has been read. What nobody knows is looked for again. */
+export function keepOutcome(attempt: Attempt, outcome: Outcome): Attempt {
+  const known = knownOf(outcome);
+  if (!known) return attempt;
+  const answered = { ...attempt, outcome: known };
+  void write(answered);
+  return answered;
+}
+
+function knownOf(outcome: Outcome): Known | null {
+  if (outcome.kind === 'placed') return { kind: 'placed', words: outcome.instead ?? null };
+  if (outcome.kind === 'refused') return { kind: 'refused', words: outcome.message };
+  return null;
+}
+
+export function keptOutcome({ outcome }: Attempt): Outcome | null {
+  if (!outcome) return null;
+  const { kind, words } = outcome;
+  return kind === 'refused'
+    ? { kind, code: '', message: words ?? '' }
+    : { kind, data: null, ...(words !== null && { instead: words }) };
+}
+
+/** Its user has read what came of it. For a while it still tells others like it apart. */
 export function closeAttempt(attempt: Attempt) {
-  write({ ...attempt, isOpen: false });
+  if (attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
+  void write({ ...attempt, isOpen: false });
   setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);
 }
 
 /** What a page that was closed had no time to forget: it names sums and addresses. */
 export function forgetOldAttempts() {
   for (const one of allAttempts()) {
-    if (!one.isOpen && serverNowMs() - one.at > REMEMBERED_MS) forgetAttempt(one);
-  }
-}
-
-async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
-  const rivals = allAttempts().filter((one) => isLike(one, attempt));
-  const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
-  const since = Math.floor(first / SECOND) * SECOND;
-  const seen = await find(since);
-  if (!Array.isArray(seen)) return seen;
-  // Each of them has a record of its own: only when there is one for all, this one has arrived.
-  return new Set(seen).size >= Math.max(1, rivals.length) && seen;
-}
-
-/** As long as nobody can look, at least that long is waited for a network. */
-const BLIND_PATIENCE_MS = 10_000;
-
-/**
- * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
- * False says only that it wasn't found.
- */
-export async function search(
-  attempt: Attempt,
-  { find, patience }: Pick<LookUp, 'find' | 'patience'>,
-  ended: AbortSignal | undefined,
-): Promise<Seen> {
-  if (!find) return false;
-  const begun = Date.now();
-  for (;;) {
-    const waited = Date.now() - begun;
-    const seen = await look(attempt, find).catch((error) => {
-      log.warning(`records not searched: ${errorText(error)}`);
-      return null;
-    });
-    if (seen) return seen;
-    const isLastLook = waited >= (seen === null ? Math.max(patience, BLIND_PATIENCE_MS) : patience);
-    if (isLastLook || ended?.aborted) return false;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    if (serverNowMs() - one.at > (one.isOpen ? LONGEST_MS : REMEMBERED_MS)) forgetAttempt(one);
   }
 }

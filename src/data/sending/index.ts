@@ -6,7 +6,8 @@ export {
   SHORT_PATIENCE_MS,
   timeSince,
 } from './lookUp';
+export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resumeSending';
-export { type Action, type Outcome, type Refusal, sendOnce } from './sendOnce';
+export { type Action, sendOnce } from './sendOnce';
 export { sinceTap, TOO_LATE_MS } from './sinceTap';
 export { useIsSending, useSendingPhase } from './turns';

@@ -53,12 +53,13 @@ export const timeSince = (since: number) => ({
 export const SHORT_PATIENCE_MS = 10_000;
 
 const kinds = new Map<string, (wanted: never) => LookUp>();
-let loadKinds: () => Promise<unknown> = async () => {};
+let provide: (load: () => Promise<unknown>) => void = () => {};
+const provided = new Promise<() => Promise<unknown>>((resolve) => {
+  provide = resolve;
+});
 
 /** The look-ups lie with their features: start-up hands in what loads them all. */
-export const provideLookUps = (load: () => Promise<unknown>) => {
-  loadKinds = load;
-};
+export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
 
 /**
  * Says how one kind of change is found again. It stands in a file `….lookUp.ts`, which the app loads
@@ -88,7 +89,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
 
 /** What was written down before a restart. Null for what this version of the app no longer knows. */
 export async function lookUpAgain(kind: string, wanted: unknown): Promise<LookUp | null> {
-  if (!kinds.has(kind)) await loadKinds();
+  if (!kinds.has(kind)) await (await provided)();
   const of = kinds.get(kind);
   if (!of) log.warning(`nobody knows how to look up: ${kind}`);
   return of?.(wanted as never) ?? null;

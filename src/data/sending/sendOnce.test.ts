@@ -2,7 +2,9 @@ import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } fro
 import { list, text } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
+import { secureStore } from '@/platform/secureStorage';
 import { kvStore } from '@/platform/storage';
+import { completeSignIn } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
@@ -31,18 +33,18 @@ beforeEach(async ({ task }) => {
   server = await startTestExchange({ now: () => Date.now() });
   await connectTo(server);
   await signInTo(server);
-  for (const name of leftBehind()) kvStore().remove(name);
 });
 afterEach(async () => {
   vi.useRealTimers();
   await server.close();
 });
 
-/** Where the device keeps what is on its way. */
-const leftBehind = () =>
-  kvStore()
+/** What is on its way, as the device keeps it. */
+const writtenDown = () =>
+  secureStore()
     .keys()
-    .filter((name) => name.startsWith('onItsWay:'));
+    .filter((name) => name.startsWith('onItsWay:'))
+    .map((name) => JSON.parse(secureStore().get(name) ?? ''));
 
 const begin = (name: string, options = {}) =>
   fetch(`${server.url}/sandbox/scenario`, {
@@ -205,47 +207,121 @@ describe('a clear no is told at once', () => {
   });
 });
 
-describe('what outlives the page or the session', () => {
-  const writtenDown = () => leftBehind().map((name) => JSON.parse(kvStore().get(name) ?? ''));
+describe('a change that can do no harm twice', () => {
+  const repeatable = (find: LookUp) => order({ isTap: false, mayRepeat: true, find });
 
-  test('a change is written down before it leaves, without its body, until its outcome is known', async () => {
-    await begin('slow network', { milliseconds: 300 });
-    const body = { ...ORDER, googleCode: '123456' };
-    const outcome = sendOnce(order({ body }));
-    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
-    expect(writtenDown()).toMatchObject([{ wanted: { volume: '0.01' }, isOpen: true }]);
-    expect(JSON.stringify(writtenDown())).not.toContain('123456');
+  test('goes again while the first is looked for, and the last one tells for both', async () => {
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    const onSearch = vi.fn();
+    const isThere = vi.fn(async () => ordersAtExchange().length > 0);
+    const first = sendOnce({ ...repeatable(foundBy(isThere)), onSearch });
+    await vi.waitFor(() => expect(isThere).toHaveBeenCalled());
+    await begin('default');
+    expect(await sendOnce(repeatable(foundBy(isThere)))).toMatchObject({ kind: 'placed' });
+    expect(await first).toBeNull();
+  });
+
+  test('is done when the exchange refuses what the first has done already', async () => {
+    const refused = { body: { ...ORDER, volume: '900' } };
+    const isDone = foundBy(async () => true);
+    expect(await sendOnce({ ...repeatable(isDone), ...refused })).toMatchObject({ kind: 'placed' });
+    const isNot = foundBy(async () => false);
+    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+  });
+});
+
+describe('what outlives the page or the session', () => {
+  /** Left by a page that is gone. */
+  const leftOpen = (fields: object = {}) => {
+    const at = Date.now() - 70_000;
+    const wanted = { volume: '0.01' };
+    return {
+      id: 'old',
+      uid: '10000001',
+      key,
+      kind: 'testOrder',
+      wanted,
+      at,
+      isOpen: true,
+      ...fields,
+    };
+  };
+  const title = (volume: string) => expect.objectContaining({ title: `Order ${volume}` });
+
+  test('it is on the disk before it leaves, without its body, and open until its user has read of it', async () => {
+    let read = () => {};
+    const tell = () =>
+      new Promise<void>((resolve) => {
+        read = resolve;
+      });
+    let keep = () => {};
+    const isKept = new Promise<boolean>((resolve) => {
+      keep = () => resolve(true);
+    });
+    const set = secureStore().set.bind(secureStore());
+    vi.spyOn(secureStore(), 'set').mockImplementationOnce(async (...entry) => {
+      await isKept;
+      return set(...entry);
+    });
+    const outcome = sendOnce(order({ body: { ...ORDER, googleCode: '123456' }, tell }));
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(ordersAtExchange()).toHaveLength(0);
+    keep();
     await outcome;
-    expect(writtenDown()).toMatchObject([{ isOpen: false }]);
+    expect(writtenDown()).toMatchObject([{ isOpen: true, outcome: { kind: 'placed' } }]);
+    expect(JSON.stringify(writtenDown())).not.toContain('123456');
+    read();
+    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
+  });
+
+  test('a device that doesn’t answer holds nothing up', async () => {
+    vi.spyOn(secureStore(), 'set').mockReturnValueOnce(new Promise(() => {}));
+    expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
   test.each([
-    ['the exchange has it', '0.01', 'sending_done'],
-    ['the exchange never got it', '0.02', 'sending_unknownSetting'],
-  ])('after a restart the user hears what came of it: %s', async (_, volume, said) => {
-    await sendOnce(order());
-    for (const name of leftBehind()) kvStore().remove(name);
-    const at = Date.now() - 70_000;
-    const attempt = { id: 'old', uid: '10000001', key, kind: 'testOrder', wanted: { volume }, at };
-    kvStore().set('onItsWay:old', JSON.stringify({ ...attempt, isOpen: true }));
+    ['the exchange has it', { at: Date.now() }, 'sending_done'],
+    ['the exchange never got it', { wanted: { volume: '0.02' } }, 'sending_unknownSetting'],
+    ['the answer had come, and was never read', { outcome: { kind: 'placed' } }, 'sending_done'],
+  ])(
+    'who sends again at once after a restart hears of the first one: %s',
+    async (_, fields, said) => {
+      await server.dataOf(PATH.slice(1), ORDER);
+      const attempt = leftOpen(fields);
+      await secureStore().set('onItsWay:old', JSON.stringify(attempt));
+      expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+      await vi.waitFor(() => expect(told).toHaveBeenCalled());
+      expect(told).toHaveBeenCalledWith(
+        expect.objectContaining({
+          title: `Order ${attempt.wanted.volume}`,
+          message: l10nTranslate(said),
+        }),
+      );
+      expect(ordersAtExchange()).toHaveLength(1);
+      expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
+    },
+  );
+
+  test('what an earlier version has written down is still told', async () => {
+    kvStore().set('onItsWay:old', JSON.stringify(leftOpen({ wanted: { volume: '7' } })));
     resumeSending();
-    expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'busy' });
-    await vi.waitFor(() => expect(told).toHaveBeenCalled());
-    expect(told).toHaveBeenCalledWith(
-      expect.objectContaining({ title: `Order ${volume}`, message: l10nTranslate(said) }),
-    );
-    expect(ordersAtExchange()).toHaveLength(1);
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('7')));
+    await vi.waitFor(() => expect(kvStore().has('onItsWay:old')).toBe(false));
   });
 
-  test('who has signed out meanwhile hears the answer all the same', async () => {
+  test('its owner hears of it when he is back, and nobody else', async () => {
+    resumeSending();
     await begin('slow network', { milliseconds: 300 });
     const outcome = sendOnce(order());
     await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
     endSession();
     expect(await outcome).toBeNull();
-    await vi.waitFor(() =>
-      expect(told).toHaveBeenCalledWith(expect.objectContaining({ title: 'Order 0.01' })),
-    );
+    await completeSignIn(server.signIn('10000002'));
+    expect(ordersAtExchange()).toHaveLength(1);
+    expect(told).not.toHaveBeenCalled();
+    await completeSignIn(server.signIn());
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+    expect(told).toHaveBeenCalledOnce();
   });
 
   test('a request that ends its own session is done when the session is refused', async () => {

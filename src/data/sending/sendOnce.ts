@@ -10,12 +10,15 @@ import {
 } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
-import { beginAttempt, closeAttempt, forgetAttempt, search } from './attempts';
-import type { LookUp, Seen } from './lookUp';
+import { type Attempt, beginAttempt, closeAttempt, forgetAttempt, keepOutcome } from './attempts';
+import type { LookUp } from './lookUp';
+import { type Outcome, outcomeOf } from './outcome';
 import { keepAlive } from './ownership';
+import { resume, unheardOf } from './resume';
+import { lookNow, search } from './search';
 import { sinceTap, TOO_LATE_MS } from './sinceTap';
 import { tellLater } from './tellLater';
-import { beginTurn } from './turns';
+import { beginTurn, type Turn } from './turns';
 
 /**
  * The one road for whatever changes something at the exchange. Call it in the handler of the tap:
@@ -64,36 +67,8 @@ export interface Action<T> {
   readonly mayLeave?: () => Promise<boolean>;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
-}
-
-export type Refusal = { readonly kind: 'refused'; readonly code: string; readonly message: string };
-
-export type Outcome<T = unknown> =
-  /** Found in the records it has no data, but their ids; `instead` says what came of it otherwise. */
-  | {
-      readonly kind: 'placed';
-      readonly data: T | null;
-      /** What the exchange says besides. */
-      readonly message?: string;
-      readonly found?: readonly string[];
-      readonly instead?: string;
-    }
-  /** Nothing has happened; the message is for the user. */
-  | Refusal
-  /** It may have been carried out, or may still be: only the records will tell. */
-  | { readonly kind: 'unknown' }
-  /** It couldn't leave in time, and never will. */
-  | { readonly kind: 'dropped' }
-  /** Another one is still on its way under this key: nothing was sent. */
-  | { readonly kind: 'busy' };
-
-/** What the records say after a lost answer. */
-export function outcomeOf(seen: Seen): Outcome<never> {
-  if (seen === false) return { kind: 'unknown' };
-  if (seen === true) return { kind: 'placed', data: null };
-  return 'instead' in seen
-    ? { kind: 'placed', data: null, instead: seen.instead }
-    : { kind: 'placed', data: null, found: seen };
+  /** Says what came of it, and ends when the user has read that: until then it isn't over. */
+  readonly tell?: (outcome: Outcome<T>) => unknown;
 }
 
 /** Without a network a request fails right here, in no time. */
@@ -116,31 +91,59 @@ const isOffline = () => !hasNetwork(networkStatus.getState() ?? '');
 const mayHaveArrived = (result: ApiResult<unknown>) =>
   isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
 
+/** Sent by this page, whose screen has had the answer: they hold nothing up. */
+const answeredHere = new Set<string>();
+
+/** By key, of what may be repeated: the last one tells for all. */
+const lastRepeat = new Map<string, string>();
+
 /**
  * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left
  * the account, and hears of it there.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, pause = 0, isTap = true, mayLeave } = action;
+  const { key, pause = 0, isTap = true, mayLeave, mayRepeat = false, tell = () => {} } = action;
   const elapsed = sinceTap();
+  const session = currentSession();
+  const isInTime = () => elapsed() - pause < TOO_LATE_MS;
+  const end = (outcome: Outcome<T>) => {
+    void tell(outcome);
+    return outcome;
+  };
   const turn = beginTurn(key, isTap);
   if (turn === 'sameTap') return null;
-  if (turn === 'busy') return { kind: 'busy' };
-  const session = currentSession();
-  const isTooLate = () => elapsed() - pause >= TOO_LATE_MS;
+  if (turn === 'busy') return end({ kind: 'busy' });
   try {
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
     if (!turn.isLatest() || !isCurrent(session)) return null;
     turn.enter('sending');
-    if (isTooLate()) return { kind: 'dropped' };
+    if (!isInTime()) return end({ kind: 'dropped' });
+    if (!mayRepeat) {
+      const unheard = await unheardOf(session.uid, key, answeredHere);
+      if (unheard.length > 0) {
+        // What looks for them takes over the turn.
+        turn.end();
+        for (const attempt of unheard) void resume(attempt);
+        return end({ kind: 'busy' });
+      }
+    }
     if (mayLeave && !(await mayLeave())) return null;
     if (!isCurrent(session)) return null;
     if (action.endsSession) {
       const { code, msg } = await refreshSignedInUser();
-      if (!responseIsSuccess({ code })) return { kind: 'refused', code, message: msg };
+      if (!responseIsSuccess({ code })) return end({ kind: 'refused', code, message: msg });
     }
-    if (isTooLate()) return { kind: 'dropped' };
-    return await send(action, session, () => turn.enter('searching'));
+    if (!isInTime()) return end({ kind: 'dropped' });
+    const { kind, wanted } = action.find;
+    const id = newIdentity();
+    const letGo = keepAlive(id);
+    const attempt = await beginAttempt({ id, uid: session.uid, key, kind, wanted });
+    if (!isCurrent(session) || !isInTime()) {
+      forgetAttempt(attempt);
+      letGo();
+      return isCurrent(session) ? end({ kind: 'dropped' }) : null;
+    }
+    return await send(action, attempt, session, turn, letGo);
   } finally {
     turn.end();
   }
@@ -148,42 +151,55 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
 
 async function send<T>(
   action: Action<T>,
+  attempt: Attempt,
   session: RequestSession,
-  enterSearch: () => void,
+  turn: Turn,
+  letGo: () => void,
 ): Promise<Outcome<T> | null> {
-  const { key, find, onSearch, endsSession = false } = action;
-  const wasOffline = isOffline();
-  const begun = Date.now();
-  const identity = newIdentity();
-  const { kind, wanted } = find;
-  const attempt = beginAttempt({ id: identity, uid: session.uid, key, kind, wanted });
-  const letGo = keepAlive(attempt.id);
-  /** Who has gone on to another account hears of it there, and the screen that sent it does not. */
+  const { key, find, onSearch, endsSession = false, mayRepeat = false, tell = () => {} } = action;
+  if (mayRepeat) lastRepeat.set(key, attempt.id);
+  const isThere = () => endsSession || isCurrent(session);
+
   const answer = (outcome: Outcome<T>): Outcome<T> | null => {
-    if (outcome.kind === 'refused') forgetAttempt(attempt);
-    else closeAttempt(attempt);
-    if (isCurrent(session) || endsSession) return outcome;
-    void tellLater(find, outcome);
+    const answered = keepOutcome(attempt, outcome);
+    if (mayRepeat && lastRepeat.get(key) !== attempt.id) {
+      closeAttempt(answered);
+      letGo();
+      return null;
+    }
+    answeredHere.add(attempt.id);
+    const told = isThere()
+      ? Promise.resolve(tell(outcome)).finally(() => closeAttempt(answered))
+      : tellLater(answered, find, outcome);
+    void told.finally(letGo);
+    return isThere() ? outcome : null;
+  };
+  /** Nobody can look for him now: the attempt stays open until he is back. */
+  const leave = () => {
+    letGo();
+    if (currentSession().uid === attempt.uid) void resume(attempt);
     return null;
   };
-  try {
-    const result = await request(action, session, identity);
-    const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
-    if (isDone) return answer({ kind: 'placed', data: result.data, message: result.msg });
-    const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE_MS;
-    if (neverLeft || !mayHaveArrived(result)) {
-      return answer({ kind: 'refused', code: result.code, message: result.msg });
-    }
-    // Without the session nobody can look: the attempt stays open for the next sign-in.
-    if (!isCurrent(session)) return null;
-    enterSearch();
-    onSearch?.();
-    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
-    if (!seen && !isCurrent(session)) return null;
-    return answer(outcomeOf(seen));
-  } finally {
-    letGo();
+
+  const wasOffline = isOffline();
+  const begun = Date.now();
+  const result = await request(action, session, attempt.id);
+  const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
+  if (isDone) return answer({ kind: 'placed', data: result.data, message: result.msg });
+  const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE_MS;
+  if (neverLeft || !mayHaveArrived(result)) {
+    // What a lost one has done before can't be done again.
+    const seen = mayRepeat && find.find && !neverLeft && (await lookNow(attempt, find.find));
+    if (seen) return answer(outcomeOf(seen));
+    return answer({ kind: 'refused', code: result.code, message: result.msg });
   }
+  if (!isCurrent(session)) return leave();
+  turn.enter('searching');
+  if (mayRepeat) turn.end();
+  onSearch?.();
+  const seen = await search(attempt, find, endsSession ? undefined : session.ended);
+  // Another user's records say nothing about him.
+  return isThere() ? answer(outcomeOf(seen)) : leave();
 }
 
 const request = <T>(action: Action<T>, session: RequestSession, id: string) => {

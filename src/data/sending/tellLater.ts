@@ -1,9 +1,11 @@
 import { showInTurn } from '@/navigation';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { type Attempt, closeAttempt } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
-import type { Outcome } from './sendOnce';
+import type { Outcome } from './outcome';
 
 const messageOf = (outcome: Outcome, { placed, unknown, openRecords }: LookUp): string | null => {
   switch (outcome.kind) {
@@ -23,23 +25,30 @@ const messageOf = (outcome: Outcome, { placed, unknown, openRecords }: LookUp): 
 
 /**
  * For a user who has gone on to something else, or has just opened the app again: it names what it was.
- * Money waits until it has been read.
+ * It is over only when he has read it, and nobody else does: if he isn't there, it waits for him.
  */
-export async function tellLater(lookUp: LookUp, outcome: Outcome): Promise<void> {
-  const { openRecords, patience } = lookUp;
-  const title = lookUp.title();
+export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outcome): Promise<void> {
   const message = messageOf(outcome, lookUp);
-  if (message === null) return;
-  if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
-    return showToast(`${title}: ${message}`, 'success');
-  }
+  if (message === null) return closeAttempt(attempt);
+  const isThere = () => currentSession().uid === attempt.uid;
   await showInTurn(async () => {
-    const wantsRecords = await confirm({
-      title,
-      message,
-      confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
-      ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
-    });
-    if (wantsRecords) openRecords?.();
+    if (!isThere()) return;
+    await show(lookUp, outcome, message);
+    if (isThere()) closeAttempt(attempt);
   });
+}
+
+async function show({ title, openRecords, patience }: LookUp, outcome: Outcome, message: string) {
+  if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
+    return new Promise<void>((onRead) =>
+      showToast(`${title()}: ${message}`, 'success', { onRead }),
+    );
+  }
+  const wantsRecords = await confirm({
+    title: title(),
+    message,
+    confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
+    ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
+  });
+  if (wantsRecords) openRecords?.();
 }

@@ -7,7 +7,7 @@ export type SendingPhase = 'waiting' | 'sending' | 'searching';
 /** Taps closer together are one burst. It may outlast a quick answer, and then begins nothing new. */
 const BURST_MS = 500;
 
-interface Turn {
+export interface Turn {
   /** False once a later tap of the burst has taken over. */
   readonly isLatest: () => boolean;
   readonly enter: (phase: SendingPhase) => void;

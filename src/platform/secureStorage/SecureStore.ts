@@ -19,8 +19,8 @@ export class SecureStore {
     return new SecureStore(new Map(await backend.load()), backend);
   }
 
-  /** Takes over what another tab has written. */
-  async reload(): Promise<void> {
+  /** Takes over what another tab has written, as far as it is wanted. */
+  async reload(isWanted: (key: string) => boolean = () => true): Promise<void> {
     let lastWrite: Promise<unknown>;
     let stored: Map<string, string>;
     do {
@@ -28,7 +28,8 @@ export class SecureStore {
       await lastWrite;
       stored = new Map(await this.backend.load());
     } while (lastWrite !== this.lastWrite);
-    this.entries = stored;
+    const kept = [...this.entries].filter(([key]) => !isWanted(key));
+    this.entries = new Map([...kept, ...[...stored].filter(([key]) => isWanted(key))]);
   }
 
   get(key: string): string | null {

@@ -1,6 +1,8 @@
 import { CircleAlert, CircleCheck, Info, type LucideIcon } from 'lucide-react';
+import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
 import { useStore } from 'zustand';
+import { watchForeground } from '@/platform/appLifecycle';
 import { Icon } from '../Icon';
 import { type ToastKind, toastStore } from './showToast';
 
@@ -11,9 +13,28 @@ const ICONS: Record<ToastKind, LucideIcon | null> = {
   info: Info,
 };
 
+const SHOWN_MS = 2_000;
+const SEEN_MS = 700;
+
 /** The place is always there, so that screen readers notice what appears in it. */
 export function ToastView() {
   const { toast } = useStore(toastStore);
+  // Its time begins when somebody can read it: neither behind another app nor behind the app's lock.
+  useEffect(() => {
+    if (!toast) return;
+    const timers = new Set<ReturnType<typeof setTimeout>>();
+    const stopTimers = () => timers.forEach(clearTimeout);
+    const stopWatching = watchForeground((isInFront) => {
+      stopTimers();
+      if (!isInFront) return;
+      timers.add(setTimeout(toast.onRead, SEEN_MS));
+      timers.add(setTimeout(() => toastStore.setState({ toast: null }), SHOWN_MS));
+    });
+    return () => {
+      stopWatching();
+      stopTimers();
+    };
+  }, [toast]);
   const icon = toast && ICONS[toast.kind];
   return createPortal(
     <div role="status" aria-live="polite" className="toast-place">

@@ -2,7 +2,7 @@ import { type Action, type Outcome, type Refusal, sendOnce } from '@/data/sendin
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import type { Proof, ProofFields, Verdict } from './Proof';
 
 interface ProvenAction<T> extends Action<T> {
@@ -23,14 +23,17 @@ interface Words {
   readonly covers?: boolean;
 }
 
-/** What the user must not miss stays until it has been read. */
-async function tell(outcome: Outcome, { find }: Action<unknown>, words: Words): Promise<void> {
-  const { placed, onRefused = ({ message }) => showToast(message) } = words;
+const toast = (text: string | undefined, kind?: ToastKind) =>
+  new Promise<void>((onRead) => showToast(text, kind, { onRead }));
+
+/** What the user must not miss stays until it has been read. Ends when he has. */
+async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words): Promise<void> {
+  const { placed, onRefused = ({ message }) => toast(message) } = words;
   switch (outcome.kind) {
     case 'placed':
-      return showToast(outcome.instead ?? placed, 'success');
+      return toast(outcome.instead ?? placed, 'success');
     case 'refused':
-      return void onRefused(outcome);
+      return void (await onRefused(outcome));
     case 'busy':
       return showToast(l10nTranslate('sending_busy'), 'info');
     case 'dropped':
@@ -41,7 +44,7 @@ async function tell(outcome: Outcome, { find }: Action<unknown>, words: Words): 
       });
       return;
     case 'unknown': {
-      if (words.onUnknown) return void words.onUnknown();
+      if (words.onUnknown) return void (await words.onUnknown());
       const { unknown, openRecords } = find;
       const tips = openRecords ? 'sending_unknownTips' : 'sending_unknownSetting';
       const wantsRecords = await confirm({
@@ -73,18 +76,26 @@ export async function sendAndTell<T>(
   return proof ? proveAndSend(proof, action, words) : sendNow(action, words);
 }
 
-async function sendNow<T>(action: Action<T>, words: Words): Promise<Outcome<T> | null> {
+async function sendNow<T>(
+  action: Action<T>,
+  words: Words,
+  tellThis = (outcome: Outcome<T>): unknown => tell(outcome, action, words),
+): Promise<Outcome<T> | null> {
   const uncover = words.covers ? showLoading() : () => {};
-  const onSearch = () => {
-    // Looking for a lost answer takes long: that needs no cover over the page.
-    uncover();
-    // Where no record could tell, the user hears at once that nobody knows.
-    if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
-    action.onSearch?.();
-  };
-  const outcome = await sendOnce({ ...action, onSearch }).finally(uncover);
-  if (outcome) void tell(outcome, action, words);
-  return outcome;
+  return sendOnce({
+    ...action,
+    onSearch() {
+      // Looking for a lost answer takes long: that needs no cover over the page.
+      uncover();
+      // Where no record could tell, the user hears at once that nobody knows.
+      if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
+      action.onSearch?.();
+    },
+    tell(outcome) {
+      uncover();
+      return tellThis(outcome);
+    },
+  }).finally(uncover);
 }
 
 /**
@@ -102,7 +113,7 @@ async function proveAndSend<T>(
   const send = (fields: ProofFields) =>
     new Promise<Verdict>((answer) => {
       const end = (spent: boolean) => answer({ isDone: true, data: null, spent });
-      const sent = sendNow(
+      result = sendNow(
         {
           ...action,
           // What an action says of itself counts: some paths want a proof named in their own way.
@@ -113,18 +124,18 @@ async function proveAndSend<T>(
             action.onSearch?.();
           },
         },
-        { ...words, covers: false, onRefused: () => {} },
+        { ...words, covers: false },
+        async (outcome) => {
+          if (outcome.kind === 'refused' && !(await isFinal(outcome))) {
+            result = null;
+            return answer({ isDone: false, message: outcome.message });
+          }
+          end(outcome.kind === 'placed');
+          return tell(outcome, action, words);
+        },
       );
-      result = sent;
-      void sent.then(async (outcome) => {
-        if (outcome?.kind !== 'refused') return end(outcome?.kind === 'placed');
-        if (!(await isFinal(outcome))) {
-          result = null;
-          return answer({ isDone: false, message: outcome.message });
-        }
-        end(false);
-        void tell(outcome, action, words);
-      });
+      // Nothing is told of what hasn't left.
+      void result.then((outcome) => outcome ?? end(false));
     });
   await proof(send);
   return result;

@@ -1,0 +1,34 @@
+import type { Seen } from './lookUp';
+
+export interface Refusal {
+  readonly kind: 'refused';
+  readonly code: string;
+  readonly message: string;
+}
+
+export type Outcome<T = unknown> =
+  /** Found in the records it has no data, but their ids; `instead` says what came of it otherwise. */
+  | {
+      readonly kind: 'placed';
+      readonly data: T | null;
+      readonly message?: string;
+      readonly found?: readonly string[];
+      readonly instead?: string;
+    }
+  /** Nothing has happened; the message is for the user. */
+  | Refusal
+  /** It may have been carried out, or may still be: only the records will tell. */
+  | { readonly kind: 'unknown' }
+  /** It couldn't leave in time, and never will. */
+  | { readonly kind: 'dropped' }
+  /** Another one is still on its way under this key: nothing was sent. */
+  | { readonly kind: 'busy' };
+
+/** What the records say after a lost answer. */
+export function outcomeOf(seen: Seen): Outcome<never> {
+  if (seen === false) return { kind: 'unknown' };
+  if (seen === true) return { kind: 'placed', data: null };
+  return 'instead' in seen
+    ? { kind: 'placed', data: null, instead: seen.instead }
+    : { kind: 'placed', data: null, found: seen };
+}

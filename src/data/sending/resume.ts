@@ -1,0 +1,61 @@
+import { serverNowMs } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { type Attempt, closeAttempt, keepOutcome, keptOutcome, openAttempts } from './attempts';
+import { type LookUp, lookUpAgain } from './lookUp';
+import { type Outcome, outcomeOf } from './outcome';
+import { isLookedAfterElsewhere, takeOver } from './ownership';
+import { search } from './search';
+import { tellLater } from './tellLater';
+import { beginTurn } from './turns';
+
+/**
+ * Goes on with what the app had sent when it was closed, or the user signed out, and says what has come
+ * of it. Until that is certain, the same action waits.
+ */
+export const resume = (attempt: Attempt, ended?: AbortSignal): Promise<void> =>
+  takeOver(attempt.id, async () => {
+    const turn = beginTurn(attempt.key, false);
+    if (typeof turn !== 'string') turn.enter('searching');
+    const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
+    if (found) await tellLater(keepOutcome(attempt, found.outcome), found.lookUp, found.outcome);
+  });
+
+/** Null where there is nothing to tell, or not now: who has signed out again hears of it the next time. */
+async function find(
+  { id, uid }: Attempt,
+  ended: AbortSignal | undefined,
+): Promise<{ readonly lookUp: LookUp; readonly outcome: Outcome } | null> {
+  // Another tab may have told it while this one waited.
+  const attempt = (await openAttempts(uid)).find((one) => one.id === id);
+  if (!attempt) return null;
+  const lookUp = await lookUpAgain(attempt.kind, attempt.wanted);
+  if (!lookUp) {
+    closeAttempt(attempt);
+    return null;
+  }
+  const known = keptOutcome(attempt);
+  if (known) return { lookUp, outcome: known };
+  const patience = Math.max(0, attempt.at + lookUp.patience - serverNowMs());
+  if (patience > 0 && lookUp.find) {
+    showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
+  }
+  const seen = await search(attempt, { ...lookUp, patience }, ended);
+  return ended?.aborted ? null : { lookUp, outcome: outcomeOf(seen) };
+}
+
+/**
+ * What this user has sent under this key, in any tab or before a restart, without having heard what came
+ * of it. Those that another tab is telling him of are no longer on their way.
+ */
+export async function unheardOf(
+  uid: string | null,
+  key: string,
+  heard: ReadonlySet<string>,
+): Promise<Attempt[]> {
+  const open = (await openAttempts(uid)).filter((one) => one.key === key && !heard.has(one.id));
+  const areToldElsewhere = await Promise.all(
+    open.map(({ id, outcome }) => outcome !== null && isLookedAfterElsewhere(id)),
+  );
+  return open.filter((_, i) => !areToldElsewhere[i]);
+}

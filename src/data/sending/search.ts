@@ -1,0 +1,58 @@
+import { SECOND } from '@/lib/dates';
+import { errorText, log } from '@/platform/log';
+import { type Attempt, allAttempts } from './attempts';
+import type { LookUp, Seen } from './lookUp';
+
+/** By how much the clocks of the device and the exchange may differ. */
+const CLOCK_DIFFERENCE_MS = 3 * SECOND;
+const PAUSE_MS = 3 * SECOND;
+/** As long as nobody can look, at least that long is waited for a network. */
+const BLIND_PATIENCE_MS = 10 * SECOND;
+
+const isLike = (one: Attempt, other: Attempt) =>
+  one.uid === other.uid &&
+  one.kind === other.kind &&
+  JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
+
+async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
+  const rivals = allAttempts().filter(
+    (one) => isLike(one, attempt) && one.outcome?.kind !== 'refused',
+  );
+  const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
+  const since = Math.floor(first / SECOND) * SECOND;
+  const seen = await find(since);
+  if (!Array.isArray(seen)) return seen;
+  // Each of them has a record of its own: only when there is one for all, this one has arrived.
+  return new Set(seen).size >= Math.max(1, rivals.length) && seen;
+}
+
+/** Null when the records couldn't be read. */
+export const lookNow = (
+  attempt: Attempt,
+  find: NonNullable<LookUp['find']>,
+): Promise<Seen | null> =>
+  look(attempt, find).catch((error) => {
+    log.warning(`records not searched: ${errorText(error)}`);
+    return null;
+  });
+
+/**
+ * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
+ * False says only that it wasn't found.
+ */
+export async function search(
+  attempt: Attempt,
+  { find, patience }: Pick<LookUp, 'find' | 'patience'>,
+  ended: AbortSignal | undefined,
+): Promise<Seen> {
+  if (!find) return false;
+  const begun = Date.now();
+  for (;;) {
+    const waited = Date.now() - begun;
+    const seen = await lookNow(attempt, find);
+    if (seen) return seen;
+    const isLastLook = waited >= (seen === null ? Math.max(patience, BLIND_PATIENCE_MS) : patience);
+    if (isLastLook || ended?.aborted) return false;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+}
