@@ -1,3 +1,4 @@
+import type { AmountRange } from '@/lib/copying';
 import { Refusal } from './route';
 
 const refusal = (code: string, en: string, zh: string) => () => new Refusal(code, { en, zh });
@@ -338,7 +339,12 @@ export const refusals = {
     'This trader has removed you. Please wait 24 hours',
     '您已被该带单员移除，24小时内无法重新跟随',
   ),
-  copyAmountOutside: (least: string, most: string) =>
+  copyIsEnding: refusal(
+    '37018',
+    'This trader has removed you: no money can be added',
+    '您已被该带单员移除，无法追加资金',
+  ),
+  copyAmountOutside: ({ least, most }: AmountRange) =>
     new Refusal('37006', {
       en: `A copy has at least ${least} and at most ${most} USDT`,
       zh: `跟单金额须在 ${least} 与 ${most} USDT 之间`,

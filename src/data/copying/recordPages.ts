@@ -6,7 +6,8 @@ interface CopyingSource<Item> {
   readonly method: 'GET' | 'POST';
   readonly params?: object;
   readonly size?: number;
-  readonly read: Reader<Item>;
+  /** Told is also how many of all records begin with it: some have no other name. */
+  readonly read: (sent: unknown, place: number) => Item;
 }
 
 const readAnswer = dictionary(anything);
@@ -32,7 +33,7 @@ const sourceOf = <Item>({
   list: 'list',
   count: 'total',
   unfold,
-  read: (sent) => read(sent),
+  read,
   size,
 });
 
@@ -43,7 +44,7 @@ export const copyingKey = 'copying';
 export const copyingList = <Item>({
   idOf,
   ...source
-}: CopyingSource<Item> & { readonly idOf: (item: Item) => string }) =>
+}: CopyingSource<Item> & { readonly idOf: (item: Item) => string | number }) =>
   recordPages({
     ...sourceOf(source),
     queryKey: [copyingKey, source.path, source.params],

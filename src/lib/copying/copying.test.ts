@@ -10,6 +10,7 @@ import {
   COPIED_RATES,
   curveOf,
   drawdownOf,
+  isInRange,
   namedPairs,
   netProfit,
   pairsAfterChange,
@@ -21,6 +22,7 @@ import {
   rateCurveOf,
   reachedTarget,
   shareOf,
+  startRange,
   totalProfit,
   tradeFigures,
 } from '.';
@@ -130,6 +132,16 @@ it('has a margin ratio like futures, with rates of its own where none are told',
   expect(crossMarginRatio(decimal(1000), [cross])?.toFixed(4)).toBe('0.0545');
   const isolated = { ...long(0.01, 20_000), ...COPIED_RATES, margin: decimal(100) };
   expect(isolatedMarginRatio(isolated, decimal(19_000))?.toFixed(4)).toBe('0.0160');
+});
+
+test.each([
+  ['10', '99.99', false],
+  ['10', '100', true],
+  ['150', '100', false],
+  ['10', '200000.000001', false],
+])('a copy begins with what exchange and lead trader want: %s, %s', (least, amount, isEnough) => {
+  const range = startRange({ least: decimal(least), most: decimal(200_000) }, decimal(100));
+  expect(isInRange(decimal(amount), range)).toBe(isEnough);
 });
 
 describe('what a lead trader is judged by', () => {

@@ -6,6 +6,7 @@ export {
   RequestError,
   responseIsSuccess,
 } from './ApiResult';
+export { askLatest } from './askLatest';
 export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';

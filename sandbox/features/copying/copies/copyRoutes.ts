@@ -1,5 +1,6 @@
+import { isInRange, startRange } from '@/lib/copying';
 import { DAY } from '@/lib/dates';
-import { maxDecimal, toDecimalOrZero } from '@/lib/decimal';
+import { toDecimalOrZero } from '@/lib/decimal';
 import type { Account } from '../../../accounts';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
@@ -33,10 +34,8 @@ export function startCopy(call: SignedInCall) {
   checkFollower(call, leader);
   const settings = settingsField(body, leader);
   const amount = amountField(body, 'followAmount');
-  const least = maxDecimal(toDecimalOrZero(COPY_LIMITS.least), toDecimalOrZero(leader.minAmount));
-  if (amount.lt(least) || amount.gt(COPY_LIMITS.most)) {
-    throw refusals.copyAmountOutside(least.toString(), COPY_LIMITS.most);
-  }
+  const range = startRange(COPY_LIMITS, toDecimalOrZero(leader.minAmount));
+  if (!isInRange(amount, range)) throw refusals.copyAmountOutside(range);
   const place = { account, wallet: 'spot', coin: 'USDT' } as const;
   if (amount.gt(exchange.ledger.available(place))) throw refusals.insufficientBalance();
   payIn(openCopy(leader, account, settings), amount);
@@ -73,9 +72,9 @@ export function changeAmount(call: SignedInCall) {
     payIn(copy, amount.neg());
     return true;
   }
-  if (copy.isRemoved) throw refusals.removedByLeader();
+  if (copy.isRemoved) throw refusals.copyIsEnding();
   if (copy.balance.plus(amount).gt(COPY_LIMITS.most)) {
-    throw refusals.copyAmountOutside(COPY_LIMITS.least, COPY_LIMITS.most);
+    throw refusals.copyAmountOutside(COPY_LIMITS);
   }
   payIn(copy, amount);
   return true;

@@ -1,5 +1,5 @@
 import { ALL_PAIRS, COPY_AMOUNT_DECIMALS, MOST_TARGET_RATIO, namedPairs } from '@/lib/copying';
-import type { Decimal } from '@/lib/decimal';
+import { Decimal } from '@/lib/decimal';
 import { badParameter, decimalField, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
@@ -9,7 +9,7 @@ import { type Copy, type CopySettings, copiesOf } from './Copy';
 type Body = Record<string, unknown>;
 
 /** What a copy may hold, in USDT. */
-export const COPY_LIMITS = { least: '10', most: '200000' } as const;
+export const COPY_LIMITS = { least: new Decimal(10), most: new Decimal(200_000) } as const;
 
 export function amountField(body: Body, name: string): Decimal {
   const amount = decimalField(body, name);

@@ -24,8 +24,8 @@ export function homeBrief({ exchange }: SignedInCall) {
 }
 
 export const copyLimits = () => ({
-  followCapitalMin: COPY_LIMITS.least,
-  followCapitalMax: COPY_LIMITS.most,
+  followCapitalMin: COPY_LIMITS.least.toString(),
+  followCapitalMax: COPY_LIMITS.most.toString(),
 });
 
 const SORTED_BY = {

@@ -151,7 +151,7 @@ test('who is removed keeps what is open; who stops leading ends all copies', asy
   expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
   expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: true });
   const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
-  expect((await ask('follower/update-follow-amount', addition)).code).toBe('37005');
+  expect((await ask('follower/update-follow-amount', addition)).code).toBe('37018');
   expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
     isRemoved: true,
   });

@@ -1,4 +1,4 @@
-import { MOST_PROFIT_SHARE, namedPairs, pairsAfterChange } from '@/lib/copying';
+import { isInRange, MOST_PROFIT_SHARE, namedPairs, pairsAfterChange } from '@/lib/copying';
 import type { Exchange } from '../../../Exchange';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
@@ -56,8 +56,7 @@ export function changeSettings(call: SignedInCall) {
   }
   if (isGiven(body, 'minSmartFollowAmount')) {
     const amount = amountField(body, 'minSmartFollowAmount');
-    const { least, most } = COPY_LIMITS;
-    if (amount.lt(least) || amount.gt(most)) throw refusals.copyAmountOutside(least, most);
+    if (!isInRange(amount, COPY_LIMITS)) throw refusals.copyAmountOutside(COPY_LIMITS);
     changes.push(() => {
       leader.minAmount = amount.toString();
     });

@@ -11,8 +11,11 @@ import {
   findCopyTerms,
 } from './copies.lookUp';
 
-/** All that changes one copy waits for each other: `useIsSending(copyKey(uid))`. */
+/** What changes one copy waits for each other: `useIsSending(copyKey(uid))`. */
 export const copyKey = (leaderUid: string) => `copy ${leaderUid}`;
+
+/** Whoever wants out waits for nothing else. */
+export const endingKey = (leaderUid: string) => `end copy ${leaderUid}`;
 
 const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
   ...terms,
@@ -30,21 +33,22 @@ export const startingCopy = (terms: CopyTerms): Action<unknown> => ({
   find: findCopyStart({ uid: terms.leaderUid, amount: terms.followAmount }),
 });
 
-/** Moves no money, whatever amount it names. */
-export const changingTerms = (terms: CopyTerms): Action<unknown> => ({
+/** Moves no money, whatever amount it names. `led` are the names of all that the lead trader leads. */
+export const changingTerms = (terms: CopyTerms, led: readonly string[]): Action<unknown> => ({
   key: copyKey(terms.leaderUid),
   path: '/follow/follower/update',
   body: sent(terms),
   read: anything,
-  find: findCopyTerms(terms),
+  find: findCopyTerms({ ...terms, led }),
 });
 
 /** Closes what is open, at market, and gives the rest back to the spot account. */
 export const endingCopy = (leaderUid: string): Action<unknown> => ({
-  key: copyKey(leaderUid),
+  key: endingKey(leaderUid),
   path: '/follow/follower/cancel',
   body: { leaderUid },
   read: anything,
+  mayRepeat: true,
   find: findCopyEnd({ uid: leaderUid }),
 });
 

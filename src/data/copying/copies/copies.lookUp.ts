@@ -1,6 +1,7 @@
 import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
-import { ALL_PAIRS } from '@/lib/copying';
+import { namedPairs } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { askFirst } from '../recordPages';
@@ -17,20 +18,27 @@ const isCopied = async (uid: string) =>
   (await askCurrentCopies()).some(({ leaderUid }) => leaderUid === uid);
 
 const openCopy = ({ uid }: OfLeader) => push('/futuresCopierCurrentCopyDetailsScreen', { uid });
-const openCopies = () => push('/futuresCopyTradingMainScreen');
+
+const SOON_MS = 1500;
+
+/** The copy, unless there is certainly none: then the trader, who can be copied from there. */
+async function openStarted(copy: OfLeader) {
+  const isThere = await withinTime(isCopied(copy.uid), SOON_MS).catch(() => true);
+  return isThere ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
+}
 
 /** There is only ever one copy of each lead trader. */
 export const findCopyStart = lookUp('copyStart', {
   title: ({ amount }: OfLeader & { readonly amount: string }) =>
     l10nTranslate('sending_copyStart', { amount }),
   find: ({ uid }) => isCopied(uid),
-  openRecords: openCopies,
+  openRecords: openStarted,
 });
 
 export const findCopyEnd = lookUp('copyEnd', {
   title: () => l10nTranslate('sending_copyEnd'),
   find: async ({ uid }: OfLeader) => !(await isCopied(uid)),
-  openRecords: openCopies,
+  openRecords: openCopy,
 });
 
 /** The terms on which the user copies a lead trader. */
@@ -50,20 +58,25 @@ export interface CopyTerms {
 const sameNames = (one: readonly string[], other: readonly string[]) =>
   one.length === other.length && one.every((name) => other.includes(name));
 
-function holds(terms: CopyTerms, now: CopySettings): boolean {
+interface WantedTerms extends CopyTerms {
+  /** What the lead trader leads: as these names "ALL" is kept. */
+  readonly led?: readonly string[];
+}
+
+function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
   const sameRatio = (wanted: string, ratio: string | null) =>
     toDecimalOrZero(wanted).eq(toDecimalOrZero(ratio));
   return (
     sameRatio(terms.takeProfitRatio, now.takeProfitRatio) &&
     sameRatio(terms.stopLossRatio, now.stopLossRatio) &&
     terms.autoFollowNewPairs === now.autoFollowNewPairs &&
-    (terms.followPairs.includes(ALL_PAIRS) || sameNames(terms.followPairs, now.followPairs))
+    sameNames(namedPairs(terms.followPairs, led), namedPairs(now.followPairs, led))
   );
 }
 
 export const findCopyTerms = lookUp('copyTerms', {
   title: () => l10nTranslate('sending_copyTerms'),
-  async find(terms: CopyTerms) {
+  async find(terms: WantedTerms) {
     const now = await askCopySettings(terms.leaderUid);
     return now !== null && holds(terms, now);
   },

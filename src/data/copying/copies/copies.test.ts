@@ -57,7 +57,7 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     'follower/update',
     async () => {
       await copy('1000');
-      return changingTerms({ ...TERMS, stopLossRatio: '7', followAmount: '5' });
+      return changingTerms({ ...TERMS, stopLossRatio: '7', followAmount: '5' }, []);
     },
     '11500.5',
   ],

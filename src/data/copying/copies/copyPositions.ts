@@ -13,6 +13,7 @@ import {
   text,
   textForm,
 } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { askAll, askCount } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 
@@ -84,9 +85,12 @@ const positionsOf = (leaderUid: string) =>
 export const askCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
   askAll(positionsOf(leaderUid), signal);
 
+/** Longer than this nobody waits between a tap and what it does. */
+const SOON_MS = 1500;
+
 /** Whether ending a copy sells nothing. Where nobody knows of any positions, there may be some. */
 export const holdsNothing = (leaderUid: string): Promise<boolean> =>
-  askCount(positionsOf(leaderUid)).then(
+  withinTime(askCount(positionsOf(leaderUid)), SOON_MS).then(
     (count) => count === 0,
     () => false,
   );

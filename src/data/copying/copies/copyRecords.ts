@@ -1,4 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
+import { tryParseDecimal } from '@/lib/decimal';
+import { sumOf } from '@/lib/futures';
 import {
   decimalOrNull,
   integer,
@@ -19,8 +21,7 @@ const amounts = {
   netPnl: decimalOrNull,
 };
 
-/** One copy, running or ended, under the exchange's own names; amounts in USDT. */
-const readCopySummary = record({
+const readFigures = record({
   leaderUid: textForm,
   leaderNickName: textOrEmpty,
   leaderAvatar: textOrEmpty,
@@ -30,7 +31,16 @@ const readCopySummary = record({
   profitShareAmount: decimalOrNull,
 });
 
-export type CopySummary = ReturnType<typeof readCopySummary>;
+/** One copy, running or ended, under the exchange's own names; amounts in USDT. */
+export type CopySummary = ReturnType<typeof readFigures> & {
+  /** From the oldest on. Of one lead trader there can be several that look the same. */
+  readonly place: number;
+};
+
+const readCopySummary = (sent: unknown, place: number): CopySummary => ({
+  ...readFigures(sent),
+  place,
+});
 
 export const CURRENT_COPIES = '/follow/follower/contract/current/list';
 
@@ -43,13 +53,13 @@ const current = {
 /** There is one of each lead trader. */
 export const currentCopies = copyingList({ ...current, idOf: ({ leaderUid }) => leaderUid });
 
-/** Of one lead trader there can be several. */
-export const historyCopies = copyingList({
+const ended = {
   path: '/follow/follower/contract/history/list',
   method: 'GET',
   read: readCopySummary,
-  idOf: (copy) => Object.values(copy).join(' '),
-});
+} as const;
+
+export const historyCopies = copyingList({ ...ended, idOf: ({ place }) => place });
 
 export const askCurrentCopies = () => askAll({ ...current, size: 100 });
 
@@ -58,16 +68,40 @@ const readCopyResult = record(amounts);
 
 export type CopyResult = ReturnType<typeof readCopyResult>;
 
-export const copyResult = (leaderUid?: string) =>
+const resultQuery = (
+  of: readonly (string | undefined)[],
+  ask: (signal: AbortSignal) => Promise<CopyResult>,
+) =>
   queryOptions({
-    queryKey: [copyingKey, 'result', leaderUid],
+    queryKey: [copyingKey, 'result', ...of],
     staleTime: 0,
-    queryFn: async ({ signal }) => {
-      const query = leaderUid === undefined ? {} : { leaderUid };
-      return dataOrThrow(
-        await get('/follow/follower/brief', { query, read: readCopyResult, signal }),
-      );
-    },
+    queryFn: ({ signal }) => ask(signal),
+  });
+
+export type CopyResultQuery = ReturnType<typeof resultQuery>;
+
+export const copyResult = (leaderUid?: string) =>
+  resultQuery([leaderUid], async (signal) => {
+    const query = leaderUid === undefined ? {} : { leaderUid };
+    return dataOrThrow(
+      await get('/follow/follower/brief', { query, read: readCopyResult, signal }),
+    );
+  });
+
+const sumIn = (copies: readonly CopySummary[], name: keyof CopyResult) =>
+  sumOf(copies, (copy) => tryParseDecimal(copy[name]))?.toString() ?? null;
+
+/** The same of those that have ended: the lead trader may be copied anew. */
+export const endedResult = (leaderUid: string) =>
+  resultQuery([leaderUid, 'ended'], async (signal) => {
+    const all = await askAll({ ...ended, size: 100 }, signal);
+    const copies = all.filter((copy) => copy.leaderUid === leaderUid);
+    return {
+      realizedPnl: sumIn(copies, 'realizedPnl'),
+      unrealizedPnl: sumIn(copies, 'unrealizedPnl'),
+      totalPnl: sumIn(copies, 'totalPnl'),
+      netPnl: sumIn(copies, 'netPnl'),
+    };
   });
 
 const readCapitalFlow = record({

@@ -4,19 +4,23 @@ export {
   closingCopied,
   copyKey,
   endingCopy,
+  endingKey,
   movingCopyMoney,
   startingCopy,
 } from './changeCopies';
 export type { AmountChange, CopyTerms } from './copies.lookUp';
 export { copyDetails, copySettings } from './copyDetails';
 export { copyHistoryPositions } from './copyHistory';
+export { copyLimits } from './copyLimits';
 export { askCopyPositions, holdsNothing, marginAccountOf } from './copyPositions';
 export {
   type CapitalFlowEntry,
+  type CopyResultQuery,
   type CopySummary,
   capitalFlow,
   copyResult,
   currentCopies,
+  endedResult,
   historyCopies,
 } from './copyRecords';
 export { useLiveCopies } from './useLiveCopies';

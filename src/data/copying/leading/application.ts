@@ -32,13 +32,3 @@ export const assetCheck = queryOptions<AssetCheck>({
       await get('/follow/leader/query/current-user-asset', { read: readAssetCheck, signal }),
     ),
 });
-
-const readLimits = record({ followCapitalMin: decimalText, followCapitalMax: decimalText });
-
-/** Between which sums a copy can be, in USDT. */
-export const copyLimits = queryOptions({
-  queryKey: [copyingKey, 'limits'],
-  staleTime: 60_000,
-  queryFn: async ({ signal }) =>
-    dataOrThrow(await get('/follow/copytrade-config/query', { read: readLimits, signal })),
-});

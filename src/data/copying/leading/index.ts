@@ -1,4 +1,4 @@
-export { type AssetCheck, askCanApply, assetCheck, copyLimits } from './application';
+export { type AssetCheck, askCanApply, assetCheck } from './application';
 export {
   applyingToLead,
   changingLeadSettings,

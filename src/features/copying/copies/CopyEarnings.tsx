@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Eye, EyeOff } from 'lucide-react';
 import { useState } from 'react';
 import { HIDDEN_AMOUNT } from '@/data/assets/display';
-import { copyResult } from '@/data/copying/copies';
+import type { CopyResultQuery } from '@/data/copying/copies';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -18,8 +18,12 @@ const FIGURES = [
   { name: 'netPnl', label: 'trade_netPnl' },
 ] as const;
 
+interface CopyEarningsProps {
+  readonly of: CopyResultQuery;
+}
+
 /** What copying has brought the user: with one lead trader, or altogether. */
-export function CopyEarnings({ uid }: { readonly uid?: string }) {
+export function CopyEarnings({ of: query }: CopyEarningsProps) {
   const t = useText();
   const [isHidden, setHidden] = useState(false);
   return (
@@ -37,7 +41,7 @@ export function CopyEarnings({ uid }: { readonly uid?: string }) {
       </div>
       <LoadState
         compact
-        of={useQuery(copyResult(uid))}
+        of={useQuery(query)}
         loading={<SkeletonBlock className="h-22 w-full rounded-xl" />}
       >
         {(result) => (

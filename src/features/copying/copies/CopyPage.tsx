@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
 import { type ReactNode, useState } from 'react';
-import { copyHistoryPositions, useLiveCopies } from '@/data/copying/copies';
+import {
+  copyHistoryPositions,
+  copyResult,
+  endedResult,
+  useLiveCopies,
+} from '@/data/copying/copies';
 import { leaderProfile } from '@/data/copying/leaders';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -54,7 +59,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
         <div className="px-4">
           {hasEnded && <TipsBar>{t('trade_copyHasEnded')}</TipsBar>}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
-          <CopyEarnings uid={uid} />
+          <CopyEarnings of={isRunning ? copyResult(uid) : endedResult(uid)} />
         </div>
         <Tabs
           tabs={parts.map((value) => ({ value, label: t(PARTS[value]) }))}

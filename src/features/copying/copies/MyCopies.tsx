@@ -1,3 +1,4 @@
+import { copyResult } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ApplicationCard } from '../leading/ApplicationCard';
@@ -15,7 +16,7 @@ export const MyCopies = ({ own }: MyCopiesProps) => (
   <PullToRefresh onRefresh={useReloadCopying()}>
     <ApplicationCard own={own} />
     <div className="px-4">
-      <CopyEarnings />
+      <CopyEarnings of={copyResult()} />
     </div>
     <CopyTabs />
   </PullToRefresh>

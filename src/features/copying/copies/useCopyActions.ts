@@ -13,9 +13,6 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { useSendCopying } from '../useSendCopying';
 
-/** Longer than this nobody waits between a tap and what it does. */
-const SOON_MS = 1500;
-
 const agreesTo = async (message: string): Promise<boolean> =>
   (await confirm({
     title: l10nTranslate('common_reminder'),
@@ -31,8 +28,11 @@ export function useCopyActions(uid: string) {
     sendCopying(action, { placed: l10nTranslate(placed) });
 
   return {
-    start: (terms: CopyTerms) => send(startingCopy(terms), 'trade_copySuccess'),
-    changeTerms: (terms: CopyTerms) => send(changingTerms(terms), 'mine_changeSuccess'),
+    start: (terms: CopyTerms, mayLeave: () => Promise<boolean>) =>
+      send({ ...startingCopy(terms), mayLeave }, 'trade_copySuccess'),
+    /** `led` are the names of all that the lead trader leads. */
+    changeTerms: (terms: CopyTerms, led: readonly string[]) =>
+      send(changingTerms(terms, led), 'mine_changeSuccess'),
     moveMoney: (change: AmountChange, amount: string) =>
       send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
 
@@ -44,8 +44,7 @@ export function useCopyActions(uid: string) {
         if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
         let sellsNothing = true;
         const isDone = await sendEnd(async () => {
-          const late = new Promise<false>((resolve) => setTimeout(resolve, SOON_MS, false));
-          sellsNothing = await Promise.race([holdsNothing(uid), late]);
+          sellsNothing = await holdsNothing(uid);
           return sellsNothing;
         });
         // Unless the lead trader has opened something while the question stood there.

@@ -1,3 +1,4 @@
+import { MOST_PROFIT_SHARE } from '@/lib/copying';
 import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
@@ -5,6 +6,6 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 export const showLeadAgreement = () =>
   showTip({
     title: l10nTranslate('trade_leadTraderAgreement'),
-    message: l10nTranslate('trade_leadTraderAgreementContent'),
+    message: l10nTranslate('trade_leadTraderAgreementContent', { max: MOST_PROFIT_SHARE }),
     confirmText: l10nTranslate('trade_iHaveRead'),
   });

@@ -1,20 +1,9 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { fetchEarnConsent } from '@/data/assets/accountFeatures';
-import { type EarnProductDetail, earnQueries, type Subscription } from '@/data/earn';
-import { withinTime } from '@/lib/withinTime';
+import { earnQueries, type Subscription } from '@/data/earn';
+import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-
-/** The user has tapped and waits. What the page has loaded so lately will do, where the network is slow. */
-const [PATIENCE_MS, FRESH_MS] = [1000, 10_000];
-
-async function productNow(client: QueryClient, productId: string): Promise<EarnProductDetail> {
-  const query = { ...earnQueries.product(productId), retry: false };
-  const latest = client.fetchQuery({ ...query, staleTime: 0 });
-  return withinTime(latest, PATIENCE_MS).catch(() =>
-    client.fetchQuery({ ...query, staleTime: FRESH_MS }),
-  );
-}
 
 /**
  * Looked at right before a subscription leaves: whether the user has agreed to the risks, which the page
@@ -24,7 +13,7 @@ export async function isAsAgreed(client: QueryClient, { product }: Subscription)
   try {
     const [hasAgreed, now] = await Promise.all([
       fetchEarnConsent(client),
-      productNow(client, product.productId),
+      askLatest(client, earnQueries.product(product.productId)),
     ]);
     const isSame =
       now.annualRate === product.annualRate &&

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { copyKey } from '@/data/copying/copies';
+import { endingKey } from '@/data/copying/copies';
 import { type LeaderProfile, leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
@@ -7,6 +7,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { LeaderProfileCard } from '@/views/copying';
+import { CopyNotice } from '../../copies/CopyNotice';
 import { useCopyActions } from '../../copies/useCopyActions';
 
 interface LeaderHeadProps {
@@ -46,6 +47,7 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
         </div>
       )}
       {profile && <LeaderProfileCard profile={profile} action={action} />}
+      {profile && leads(profile) && isCopied !== false && <CopyNotice profile={profile} />}
     </>
   );
 }
@@ -62,7 +64,7 @@ function EndButton({ uid, onEnded }: { readonly uid: string; readonly onEnded: (
       size="extraSmall"
       fit="loose"
       label={t('trade_unfollow')}
-      loading={useIsSending(copyKey(uid))}
+      loading={useIsSending(endingKey(uid))}
       onClick={async () => {
         if (await end()) onEnded();
       }}

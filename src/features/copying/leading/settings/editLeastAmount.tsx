@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { copyLimits, leadSettingKey } from '@/data/copying/leading';
+import { copyLimits } from '@/data/copying/copies';
+import { leadSettingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';

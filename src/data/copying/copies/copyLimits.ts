@@ -1,0 +1,14 @@
+import { queryOptions } from '@tanstack/react-query';
+import { decimalText, record } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+import { copyingKey } from '../recordPages';
+
+const readLimits = record({ followCapitalMin: decimalText, followCapitalMax: decimalText });
+
+/** Between which sums a copy can be, in USDT. */
+export const copyLimits = queryOptions({
+  queryKey: [copyingKey, 'limits'],
+  staleTime: 60_000,
+  queryFn: async ({ signal }) =>
+    dataOrThrow(await get('/follow/copytrade-config/query', { read: readLimits, signal })),
+});

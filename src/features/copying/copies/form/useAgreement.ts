@@ -1,0 +1,36 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { type LeaderProfile, leaderProfile } from '@/data/copying/leaders';
+import { askLatest } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+/** What a lead trader takes, and whether he lets anything be copied for it. */
+const termsOf = (profile: LeaderProfile | null) =>
+  profile && `${profile.profitShareRatio} ${profile.enableContractOrder}`;
+
+/** To copy somebody the user agrees to the terms that he sees: once they have changed, he is asked anew. */
+export function useAgreement(profile: LeaderProfile) {
+  const client = useQueryClient();
+  const terms = termsOf(profile);
+  const [seen, setSeen] = useState(terms);
+  const [isTicked, setTicked] = useState(false);
+  const hasChanged = terms !== seen;
+  return {
+    hasChanged,
+    isAgreed: isTicked && !hasChanged,
+    agree(isAgreed: boolean) {
+      setSeen(terms);
+      setTicked(isAgreed);
+    },
+    /** Looked at once more before the copy begins: what has changed is then shown here. */
+    async stillHolds(): Promise<boolean> {
+      try {
+        return termsOf(await askLatest(client, leaderProfile(profile.uid))) === terms;
+      } catch {
+        showToast(l10nTranslate('common_networkError'));
+        return false;
+      }
+    },
+  };
+}

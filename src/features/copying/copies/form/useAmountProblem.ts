@@ -1,0 +1,27 @@
+import { useQuery } from '@tanstack/react-query';
+import { copyLimits } from '@/data/copying/copies';
+import type { LeaderProfile } from '@/data/copying/leaders';
+import { isInRange, startRange } from '@/lib/copying';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
+
+/** Says what is wrong with the amount of a new copy. What isn't known here the exchange checks. */
+export function useAmountProblem({ minSmartFollowAmount }: LeaderProfile, typed: string) {
+  const t = useText();
+  const limits = useQuery(copyLimits).data;
+  const amount = tryParseDecimal(typed);
+  if (!amount?.gt(0)) return t('trade_enterCopyAmount');
+  if (!limits) return null;
+  const { followCapitalMin, followCapitalMax } = limits;
+  const exchange = {
+    least: toDecimalOrZero(followCapitalMin),
+    most: toDecimalOrZero(followCapitalMax),
+  };
+  const range = startRange(exchange, toDecimalOrZero(minSmartFollowAmount));
+  if (isInRange(amount, range)) return null;
+  return t('trade_copyPleaseEnterMinMaxAmount', {
+    min: formatDecimal(range.least, 2),
+    max: formatDecimal(range.most, 2),
+  });
+}
