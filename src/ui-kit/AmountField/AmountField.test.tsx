@@ -42,6 +42,14 @@ test('shows what is typed and reports what it is worth', async () => {
   expect(onChange.mock.calls).toEqual([['0.5']]);
 });
 
+test('an unfinished fraction goes when the field is left', async () => {
+  const { field } = await show();
+  await userEvent.type(field, '12.');
+  await expect.element(field).toHaveValue('12.');
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('12');
+});
+
 test('writes amounts the way the device does, inside and out', async () => {
   setNumberSymbols({ decimalSeparator: ',' });
   const { screen, field } = await show('0.25');

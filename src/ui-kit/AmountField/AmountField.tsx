@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react';
-import { type ChangeEvent, type ComponentProps, useRef, useState } from 'react';
+import { type ChangeEvent, type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
@@ -51,6 +51,12 @@ export function AmountField(props: AmountFieldProps) {
     if (nextValue !== value) onChange(nextValue);
   };
 
+  /** What stays of an unfinished fraction goes when the field is left. */
+  const leave = (event: FocusEvent<HTMLInputElement>) => {
+    if (/\D$/.test(typed)) setTyped('');
+    input.onBlur?.(event);
+  };
+
   return (
     <FieldBox
       {...box}
@@ -85,6 +91,7 @@ export function AmountField(props: AmountFieldProps) {
           inputMode={decimals > 0 ? 'decimal' : 'numeric'}
           value={shown}
           onChange={change}
+          onBlur={leave}
           className="field-input h-full shrink-0 origin-left font-medium tabular-nums rtl:origin-right"
         />
       )}

@@ -5,10 +5,10 @@ import { editAmount } from './editAmount';
 afterEach(() => setNumberSymbols({}));
 
 /** `|` is the caret. */
-function edited(before: string, after: string, isOneKey: boolean) {
+function edited(before: string, after: string, isOneKey: boolean, decimals = 8) {
   const caret = after.includes('|') ? after.indexOf('|') : after.length;
   const typed = { text: after.replace('|', ''), start: caret, end: caret };
-  const { text, start } = editAmount(before, typed, isOneKey, 8);
+  const { text, start } = editAmount(before, typed, isOneKey, decimals);
   return start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
 }
 
@@ -37,6 +37,17 @@ describe('a pasted text keeps its value', () => {
     setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
     expect(edited('', pasted, false)).toBe(shown);
   });
+});
+
+test.each([
+  ['', '12.5', false, '12'],
+  ['', '007', false, '7'],
+  ['0', '07', true, '7'],
+  ['12', '12.', true, '12.'],
+  ['12.', '12.5', true, '12.'],
+  ['10', '|0', true, '|0'],
+])('whole numbers are put right at once: %j edited to %j', (before, after, isOneKey, shown) => {
+  expect(edited(before, after, isOneKey, 0)).toBe(shown);
 });
 
 test.each([

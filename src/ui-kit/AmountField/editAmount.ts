@@ -15,6 +15,17 @@ function withoutGrouping(edit: EditValue): EditValue {
 }
 
 /**
+ * 007 is 7, and a pasted 12.5 is 12. A point that is typed stays for the moment: without it the next
+ * digit would make 125 of it.
+ */
+function wholeNumber({ text, start, end }: EditValue, isOneKey: boolean): EditValue {
+  const [zeros = ''] = /^0+(?=\d)/.exec(text) ?? [];
+  const kept = text.slice(zeros.length).replace(isOneKey ? '' : /\D$/, '');
+  const caret = (place: number) => Math.min(Math.max(0, place - zeros.length), kept.length);
+  return { text: kept, start: caret(start), end: caret(end) };
+}
+
+/**
  * What an amount field shows after an edit. A refused one leaves the text and the caret as they
  * were. `isOneKey`: a separator that is typed starts the fraction; in a pasted text it may group.
  */
@@ -25,8 +36,9 @@ export function editAmount(
   decimals: number,
 ): EditValue {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
-  return decimalAmountInputFormatter({ maxFractionDigits: decimals })(
+  const next = decimalAmountInputFormatter({ maxFractionDigits: decimals })(
     { text: previous, start: caret, end: caret },
     isOneKey ? typed : withoutGrouping(typed),
   );
+  return decimals === 0 ? wholeNumber(next, isOneKey) : next;
 }

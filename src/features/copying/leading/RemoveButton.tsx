@@ -1,3 +1,4 @@
+import type { LeaderFollower } from '@/data/copying/leaders';
 import { removingFollower, removingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
@@ -7,22 +8,23 @@ import { useSendCopying } from '../useSendCopying';
 
 interface RemoveButtonProps {
   readonly leaderUid: string;
-  readonly followerUid: string;
+  readonly follower: Pick<LeaderFollower, 'uid' | 'nickName'>;
 }
 
 /** Lets a lead trader be copied no longer by somebody. */
-export function RemoveButton({ leaderUid, followerUid }: RemoveButtonProps) {
+export function RemoveButton({ leaderUid, follower }: RemoveButtonProps) {
+  const { uid, nickName } = follower;
   const t = useText();
   const send = useSendCopying();
   async function remove() {
     const isSure = await confirm({
       title: t('trade_confirmRemove'),
-      message: t('trade_confirmRemoveTips'),
+      message: `${nickName || uid}\n${t('trade_confirmRemoveTips')}`,
       cancelText: t('trade_cancel'),
       confirmText: t('trade_confirm'),
     });
     if (!isSure) return;
-    await send(removingFollower(leaderUid, followerUid), { placed: t('trade_removeSuccess') });
+    await send(removingFollower(leaderUid, uid), { placed: t('trade_removeSuccess') });
   }
   return (
     <Button
@@ -30,7 +32,7 @@ export function RemoveButton({ leaderUid, followerUid }: RemoveButtonProps) {
       size="extraSmall"
       fit="loose"
       label={t('trade_remove')}
-      loading={useIsSending(removingKey(followerUid))}
+      loading={useIsSending(removingKey(uid))}
       onClick={remove}
     />
   );

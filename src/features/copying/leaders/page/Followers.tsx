@@ -41,7 +41,7 @@ const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
         <FollowerCard
           follower={follower}
           rank={rank}
-          action={isOwn && <RemoveButton leaderUid={uid} followerUid={follower.uid} />}
+          action={isOwn && <RemoveButton leaderUid={uid} follower={follower} />}
         />
       </div>
     )}

@@ -29,6 +29,9 @@ export function TradeData({ statistics }: TradeDataProps) {
     aum = null,
     latestTradeTime = null,
   } = statistics ?? {};
+  /** What would tell how large his positions are he can hide. */
+  const shown = (value: string | null) =>
+    statistics && value === null ? HIDDEN_AMOUNT : written(value);
   const headline = (label: string, sent: string | null | undefined, unit = '') => {
     const { value, valueClassName } = signed(sent, { unit });
     return { label: t(label), value, valueClassName: `font-bold text-16 ${valueClassName}` };
@@ -53,8 +56,8 @@ export function TradeData({ statistics }: TradeDataProps) {
       />
       <Explained label="trade_lossTimes" value={statistics?.lossTrades} colour="text-fall" />
       <Explained label="trade_maxDrawdown" value={drawdownText(maxDrawdown)} />
-      <Explained label="trade_avgProfit" value={written(avgProfit)} colour="text-rise" />
-      <Explained label="trade_avgLoss" value={written(avgLoss)} colour="text-fall" />
+      <Explained label="trade_avgProfit" value={shown(avgProfit)} colour="text-rise" />
+      <Explained label="trade_avgLoss" value={shown(avgLoss)} colour="text-fall" />
       <Explained
         label="trade_plRatio"
         value={written(profitLossRatio)}
@@ -105,7 +108,7 @@ function Explained({ label, value, colour }: ExplainedProps) {
     <LabelFigure
       label={<DottedUnderlineText onClick={explain}>{title}</DottedUnderlineText>}
       value={value}
-      valueClassName={value == null ? '' : colour}
+      valueClassName={value == null || value === HIDDEN_AMOUNT ? '' : colour}
     />
   );
 }

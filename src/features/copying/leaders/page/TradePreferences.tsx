@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import type { TradePreference } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -12,6 +13,8 @@ import { favouriteCoins, largestOf } from './favouriteCoins';
 const colourOf = (index: number) => `var(--color-part-${index + 1})`;
 const percent = (share: string) => `${formatDecimal(share, 2)}%`;
 
+const HIDDEN = { missing: HIDDEN_AMOUNT };
+
 const COLUMNS = 'grid grid-cols-[minmax(0,5fr)_4fr_3fr_minmax(0,6fr)] items-center gap-2 px-2';
 
 /** The coins that a lead trader trades most. A tap on one, in the ring or below it, tells more. */
@@ -21,7 +24,7 @@ export function TradePreferences({ entries }: { readonly entries: readonly Trade
   const coins = favouriteCoins(entries);
   const selected = coins.find(({ coinName }) => coinName === chosen) ?? largestOf(coins);
   if (!selected) return <EmptyState compact className="py-12" />;
-  const profit = signed(selected.profitAmount);
+  const profit = signed(selected.profitAmount, HIDDEN);
   return (
     <>
       <div className="flex justify-center py-4">
@@ -56,7 +59,7 @@ export function TradePreferences({ entries }: { readonly entries: readonly Trade
         <span className="text-end">{t('trade_pnlAmount')}</span>
       </div>
       {coins.map(({ coinName, percentage, tradeCount, profitAmount }, index) => {
-        const { value, valueClassName } = signed(profitAmount);
+        const { value, valueClassName } = signed(profitAmount, HIDDEN);
         return (
           <Choice
             key={coinName}

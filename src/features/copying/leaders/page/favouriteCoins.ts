@@ -1,11 +1,12 @@
 import type { TradePreference } from '@/data/copying/leaders';
-import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { sumOf } from '@/lib/futures';
 
 const MOST_COINS = 4;
 const OTHERS = 'OTHERS';
 
-const sumOf = (entries: readonly TradePreference[], part: 'profitAmount' | 'percentage') =>
-  entries.reduce((sum, entry) => sum.plus(toDecimalOrZero(entry[part])), new Decimal(0)).toString();
+const sumIn = (entries: readonly TradePreference[], part: 'profitAmount' | 'percentage') =>
+  sumOf(entries, (entry) => tryParseDecimal(entry[part]))?.toString() ?? null;
 
 /** The coins that a trader trades most, all others taken together. */
 export function favouriteCoins(entries: readonly TradePreference[]): readonly TradePreference[] {
@@ -19,8 +20,8 @@ export function favouriteCoins(entries: readonly TradePreference[]): readonly Tr
     {
       coinName: OTHERS,
       tradeCount: rest.reduce((sum, { tradeCount }) => sum + (tradeCount ?? 0), 0),
-      profitAmount: sumOf(rest, 'profitAmount'),
-      percentage: sumOf(rest, 'percentage'),
+      profitAmount: sumIn(rest, 'profitAmount'),
+      percentage: sumIn(rest, 'percentage') ?? '0',
     },
   ];
 }
