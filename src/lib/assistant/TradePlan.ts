@@ -1,9 +1,10 @@
 import { Decimal } from '../decimal';
 import { contractsIn, type Figure, type Side, typedCoins } from '../futures';
-import { type Reader, record } from '../read';
+import { anything, dictionary, type Reader, record } from '../read';
 import {
   type AdvisedContract,
   contractPrice,
+  isGarbled,
   readAmount,
   readCount,
   readFigure,
@@ -23,10 +24,11 @@ export interface TradePlan {
   readonly stopLoss: Figure;
   readonly maxLoss: Figure;
   readonly rValue: Figure;
+  /** Something that belongs to its order can't be read. */
+  readonly isGarbled: boolean;
 }
 
-const readFields = record({
-  direction: readSide,
+const ORDERED = {
   entry_price: readAmount,
   entry_min: readAmount,
   entry_max: readAmount,
@@ -37,6 +39,11 @@ const readFields = record({
   take_profit_1: readAmount,
   take_profit: readAmount,
   stop_loss: readAmount,
+} as const;
+
+const readFields = record({
+  ...ORDERED,
+  direction: readSide,
   max_loss_amount: readFigure,
   r_value: readFigure,
 });
@@ -53,6 +60,7 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
     stopLoss: sent.stop_loss,
     maxLoss: sent.max_loss_amount?.abs() ?? null,
     rValue: sent.r_value,
+    isGarbled: isGarbled(dictionary(anything)(value), ORDERED),
   };
 };
 

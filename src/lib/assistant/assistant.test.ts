@@ -6,10 +6,12 @@ import {
   adviseTrade,
   contractPrice,
   heldContracts,
+  isAsAdvised,
   isOrderable,
   leverageAfter,
   liquidationDistance,
   planOrder,
+  readFigure,
   readPart,
   readSide,
   readTradePlan,
@@ -33,6 +35,15 @@ describe('reading advice', () => {
     [undefined, null],
     [1, null],
   ])('the side of %j is %s', (sent, side) => expect(readSide(sent)).toBe(side));
+
+  test.each([
+    ['80,000.00', '80000'],
+    ['1,234,567', '1234567'],
+    ['61234,5', '--'],
+    ['61,23', '--'],
+    ['0,005', '--'],
+    ['about 80k', '--'],
+  ])('the number %j is %s', (sent, figure) => expect(textOf(readFigure(sent))).toBe(figure));
 
   test.each([
     [0.25, '0.25'],
@@ -94,8 +105,20 @@ describe('a trading plan', () => {
   test('without a price its margin makes no contracts, and its targets are what it says', () => {
     const plan = { suggested_position_value: 100, stop_loss: 59000.04, take_profit: '62,500' };
     const { contracts, stopLoss, takeProfit } = order(plan);
-    expect([contracts, textOf(stopLoss), textOf(takeProfit)]).toEqual(['--', '59000', '--']);
+    expect([contracts, textOf(stopLoss), textOf(takeProfit)]).toEqual(['--', '59000', '62500']);
   });
+
+  test.each([
+    [{}, false],
+    [{ stop_loss: 0, take_profit: '', leverageLevel: null }, false],
+    [{ stop_loss: '80,000.00' }, false],
+    [{ stop_loss: 'about 80k' }, true],
+    [{ take_profit_1: '62500,5', take_profit: 62_500 }, true],
+    [{ leverageLevel: '20x' }, true],
+    [{ r_value: 'high' }, false],
+  ])('%j can’t be ordered as it was meant: %s', (plan, expected) =>
+    expect(readTradePlan(plan).isGarbled).toBe(expected),
+  );
 });
 
 describe('rebalancing', () => {
@@ -103,6 +126,15 @@ describe('rebalancing', () => {
     expect(textOf(heldContracts(number('29999.99'), number(60_000), BTC))).toBe('500');
     expect(textOf(heldContracts(null, number(60_000), BTC))).toBe('--');
   });
+
+  test.each([
+    [3112, false],
+    [6200, true],
+    [6286, true],
+    [6287, false],
+  ])('advised for 6,224 contracts, with %i it still holds: %s', (now, expected) =>
+    expect(isAsAdvised(number(now), number(6224))).toBe(expected),
+  );
 
   test.each([
     [30.5, '152'],

@@ -10,6 +10,7 @@ export {
 export {
   type AdvisedContract,
   contractPrice,
+  isGarbled,
   readAmount,
   readCount,
   readFigure,
@@ -21,6 +22,7 @@ export {
 export {
   addedContracts,
   heldContracts,
+  isAsAdvised,
   isOrderable,
   leverageAfter,
   reducedContracts,

@@ -20,9 +20,15 @@ const SIDES: Readonly<Record<string, Side>> = {
 export const readSide: Reader<Side | null> = (value) =>
   SIDES[textOrNull(value)?.toLowerCase() ?? ''] ?? null;
 
+/** 80,000.00: any other comma may stand for a point. */
+const HAS_THOUSANDS = /^-?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?$/;
+
 /** Scores, risks and profits may be 0, or below. */
-export const readFigure: Reader<Figure> = (value) =>
-  typeof value === 'number' || typeof value === 'string' ? tryParseDecimal(value) : null;
+export const readFigure: Reader<Figure> = (value) => {
+  if (typeof value === 'number') return tryParseDecimal(value);
+  if (typeof value !== 'string') return null;
+  return tryParseDecimal(HAS_THOUSANDS.test(value) ? value.replaceAll(',', '') : value);
+};
 
 /** A score or a risk in whole percent. */
 export const readWhole: Reader<number | null> = (value) => {
@@ -45,6 +51,17 @@ export const readCount: Reader<number | null> = (value) => {
   const count = readAmount(value)?.toNumber();
   return Number.isSafeInteger(count) ? (count ?? null) : null;
 };
+
+/** 0 is none, too. */
+const isSent = (value: unknown): boolean =>
+  value !== undefined && value !== null && value !== '' && !readFigure(value)?.isZero();
+
+/** What was sent and can't be read must not pass for what wasn't sent: an order would leave without it. */
+export const isGarbled = (
+  sent: Readonly<Record<string, unknown>>,
+  readers: Readonly<Record<string, Reader<unknown>>>,
+): boolean =>
+  Object.entries(readers).some(([name, read]) => isSent(sent[name]) && read(sent[name]) === null);
 
 const HUNDRED = new Decimal(100);
 

@@ -12,6 +12,13 @@ export const heldContracts = (
     decimalSetScale(value.div(price.times(contract.multiplier)), 0, 'round'),
   );
 
+/** A position is hardly ever to the last contract what it was when the advice was written. */
+const SLIGHT = 0.01;
+
+/** Whether a position is still as large as the advice takes it to be. */
+export const isAsAdvised = (now: Decimal, advised: Decimal): boolean =>
+  now.minus(advised).abs().lte(advised.times(SLIGHT));
+
 export const reducedContracts = (held: Given, part: Given): Figure =>
   whenKnown({ held, part }, ({ held, part }) => decimalSetScale(held.times(part), 0));
 

@@ -1,6 +1,6 @@
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { choiceKey, isActionOpen, markActionUsed, useIsActionOpen } from './usedActions';
+import { canStillFollow, choiceKey, markActionUsed, useActionState } from './usedActions';
 
 export interface CardAction {
   readonly id: string;
@@ -42,13 +42,13 @@ interface ActionButtonProps {
 }
 
 function ActionButton({ action, actionKey, writtenAt }: ActionButtonProps) {
-  const isOpen = useIsActionOpen(actionKey, writtenAt);
+  const isOpen = useActionState(actionKey, writtenAt) === 'open';
   const { isBusy, run } = useBusy();
   const take = () =>
     run(async () => {
       // The hour may have ended, or another tab may have been quicker, since it was drawn.
-      if (!isActionOpen(actionKey, writtenAt)) return;
-      if ((await action.run()) !== false) markActionUsed(actionKey);
+      if (!(await canStillFollow(actionKey, writtenAt))) return;
+      if ((await action.run()) !== false) await markActionUsed(actionKey);
     });
   return (
     <Button

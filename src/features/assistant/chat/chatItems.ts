@@ -2,6 +2,7 @@ import { l10nTranslate } from '@/texts';
 import type { Analysis } from '../analyses';
 import { readStoredCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
+import { readPlanItems } from '../plans/PlanItem';
 import { type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
 import type { Message } from './Message';
 import { matchTurns } from './matchTurns';
@@ -35,6 +36,10 @@ function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
   return items;
 }
 
+/** That there is no plan to offer counts as a failure, and is a result all the same. */
+const saysNoPlan = ({ analysis, content }: ResultCard) =>
+  analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
+
 function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem[] {
   const { isFromUser, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
@@ -44,13 +49,12 @@ function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem
     return [{ key, kind: 'thinking', work }];
   }
   const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
-  // That there is no plan to offer counts as a failure, and comes as a result all the same.
-  const isResult = status === 'done' || analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION';
-  const card = source && isResult && content && readStoredCard(content, source);
-  if (card) return [{ key, kind: 'card', card }];
+  const card = source && content && readStoredCard(content, source);
+  if (card && (status === 'done' || saysNoPlan(card))) return [{ key, kind: 'card', card }];
   const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
   const hasFailed = status === 'failed' || status === 'left' || !text;
-  const reason = (status === 'failed' && content) || l10nTranslate('ai_unavailable');
+  const words = status === 'failed' && !card ? content : '';
+  const reason = words || l10nTranslate('ai_unavailable');
   return [
     ...(text ? [{ key, kind: 'answer', text, isGrowing: status === 'writing' } as const] : []),
     ...(hasFailed

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { cardKey, readStoredCard } from '../cards/makeCard';
-import { readTime } from './Message';
+import type { ChatView } from './ChatView';
+import { chatItems } from './chatItems';
+import { type MessageStatus, readTime } from './Message';
 
 const TIME = Date.UTC(2026, 2, 7, 8, 30);
 
@@ -46,3 +48,18 @@ test.each([
 test.each([['Sorry'], ['7'], ['{"positions":']])('%j is no result', (text) =>
   expect(readStoredCard(text, source)).toBeNull(),
 );
+
+test.each<[string, object, MessageStatus, string]>([
+  ['a plan', { items: [{ symbol: 'BTCUSDT' }] }, 'done', 'card'],
+  ['a plan that has failed', { items: [{ symbol: 'BTCUSDT' }] }, 'failed', 'failure'],
+  ['no plan', { items: [] }, 'failed', 'card'],
+])('%s', (_, content, status, kind) => {
+  const message = {
+    ...{ id: 1, isFromUser: false, writtenAt: TIME, status, content: JSON.stringify(content) },
+    analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
+  } as const;
+  const view = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: 0 };
+  const [item] = chatItems(view as unknown as ChatView);
+  expect(item?.kind).toBe(kind);
+  expect(JSON.stringify(item)).not.toContain(kind === 'failure' ? 'BTCUSDT' : 'failure');
+});

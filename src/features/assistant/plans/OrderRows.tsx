@@ -24,26 +24,22 @@ export function OrderRows({ request, contract }: OrderRowsProps) {
       <LabelFigure label={t('ai_aiTradingPlanEntryPriceLabel')} value={texts.price} />
       <LabelFigure label={t('ai_aiTradingPlanLeverageLabel')} value={texts.leverage} />
       <LabelFigure label={t('ai_aiSuggestedPositionLabel')} value={texts.position} />
-      {request.takeProfit && (
-        <LabelFigure
-          label={t('ai_aiTradingPlanTakeProfitPriceLabel')}
-          value={texts.takeProfit}
-          valueClassName="text-success"
-        />
-      )}
+      <LabelFigure
+        label={t('ai_aiTradingPlanTakeProfitPriceLabel')}
+        value={request.takeProfit ? texts.takeProfit : t('ai_targetNone')}
+        valueClassName={request.takeProfit ? 'text-success' : ''}
+      />
+      <LabelFigure
+        label={t('ai_aiTradingPlanStopLossPriceLabel')}
+        value={request.stopLoss ? texts.stopLoss : t('ai_targetNone')}
+        valueClassName="text-danger"
+      />
       {request.stopLoss && (
-        <>
-          <LabelFigure
-            label={t('ai_aiTradingPlanStopLossPriceLabel')}
-            value={texts.stopLoss}
-            valueClassName="text-danger"
-          />
-          <LabelFigure
-            label={t('ai_aiTradingPlanMaxLossAmountLabel')}
-            value={texts.loss}
-            valueClassName="text-danger"
-          />
-        </>
+        <LabelFigure
+          label={t('ai_aiTradingPlanMaxLossAmountLabel')}
+          value={texts.loss}
+          valueClassName="text-danger"
+        />
       )}
     </div>
   );

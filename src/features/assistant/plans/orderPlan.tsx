@@ -3,6 +3,7 @@ import { checkFuturesAccountOpen } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { OrderByHand } from '../agreement/OrderByHand';
+import { canStillFollow } from '../cards/usedActions';
 import { alignModes } from './alignModes';
 import { PlanOrderSheet } from './PlanOrderSheet';
 import type { PlanToOrder } from './usePlanOrder';
@@ -22,6 +23,8 @@ export async function orderPlan(
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;
+  // Another tab may have been quicker.
+  if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
   if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),

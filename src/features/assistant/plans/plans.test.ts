@@ -1,16 +1,24 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Contract } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
+import type { Outcome } from '@/data/sending';
 import { HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { serverNowMs } from '@/net/http';
+import { initSecureStore, memoryVault, secureStore } from '@/platform/secureStorage';
 import { initKvStore } from '@/platform/storage';
-import { actionState, markActionUsed, reopenAction } from '../cards/usedActions';
+import { followOnce } from '../cards/followOnce';
+import { actionState, canStillFollow, markActionUsed } from '../cards/usedActions';
 import { readPlanItems } from './PlanItem';
 import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
 
-beforeAll(() => initKvStore());
+const device = memoryVault();
+
+beforeAll(async () => {
+  await initKvStore();
+  await initSecureStore(device);
+});
 
 const CONTRACT = {
   ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
@@ -54,14 +62,43 @@ test('what is on the card is what is in the sheet and in the order', () => {
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
 });
 
-test('advice can be followed once, within an hour', () => {
+test('advice can be followed within an hour', () => {
   const at = (age: number) => actionState('plan', serverNowMs() - age);
   expect([at(HOUR - 1000), at(HOUR)]).toEqual(['open', 'over']);
   expect(actionState('plan', null)).toBe('over');
-  markActionUsed('plan');
-  expect([at(0), actionState('another', serverNowMs())]).toEqual(['used', 'open']);
-  reopenAction('plan');
-  expect(at(0)).toBe('open');
+});
+
+describe('advice is followed once', () => {
+  const followed = (actionKey: string) => ({
+    ...{ actionKey, writtenAt: serverNowMs(), sessionId: null },
+  });
+  const follow = (key: string, outcome: Outcome) => {
+    const leave = vi.fn(async (mayLeave: () => Promise<boolean>) =>
+      (await mayLeave()) ? outcome : null,
+    );
+    return followOnce(followed(key), leave);
+  };
+
+  test.each<[Outcome, string]>([
+    [{ kind: 'placed', data: null }, 'used'],
+    [{ kind: 'unknown' }, 'used'],
+    [{ kind: 'refused', code: '1', message: 'No' }, 'open'],
+    [{ kind: 'dropped' }, 'open'],
+  ])('after %j it is %s', async (outcome, state) => {
+    const key = JSON.stringify(outcome);
+    expect(await follow(key, outcome)).toEqual(outcome);
+    expect(actionState(key, serverNowMs())).toBe(state);
+    expect(await follow(key, outcome)).toEqual(state === 'used' ? null : outcome);
+  });
+
+  test('also by two tabs, which keep each other’s marks', async () => {
+    await markActionUsed('here');
+    const [own = ''] = secureStore().keys().slice(-1);
+    await device.write(own.replace(/here$/, 'elsewhere'), String(serverNowMs()));
+    expect(actionState('elsewhere', serverNowMs())).toBe('open');
+    expect(await canStillFollow('elsewhere', serverNowMs())).toBe(false);
+    expect(await canStillFollow('here', serverNowMs())).toBe(false);
+  });
 });
 
 test.each<[string, object, Partial<PlanAtHand>]>([
@@ -71,6 +108,7 @@ test.each<[string, object, Partial<PlanAtHand>]>([
   ['without a price', { entry_price: 0 }, {}],
   ['of less than a contract', { suggested_position_value: 0.5 }, {}],
   ['with too much leverage', { leverageLevel: 200 }, {}],
+  ['with a stop loss in words', { stop_loss: 'about 80k' }, {}],
   ['whose stop the market has passed', { stop_loss: 59_500 }, { lastPrice: new Decimal(59_000) }],
   ['whose gain lies below its price', { take_profit_1: 58_000 }, {}],
   ['that has been ordered', {}, { state: 'used' }],

@@ -17,8 +17,7 @@ import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder } from '@/views/futures';
-import { markOperated } from '../agreement/markOperated';
-import { isActionOpen, markActionUsed, reopenAction } from '../cards/usedActions';
+import { type Followed, followOnce } from '../cards/followOnce';
 import { isAligned } from './alignModes';
 import type { AdvisedPlan } from './PlanItem';
 import { planRequest } from './planRequest';
@@ -29,14 +28,12 @@ const KEY = 'assistant order';
 /** The exchange's code for an order that isn't paid for. */
 const TOO_LITTLE_MONEY = '10001';
 
-export interface PlanToOrder {
+export interface PlanToOrder extends Followed {
   readonly plan: AdvisedPlan;
   readonly contract: Contract;
-  /** Under which it is marked once it is ordered. */
-  readonly actionKey: string;
-  readonly writtenAt: number | null;
-  readonly sessionId: string | null | undefined;
 }
+
+type Levels = ReturnType<typeof leverageAfter>;
 
 /** The leverage of both sides with which an order leaves. In one-way mode they are the same. */
 const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserConfig) =>
@@ -63,14 +60,14 @@ function whyAgainst(
 }
 
 /**
- * The order of a plan, and how it is let go: first its leverage is set, then it leaves with the same
- * tap. Where that has become too old it waits for another one.
+ * The order of a plan, and how it is let go: its leverage is set, and it leaves with the same tap. Where
+ * that has become too old it waits for another one.
  */
 export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const { plan, contract, actionKey, writtenAt, sessionId } = planned;
+  const { plan, contract, actionKey, writtenAt } = planned;
   const { symbol } = contract;
   const config = useFuturesConfig(contract).data;
   const positions = useFuturesPositions();
@@ -87,40 +84,40 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
       code === TOO_LITTLE_MONEY ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : message,
     );
 
-  async function send(order: FuturesOrderRequest, elapsed: () => number) {
-    let isMarked = false;
-    const mayLeave = () => {
-      if (elapsed() >= TOO_LATE_MS || !isActionOpen(actionKey, writtenAt)) return false;
-      markActionUsed(actionKey);
-      isMarked = true;
-      void markOperated(sessionId, symbol);
-      return true;
-    };
-    const outcome = await sendFuturesOrder(KEY, order, { mayLeave, onRefused });
-    if (!outcome) return;
-    reload();
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') return onDone();
-    // It is certain that nothing has been ordered.
-    if (isMarked) reopenAction(actionKey);
-    void reloadConfigs(client);
+  /** Comes first: an order can't leave with another leverage than its contract has. */
+  async function setLeverage(
+    { long, short }: Levels,
+    config: FuturesUserConfig,
+    elapsed: () => number,
+  ) {
+    if (long === config.nowLevel && short === config.sellNowLevel) return true;
+    if (!(await applySettings(client, editLeverage(contract, long, short), { symbol }))) {
+      return false;
+    }
+    // A phone that has slept since the tap orders nothing on waking.
+    const isLate = elapsed() >= TOO_LATE_MS;
+    setNeedsAnotherTap(isLate);
+    return !isLate;
   }
 
   async function confirm() {
-    const elapsed = sinceTap();
     if (problem || !request) return showToast(problem);
     if (!config || !levels) return showToast(t('ai_planModesUnknown'));
     if (!isAligned(config, plan.modes)) {
       showToast(t('trade_settingsChangedMeanwhile'));
       return onDone();
     }
-    const { long, short } = levels;
-    if (long !== config.nowLevel || short !== config.sellNowLevel) {
-      if (!(await applySettings(client, editLeverage(contract, long, short), { symbol }))) return;
-    }
-    // A phone that has slept since the tap orders nothing on waking.
-    if (elapsed() >= TOO_LATE_MS) return setNeedsAnotherTap(true);
     setNeedsAnotherTap(false);
-    await send(request, elapsed);
+    const elapsed = sinceTap();
+    const outcome = await followOnce(
+      { ...planned, symbol },
+      (mayLeave) => sendFuturesOrder(KEY, request, { mayLeave, onRefused }),
+      () => setLeverage(levels, config, elapsed),
+    );
+    if (!outcome) return;
+    reload();
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') return onDone();
+    void reloadConfigs(client);
   }
 
   return {

@@ -1,5 +1,13 @@
 import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
-import { readAmount, readCount, readFigure, readPart, readSide, readWhole } from '@/lib/assistant';
+import {
+  isGarbled,
+  readAmount,
+  readCount,
+  readFigure,
+  readPart,
+  readSide,
+  readWhole,
+} from '@/lib/assistant';
 import type { Figure, Side } from '@/lib/futures';
 import { anything, type Reader, record, textOrEmpty } from '@/lib/read';
 import { type Json, joinSteps } from './joinSteps';
@@ -27,6 +35,8 @@ export interface Addition {
   readonly rValue: Figure;
   /** In percent of the account. */
   readonly weight: Figure;
+  /** Something that belongs to its order can't be read. */
+  readonly isGarbled: boolean;
 }
 
 export interface AdvisedPosition {
@@ -55,22 +65,26 @@ export interface RebalancingPlan {
   readonly written: Json;
 }
 
-const readAddition: Reader<Addition> = (value) => {
-  const { volume, entry, sl, tp1, r_value, suggested_position_pct } = readAdditionFields(value);
-  return {
-    ...{ size: volume, price: entry, stopLoss: sl, takeProfit: tp1 },
-    ...{ rValue: r_value, weight: suggested_position_pct },
-  };
-};
+const ORDERED = { volume: readAmount, entry: readAmount, sl: readAmount, tp1: readAmount } as const;
 
 const readAdditionFields = record({
-  volume: readAmount,
-  entry: readAmount,
-  sl: readAmount,
-  tp1: readAmount,
+  ...ORDERED,
   r_value: readAmount,
   suggested_position_pct: readAmount,
 });
+
+function readAddition(value: Json): Addition {
+  const sent = readAdditionFields(value);
+  return {
+    size: sent.volume,
+    price: sent.entry,
+    stopLoss: sent.sl,
+    takeProfit: sent.tp1,
+    rValue: sent.r_value,
+    weight: sent.suggested_position_pct,
+    isGarbled: isGarbled(value, ORDERED),
+  };
+}
 
 const readStepFields = record({
   type: textOrEmpty,

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useText } from '@/texts';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
@@ -32,26 +33,36 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   const t = useText();
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  const steps = usePlannedSteps(plan);
+  const present = usePlannedSteps(plan);
+  /** What is on its way changes the positions, and stays on the screen as it has left. */
+  const [gone, setGone] = useState<readonly PlannedStep[] | null>(null);
+  const steps = gone ?? present;
   const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
   const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
   const sent = sentSteps(steps);
   const onOutcome = (failures: readonly Failure[]) => {
     onClose();
-    void showOutcome(failures, sent.length);
+    return showOutcome(failures, sent.length);
   };
-  const { execute, isBusy, needsAnotherTap } = useExecution({ card, actionKey, onOutcome });
+  const { execute, isLeverageMissing } = useExecution({ card, actionKey, steps: sent, onOutcome });
+  const { isBusy, run } = useBusy();
+  const send = () =>
+    run(async () => {
+      setGone(present);
+      await execute?.();
+      setGone(null);
+    });
   const isHeldBack = steps.some(isIncomplete);
   const state = useActionState(actionKey, card.writtenAt);
   // What is on its way counts as used already.
   const isOver = state !== 'open' && !isBusy;
   const isKnown = useFuturesPositions() !== undefined;
   const remarkNow = () => {
-    if (needsAnotherTap) return 'ai_stepTapAgain';
     if (isOver) return CLOSED_TEXTS[state];
     if (!isKnown) return 'ai_positionsUnknown';
     if (isHeldBack) return 'ai_aiTradingPlanInvalidSuggestedPosition';
     if (sent.length === 0) return 'ai_nothingToExecute';
+    if (isLeverageMissing) return 'ai_leverageUnknown';
     return sent.length < steps.length ? 'ai_notAllSteps' : null;
   };
   const remark = remarkNow();
@@ -85,7 +96,7 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
       <AgreementFooter
         confirmText={t('ai_aiRebalanceDialogConfirm')}
         isBusy={isBusy}
-        onConfirm={isHeldBack || isOver || sent.length === 0 ? undefined : () => execute(sent)}
+        onConfirm={isHeldBack || isOver || sent.length === 0 || !execute ? undefined : send}
         onCancel={onClose}
         remark={remark && t(remark)}
         isPointedOut

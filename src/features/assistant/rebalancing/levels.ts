@@ -1,5 +1,6 @@
+import { queryOptions } from '@tanstack/react-query';
 import { integer, lenientList, record } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, untilLoaded } from '@/net/http';
 import type { LevelsByContract } from './request';
 
 const readLevels = lenientList(
@@ -22,3 +23,19 @@ export async function fetchLevels(contractIds: readonly number[]): Promise<Level
   if (!contractIds.every((id) => known.has(id))) throw new Error('some leverage unknown');
   return known;
 }
+
+/** For a sheet that is open; what leaves is compared with what holds then. */
+export const levelsQuery = (contractIds: readonly number[]) =>
+  queryOptions({
+    queryKey: ['assistant', 'levels', contractIds],
+    queryFn: () => fetchLevels(contractIds),
+    staleTime: 0,
+    gcTime: 0,
+    ...untilLoaded,
+  });
+
+export const sameLevels = (some: LevelsByContract, others: LevelsByContract): boolean =>
+  [...some].every(([id, { long, short }]) => {
+    const other = others.get(id);
+    return other?.long === long && other.short === short;
+  });

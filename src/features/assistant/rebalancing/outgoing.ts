@@ -4,10 +4,11 @@ import {
   addedContracts,
   contractPrice,
   heldContracts,
+  isAsAdvised,
   isOrderable,
   reducedContracts,
 } from '@/lib/assistant';
-import type { Decimal } from '@/lib/decimal';
+import { Decimal, minDecimal } from '@/lib/decimal';
 import type { Figure, Side } from '@/lib/futures';
 import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -35,6 +36,8 @@ export interface Held {
   readonly side: Side;
   readonly contract: Contract;
   readonly open: FuturesPosition;
+  /** As many as the advice takes it to have. */
+  readonly contracts: Decimal;
 }
 
 export interface Market {
@@ -70,20 +73,26 @@ export function findHeld(
       one.orderSide === (side === 'long' ? 'BUY' : 'SELL') &&
       (id === null || one.id === String(id)),
   );
-  return open ? ready({ advised, side, contract, open }) : refused('ai_positionEnded');
+  if (!open) return refused('ai_positionEnded');
+  const contracts = heldContracts(advised.value, advised.currentPrice, advisedContract(contract));
+  if (!contracts) return refused('ai_stepWithoutSize');
+  if (!isAsAdvised(new Decimal(open.positionVolume), contracts)) {
+    return refused('ai_positionDiffers');
+  }
+  return ready({ advised, side, contract, open, contracts });
 }
 
 type Prepare = (held: Held, step: Step, market: Market) => Checked<Outgoing>;
 
-const contractsOf = ({ advised, contract }: Held): Figure =>
-  heldContracts(advised.value, advised.currentPrice, advisedContract(contract));
-
-const reducePosition: Prepare = (held, { part }) => {
-  const contracts = reducedContracts(contractsOf(held), part);
+const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
+  const contracts = reducedContracts(held, part);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
-  const { canCloseVolume, positionVolume } = held.open;
-  if (contracts.gt(canCloseVolume ?? positionVolume)) return refused('ai_positionChanged');
-  return ready({ kind: 'reducePosition', contracts });
+  const closable = new Decimal(open.canCloseVolume ?? open.positionVolume);
+  // A few contracts less than the advice knows of are no reason to close none.
+  if (contracts.gt(closable) && !isAsAdvised(closable, contracts)) {
+    return refused('ai_positionChanged');
+  }
+  return ready({ kind: 'reducePosition', contracts: minDecimal(contracts, closable) });
 };
 
 const reduceLeverage: Prepare = ({ open }, { targetLeverage }) => {
@@ -98,6 +107,7 @@ const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) =
   const price = contractPrice(addition?.price ?? null, advised);
   if (!isOrderable(contracts)) return refused('ai_aiTradingPlanInvalidSuggestedPosition');
   if (!price) return refused('ai_planWithoutPrice');
+  if (addition?.isGarbled) return refused('ai_planGarbled');
   const takeProfit = contractPrice(addition?.takeProfit ?? null, advised);
   const stopLoss = contractPrice(addition?.stopLoss ?? null, advised);
   if (takeProfit || stopLoss) {
@@ -109,11 +119,8 @@ const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) =
   return ready({ kind: 'addPosition', contracts, price, takeProfit, stopLoss });
 };
 
-const setStopLoss: Prepare = (held, { stopLoss }, { lastPrice, triggers }) => {
-  const { contract, open, side } = held;
-  const contracts = contractsOf(held);
+const setStopLoss: Prepare = ({ contract, open, side }, { stopLoss }, { lastPrice, triggers }) => {
   const price = contractPrice(stopLoss, advisedContract(contract));
-  if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
   if (!price) return refused('ai_stepWithoutPrice');
   if (!triggers) return refused('ai_positionsUnknown');
   // It would take the place of what the user has set.
@@ -123,6 +130,7 @@ const setStopLoss: Prepare = (held, { stopLoss }, { lastPrice, triggers }) => {
   if (isThere) return refused('ai_stopLossThere');
   const target = { kind: 'stopLoss', triggerPrice: price.toString(), price: null } as const;
   const problem = whyRefused([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
+  const contracts = new Decimal(open.positionVolume);
   return problem ? lacking(problem) : ready({ kind: 'setStopLoss', contracts, price });
 };
 

@@ -60,6 +60,12 @@ describe('what leaves', () => {
     });
   });
 
+  test('a few contracts less than the advice knows of close with the rest', () => {
+    const open = { ...OPEN, positionVolume: '498' };
+    const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 100 }, { open })?.steps ?? [];
+    expect(sent).toMatchObject({ orderCreate: { volume: '498' } });
+  });
+
   test('an addition takes its targets along, for itself only', () => {
     const trade_plan = { volume: 0.0165, entry: 59999.96, sl: 59000, tp1: 0 };
     expect(stepOf({ type: 'ADD_POSITION', trade_plan })?.steps).toEqual([
@@ -131,13 +137,23 @@ test.each<[string, object, Parameters<typeof prepare>[1]]>([
   ['too large a part', { type: 'REDUCE_POSITION', reduce_pct: 130 }, {}],
   ['no value', { type: 'REDUCE_POSITION', reduce_pct: 50 }, { position: { position_value: 0 } }],
   [
-    'more than is left',
+    'half of what was there',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
-    { open: { ...OPEN, positionVolume: '100' } },
+    { open: { ...OPEN, positionVolume: '250' } },
+  ],
+  [
+    'more than can be closed',
+    { type: 'REDUCE_POSITION', reduce_pct: 50 },
+    { open: { ...OPEN, canCloseVolume: '100' } },
   ],
   ['a leverage that isn’t lower', { type: 'REDUCE_LEVERAGE', target_leverage: 20 }, {}],
   ['less than a contract', { type: 'ADD_POSITION', trade_plan: { volume: 0.0009, entry: 1 } }, {}],
   ['no price', { type: 'ADD_POSITION', trade_plan: { volume: 1 } }, {}],
+  [
+    'a stop loss in words',
+    { type: 'ADD_POSITION', trade_plan: { volume: 1, entry: 60_000, sl: 'soon' } },
+    {},
+  ],
   ['a stop above the price', { type: 'SET_STOPLOSS', stop_loss_price: 61_000 }, {}],
   [
     'a stop beside the user’s own',

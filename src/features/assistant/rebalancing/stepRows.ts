@@ -1,4 +1,4 @@
-import { tryParseDecimal } from '@/lib/decimal';
+import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Figure, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
@@ -32,10 +32,13 @@ export interface StepRows {
 
 const MONEY_PLACES = 2;
 
-const percent = (part: Figure, places = 1) =>
-  part ? `${formatDecimal(part.times(100), places, { trimZeros: true })}%` : null;
+/** What is close to nothing isn't nothing. */
+const placesFor = (value: Decimal) => (value.abs().lt(0.1) ? 3 : 1);
+const ratio = (value: Figure) =>
+  value && formatDecimal(value, placesFor(value), { mode: 'round', trimZeros: true });
+const percent = (part: Figure) => (part ? `${ratio(part.times(100))}%` : null);
 const money = (amount: Figure, quote: string) =>
-  amount ? `${formatDecimal(amount, MONEY_PLACES)} ${quote}` : null;
+  amount ? `${formatDecimal(amount, MONEY_PLACES, { mode: 'round' })} ${quote}` : null;
 const times = (leverage: number | null | undefined) => (leverage ? `${leverage}X` : null);
 
 /** Of the changes that the exchange describes in words. */
@@ -121,6 +124,8 @@ const addPosition: MakeRows = (planned, written) => {
   const { symbol } = advised;
   const { price, sizeText, quote } = contextOf(planned);
   const sent = outgoing?.kind === 'addPosition' ? outgoing : null;
+  const target = (figure: Figure | undefined) =>
+    sent && !figure ? t('ai_targetNone') : price(figure ?? null);
   const { rValue, weight } = step.addition ?? {};
   const told = writtenFor(written, 'add_items', symbol).text('r_value');
   return {
@@ -142,11 +147,11 @@ const addPosition: MakeRows = (planned, written) => {
         label: t('ai_aiTradingPlanLeverageLabel'),
         value: held && times(leverageFor(held, planned.others)),
       },
-      { label: t('ai_aiAddPageTakeProfitPrice'), value: price(sent?.takeProfit ?? null) },
-      { label: t('ai_aiAddPageStopLossPrice'), value: price(sent?.stopLoss ?? null) },
+      { label: t('ai_aiAddPageTakeProfitPrice'), value: target(sent?.takeProfit) },
+      { label: t('ai_aiAddPageStopLossPrice'), value: target(sent?.stopLoss) },
       {
         label: t('ai_aiAddPageRValueLabel'),
-        value: rValue ? formatDecimal(rValue, 1, { trimZeros: true }) : told,
+        value: ratio(rValue ?? null) ?? told,
         colour: 'text-success',
         tip: t('ai_aiRebalanceRValueTip'),
       },
@@ -154,24 +159,25 @@ const addPosition: MakeRows = (planned, written) => {
   };
 };
 
-const setStopLoss: MakeRows = (planned, written) => {
-  const { step, advised } = planned;
-  const { symbol, currentPrice } = advised;
+/** The advice knows the price of its own time: what the order means is worked out from that of now. */
+const setStopLoss: MakeRows = (planned) => {
+  const { step, advised, lastPrice } = planned;
+  const { symbol } = advised;
   const { size, price, quote } = contextOf(planned);
-  const known = whenKnown({ stop: step.stopLoss, currentPrice }, ({ stop, currentPrice }) => ({
-    distance: stop.minus(currentPrice).div(currentPrice),
-    lost: stop.minus(currentPrice).abs(),
-  }));
-  const loss = whenKnown({ size, lost: known?.lost }, ({ size, lost }) => size.times(lost));
-  const told = writtenFor(written, 'sl_items', symbol).text('max_loss');
-  const distance = percent(known?.distance ?? null);
+  const away = whenKnown({ stop: step.stopLoss, lastPrice }, (known) =>
+    known.stop.minus(known.lastPrice),
+  );
+  const loss = whenKnown({ size, away }, (known) => known.size.times(known.away.abs()));
+  const distance = percent(
+    whenKnown({ away, lastPrice }, (known) => known.away.div(known.lastPrice)),
+  );
   return {
     title: t('ai_aiStopLossTierLabel', { symbol }),
     boxes: [{ label: t('ai_aiStopLossLabel'), value: price(step.stopLoss) }],
     rows: [
       { label: t('ai_stepQuantity'), value: t('ai_wholePosition') },
       { label: t('ai_aiDistanceToMarkPriceLabel'), value: distance && prefixPlusSign(distance) },
-      { label: t('ai_aiMaxLossLabel'), value: told ?? money(loss, quote) },
+      { label: t('ai_aiMaxLossLabel'), value: money(loss, quote) },
     ],
     note: t('ai_stopLossIsLimit'),
   };

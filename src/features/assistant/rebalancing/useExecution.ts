@@ -1,94 +1,92 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
-import { sinceTap, TOO_LATE_MS } from '@/data/sending';
-import { serverNowMs } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-import { markOperated } from '../agreement/markOperated';
+import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
-import { isActionOpen, markActionUsed, reopenAction } from '../cards/usedActions';
-import { fetchLevels } from './levels';
+import { fetchLevels, levelsQuery, sameLevels } from './levels';
 import { type Failure, failuresIn, readAnswer, unseen } from './outcome';
 import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
 import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
 
 const KEY = 'rebalancing';
-/** The clocks of the device and the exchange may differ by so much. */
-const CLOCK_DIFFERENCE_MS = 3000;
 
 interface Execution {
   readonly card: ResultCard;
   readonly actionKey: string;
-  /** It has left; what hasn't been done is told in a sheet of its own. */
-  readonly onOutcome: (failures: readonly Failure[]) => void;
+  readonly steps: readonly SentStep[];
+  /** Tells what hasn't been done, in a sheet of its own; ends when that has been read. */
+  readonly onOutcome: (failures: readonly Failure[]) => Promise<unknown>;
 }
 
-/** Sends all steps of a plan at once, a single time: `const { execute, isBusy } = useExecution(…)`. */
-export function useExecution({ card, actionKey, onOutcome }: Execution) {
+const leveredContracts = (steps: readonly SentStep[]): readonly number[] => [
+  ...new Set(
+    steps.flatMap(({ held, outgoing }) =>
+      outgoing.kind === 'reduceLeverage' ? held.contract.record.id : [],
+    ),
+  ),
+];
+
+/** Sends all steps of a plan at once, a single time: `const { execute } = useExecution(…)`. */
+export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const { isBusy, run } = useBusy();
-  const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
-  const { writtenAt, sessionId } = card;
+  const contractIds = leveredContracts(steps);
+  const { data: levels, failureCount, refetch } = useQuery(levelsQuery(contractIds));
 
-  async function send(steps: readonly SentStep[], levels: LevelsByContract, elapsed: () => number) {
-    const traces = tracesOf(steps, levels);
-    const since = serverNowMs() - CLOCK_DIFFERENCE_MS;
-    let isMarked = false;
-    const mayLeave = async () => {
-      if (elapsed() >= TOO_LATE_MS || !isActionOpen(actionKey, writtenAt)) return false;
-      markActionUsed(actionKey);
-      isMarked = true;
-      void markOperated(sessionId);
-      return true;
+  /** The other side of a contract keeps what it has, so that must be what it is now. */
+  async function hold(known: LevelsByContract): Promise<boolean> {
+    const now = await fetchLevels(contractIds).catch((error) => {
+      log.warning(`leverage unknown: ${errorText(error)}`);
+    });
+    if (now && sameLevels(known, now)) return true;
+    showToast(t(now ? 'trade_settingsChangedMeanwhile' : 'ai_leverageUnknown'));
+    void refetch();
+    return false;
+  }
+
+  async function execute(known: LevelsByContract) {
+    const traces = tracesOf(steps, known);
+    let seen: readonly boolean[] = [];
+    const find = {
+      ...findRebalancing({ steps: traces }),
+      async find(since: number) {
+        seen = await seenSteps(traces, since);
+        return seen.every(Boolean);
+      },
     };
-    const action = {
-      key: KEY,
-      path: '/futures/api/order/ai_rebalance_execute',
-      body: rebalancingBody(steps, levels),
-      read: readAnswer,
-      find: findRebalancing({ steps: traces }),
-      mayLeave,
-    };
-    // What is there is told with what isn't, in one place.
-    const outcome = await sendAndTell(action, { onUnknown: () => {} });
+    const outcome = await followOnce(
+      { ...card, actionKey },
+      (mayLeave) =>
+        sendAndTell(
+          {
+            key: KEY,
+            path: '/futures/api/order/ai_rebalance_execute',
+            body: rebalancingBody(steps, known),
+            read: readAnswer,
+            find,
+            mayLeave,
+          },
+          // What is there is told with what isn't, in one place.
+          { onUnknown: () => onOutcome(unseen(steps, seen)) },
+        ),
+      () => hold(known),
+    );
     if (!outcome) return;
     reload();
     void reloadConfigs(client);
     if (outcome.kind === 'placed') {
-      return onOutcome(outcome.data ? failuresIn(outcome.data, steps) : []);
+      void onOutcome(outcome.data ? failuresIn(outcome.data, steps) : []);
     }
-    if (outcome.kind === 'unknown') {
-      const seen = await seenSteps(traces, since).catch(() => []);
-      return onOutcome(unseen(steps, seen));
-    }
-    // It is certain that nothing has been done.
-    if (isMarked) reopenAction(actionKey);
-  }
-
-  async function execute(steps: readonly SentStep[]) {
-    const elapsed = sinceTap();
-    const levered = steps.filter(({ outgoing }) => outgoing.kind === 'reduceLeverage');
-    const ids = [...new Set(levered.map(({ held }) => held.contract.record.id))];
-    const levels = await fetchLevels(ids).catch((error) => {
-      log.warning(`leverage unknown: ${errorText(error)}`);
-    });
-    if (!levels) return showToast(t('ai_leverageUnknown'));
-    // A phone that has slept since the tap sends nothing on waking.
-    if (elapsed() >= TOO_LATE_MS) return setNeedsAnotherTap(true);
-    setNeedsAnotherTap(false);
-    await send(steps, levels, elapsed);
   }
 
   return {
-    isBusy,
-    needsAnotherTap,
-    execute: (steps: readonly SentStep[]) => void run(() => execute(steps)),
+    /** Undefined until the leverage is known that has to stay. */
+    execute: levels && (() => execute(levels)),
+    isLeverageMissing: !levels && failureCount > 0,
   };
 }

@@ -2,6 +2,7 @@ import { useFuturesPositions } from '@/data/futures/account';
 import { useFuturesTriggerOrders } from '@/data/futures/orders';
 import { useLastPrices, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
+import type { Figure } from '@/lib/futures';
 import { type Checked, findHeld, type Held, type Outgoing, prepareStep } from './outgoing';
 import type { AdvisedPosition, RebalancingPlan, Step } from './RebalancingPlan';
 import type { SentStep } from './request';
@@ -13,6 +14,7 @@ export interface PlannedStep {
   readonly held: Held | null;
   readonly outgoing: Outgoing | null;
   readonly problem: string | null;
+  readonly lastPrice: Figure;
   /** All that goes out for the same position. */
   readonly others: readonly Outgoing[];
 }
@@ -24,13 +26,14 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
   const lastPrices = useLastPrices(positions.map(({ symbol }) => symbol));
   return positions.flatMap((advised, place) => {
     const found = findHeld(advised, contracts.get(advised.symbol), open);
-    const market = { lastPrice: tryParseDecimal(lastPrices[place]), triggers };
+    const lastPrice = tryParseDecimal(lastPrices[place]);
     const checked = advised.steps.map(
-      (step): Checked<Outgoing> => (found.value ? prepareStep(found.value, step, market) : found),
+      (step): Checked<Outgoing> =>
+        found.value ? prepareStep(found.value, step, { lastPrice, triggers }) : found,
     );
     const others = checked.flatMap(({ value }) => value ?? []);
     return advised.steps.map((step, index) => ({
-      ...{ step, advised, held: found.value, others },
+      ...{ step, advised, held: found.value, lastPrice, others },
       outgoing: checked[index]?.value ?? null,
       problem: checked[index]?.problem ?? null,
     }));

@@ -1,7 +1,7 @@
 import { textOrEmpty } from '@/lib/read';
 import type { Json } from './joinSteps';
 
-type ListName = 'add_items' | 'leverage_items' | 'sl_items' | 'reduce_items';
+type ListName = 'add_items' | 'leverage_items' | 'reduce_items';
 
 const isJson = (value: unknown): value is Json => typeof value === 'object' && value !== null;
 

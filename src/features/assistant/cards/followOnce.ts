@@ -1,0 +1,40 @@
+import type { Outcome } from '@/data/sending';
+import { markOperated } from '../agreement/markOperated';
+import { canStillFollow, markActionUsed, reopenAction } from './usedActions';
+
+/** A piece of advice that becomes orders. */
+export interface Followed {
+  /** Under which it is marked. */
+  readonly actionKey: string;
+  readonly writtenAt: number | null;
+  /** The conversation in which it came. */
+  readonly sessionId: string | null;
+  readonly symbol?: string;
+}
+
+/**
+ * Lets advice leave a single time, in whichever tab. `send` is given what has to be asked right before:
+ *
+ *   followOnce(followed, (mayLeave) => sendAndTell({ …, mayLeave }))
+ *
+ * `prepare` brings about what the order needs; who answers false has told the user why.
+ */
+export async function followOnce<T>(
+  { actionKey, writtenAt, sessionId, symbol }: Followed,
+  send: (mayLeave: () => Promise<boolean>) => Promise<Outcome<T> | null>,
+  prepare: () => Promise<boolean> = async () => true,
+): Promise<Outcome<T> | null> {
+  let isMarked = false;
+  const isOpen = () => canStillFollow(actionKey, writtenAt);
+  const outcome = await send(async () => {
+    if (!(await isOpen()) || !(await prepare()) || !(await isOpen())) return false;
+    isMarked = true;
+    await markActionUsed(actionKey);
+    void markOperated(sessionId, symbol);
+    return true;
+  });
+  // Only then it is certain that nothing has come of it.
+  const isUndone = outcome?.kind === 'refused' || outcome?.kind === 'dropped';
+  if (isMarked && isUndone) reopenAction(actionKey);
+  return outcome;
+}
