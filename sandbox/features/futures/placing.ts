@@ -26,7 +26,7 @@ export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
           desk,
           contract,
           leverage,
-          marginAt(contract, contracts, priceOf(desk, entry), leverage),
+          marginAt(contract, newPart(desk, entry, contracts), priceOf(desk, entry), leverage),
         )
       : null;
   const order = newOrder(desk, entry, contracts, bonusShare);

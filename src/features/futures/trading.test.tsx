@@ -10,8 +10,8 @@ import {
 } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
-import { anything } from '@/lib/read';
-import { post } from '@/net/http';
+import { anything, record, text } from '@/lib/read';
+import { get, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -39,6 +39,11 @@ afterEach(() => {
   vi.restoreAllMocks();
   for (const overlay of openedOverlays.getState()) overlay.drop();
 });
+
+const ONE_WAY = {
+  ...{ positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 },
+  ...{ pcSecondConfirm: 1, coUnit: 1, positionSound: 1 },
+};
 
 const openTab = () =>
   render(
@@ -100,6 +105,40 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   await expect.poll(() => positionList.load()).toEqual([]);
 });
 
+test('who orders before a bonus is known sees the order at once, and confirms it then', async () => {
+  const { fetch } = window;
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (String(request[0]).includes('get_active_bonus')) await answered;
+    return fetch(...request);
+  });
+  formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.01' });
+  await openTab();
+  await orderButton('买入做多').click();
+  await expect.element(confirmButton('确认开仓')).toHaveAttribute('aria-busy', 'true');
+  answer();
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+});
+
+test('in one-way mode trial funds help without a question', async () => {
+  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+  await exchange.begin('trial funds', { amount: '100' });
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
+  await openTab();
+  await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
+  await orderButton('买入做多').click();
+  await expect.element(page.getByRole('dialog')).not.toHaveTextContent('保证金来源');
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+  const read = record({ frozenAmount: text });
+  const { data } = await get('/futures/api/api/bonus/get_active_bonus', { read });
+  expect(data?.frozenAmount).toBe('20');
+});
+
 test('profits follow the price while the streams are away', async () => {
   await buy(2000);
   await openTab();
@@ -111,11 +150,6 @@ test('profits follow the price while the streams are away', async () => {
   await exchange.begin('price run', { symbol: 'BTCUSDT', price: '99000' });
   await expect.poll(profit).toBeGreaterThan(1500);
 });
-
-const ONE_WAY = {
-  ...{ positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 },
-  ...{ pcSecondConfirm: 1, coUnit: 1, positionSound: 1 },
-};
 
 test.each([
   ['one-way mode', 'edit_user_page_config', ONE_WAY],

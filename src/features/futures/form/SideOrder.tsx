@@ -57,7 +57,7 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
         kind={buys ? 'rise' : 'fall'}
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
-        loading={isPlacing || !plans || (isOpening && view.bonus === 'awaited')}
+        loading={isPlacing || !plans}
         onClick={() => place(buys)}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />

@@ -51,6 +51,8 @@ export interface OrderSetting {
   readonly available: Figure;
   /** The bonus that pays for what is opened; null for own money only. */
   readonly funds?: OrderFunds | null;
+  /** Whether the user lets a bonus pay, and it is known that there is one or none. */
+  readonly isBonusWelcome?: boolean;
   /** What cross positions can lose. */
   readonly balance: Figure;
   /** What the positions in the coin need of it. */

@@ -14,7 +14,7 @@ import {
   useOrderStrategy,
   useOrderUnit,
 } from '@/data/futures/account';
-import { type OrderFunds, spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
+import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
 import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
@@ -56,7 +56,7 @@ function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | unde
 function useOrderSetting(
   contract: Contract,
   isAtBest: boolean,
-  funds: OrderFunds | null,
+  { funds, bonus }: ReturnType<typeof useOrderFunds>,
 ): OrderSetting | null {
   const { symbol, quote, depthSteps } = contract;
   const config = useFuturesConfig(contract).data;
@@ -87,6 +87,7 @@ function useOrderSetting(
     markPrice: tryParseDecimal(mark),
     available: funds && isBonusUsed ? spendable(funds) : tryParseDecimal(account?.availableForOpen),
     funds: isBonusUsed ? funds : null,
+    isBonusWelcome: isBonusUsed && bonus === 'known',
     balance: tryParseDecimal(account?.accountNormal),
     marginKept: marginKeptIn(quote, positions),
     held: {
@@ -106,18 +107,18 @@ function useOrderSetting(
 
 /** What an order comes to, by the prices and settings of this moment. */
 export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
-  const { funds, bonus } = useOrderFunds(contract);
+  const money = useOrderFunds(contract);
   const isMarketLive = useFullTicker(
     'future',
     contract.symbol,
     (ticker) => ticker?.isLive ?? false,
   );
-  const setting = useOrderSetting(contract, isAtBestPrice(form), funds);
+  const setting = useOrderSetting(contract, isAtBestPrice(form), money);
   const plans = setting && {
     buy: planOrder(form, true, setting),
     sell: planOrder(form, false, setting),
   };
-  return { contract, form, setting, plans, funds, bonus, isMarketLive };
+  return { contract, form, setting, plans, ...money, isMarketLive };
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;

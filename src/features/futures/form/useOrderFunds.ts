@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useFuturesAssets } from '@/data/assets/accounts';
-import { type Contract, useFuturesConfig } from '@/data/futures/account';
+import type { Contract } from '@/data/futures/account';
 import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useHasFuturesAccount } from '@/session';
@@ -23,7 +23,6 @@ export function useOrderFunds(contract: Contract): {
     enabled: useHasFuturesAccount(),
     refetchInterval: ({ state }) => untilEnd(state.data),
   });
-  const config = useFuturesConfig(contract).data;
   const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
@@ -36,8 +35,8 @@ export function useOrderFunds(contract: Contract): {
   }
   const funds = orderFunds(bonus, {
     contract,
-    own: tryParseDecimal(account?.principal ?? account?.availableForOpen) ?? null,
-    isOneWay: config?.positionModel === 'oneWay',
+    own: tryParseDecimal(account?.principal ?? account?.availableForOpen),
+    accountBonus: tryParseDecimal(account?.availableBonus),
   });
   return { funds, bonus: 'known' };
 }

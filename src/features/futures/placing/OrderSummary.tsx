@@ -52,6 +52,11 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const cost = plan.opens ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
+  const problem = cost && paymentProblem(cost, funds, isBonusUsed);
+  // With one position for both sides trial funds help without a word, as long as they can.
+  const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
+  const hasChoice = !isUnderstood || problem !== null;
+
   const isOtherSetting = plan.opens
     ? setting.config !== tapped.setting?.config
     : !canClose(setting.config);
@@ -62,7 +67,6 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       showToast(t(isOtherSetting ? 'trade_settingsChangedMeanwhile' : 'trade_bonusEnded'));
       return onOutdated();
     }
-    const problem = cost && paymentProblem(cost, funds, isBonusUsed);
     if (problem) {
       const available = texts.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));
@@ -116,8 +120,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
         {targets && <TargetSummary targets={targets} contract={contract} plan={plan} />}
       </div>
-      {cost && funds && <BonusPanel funds={funds} cost={cost} contract={contract} />}
-      {plan.opens && view.bonus !== 'known' && (
+      {cost && funds && hasChoice && <BonusPanel funds={funds} cost={cost} contract={contract} />}
+      {plan.opens && view.bonus === 'unknown' && (
         <p className="text-12 text-warning">{t('trade_bonusUnknown')}</p>
       )}
       <CheckRow checked={isLastTime} onChange={setLastTime}>
@@ -127,6 +131,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         <Button
           kind={plan.buys ? 'rise' : 'fall'}
           label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
+          loading={plan.opens && view.bonus === 'awaited'}
           onClick={confirm}
         />
       </SheetFooter>

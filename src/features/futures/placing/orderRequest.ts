@@ -41,7 +41,7 @@ export function targetContracts(
 export function requestOf(
   form: FuturesOrderForm,
   plan: OrderPlan,
-  { contract, config, unit, strategy, funds = null }: OrderSetting,
+  { contract, config, unit, strategy, funds = null, isBonusWelcome = false }: OrderSetting,
 ): FuturesOrderRequest | null {
   const { buys, opens, contracts, price } = plan;
   const atMarket = isAtMarket(form);
@@ -59,7 +59,7 @@ export function requestOf(
     volume: volume.toString(),
     orderUnitType: UNIT_CODES[unit],
     triggerPrice: form.type === 'trigger' ? form.triggerPrice : null,
-    marginSource: opens ? marginSourceOf(funds, true) : null,
+    marginSource: opens ? marginSourceOf(funds, isBonusWelcome) : null,
     takeProfit: targets?.takeProfit,
     stopLoss: targets?.stopLoss,
     targetVolume: targets?.isPart

@@ -2,32 +2,41 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { whyTargetsRefused } from '@/views/futures';
-import { dependsOnMarket, isAtBestPrice, isAtMarket } from '../form/FuturesOrderForm';
+import {
+  dependsOnMarket,
+  type FuturesOrderForm,
+  isAtBestPrice,
+  isAtMarket,
+} from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
 
+const isEmpty = (text: string) => !tryParseDecimal(text)?.gt(0);
+
+/** What has yet to be entered: the key of the sentence that says so. */
+function missingEntry(form: FuturesOrderForm) {
+  if (form.type === 'trigger' && isEmpty(form.triggerPrice)) return 'trade_enterTriggerPrice';
+  if (!isAtMarket(form) && !isAtBestPrice(form) && isEmpty(form.price)) return 'trade_enterPrice';
+  return form.ratio === 0 && isEmpty(form.quantity) ? 'trade_enterCount' : null;
+}
+
+/** Whether the form is filled in; the user has been told what is missing. */
+export function isFilledIn({ form }: PlannedForm): boolean {
+  const missing = missingEntry(form);
+  if (missing) showToast(l10nTranslate(missing));
+  return !missing;
+}
+
 /** The order as it would leave now; null when something is missing, which the user has been told. */
-export function prepareOrder(
-  { form, contract, setting, plans, isMarketLive }: PlannedForm,
-  buys: boolean,
-) {
+export function prepareOrder(view: PlannedForm, buys: boolean) {
+  const { form, contract, setting, plans, isMarketLive } = view;
   const plan = plans?.[buys ? 'buy' : 'sell'];
-  if (!plan || !setting) return null;
+  if (!plan || !setting || !isFilledIn(view)) return null;
   const refuse = (text: string) => {
     showToast(text);
     return null;
   };
-  const isMissing = (text: string) => !tryParseDecimal(text)?.gt(0);
-  if (form.type === 'trigger' && isMissing(form.triggerPrice)) {
-    return refuse(l10nTranslate('trade_enterTriggerPrice'));
-  }
-  if (!isAtMarket(form) && !isAtBestPrice(form) && isMissing(form.price)) {
-    return refuse(l10nTranslate('trade_enterPrice'));
-  }
-  if (form.ratio === 0 && isMissing(form.quantity)) {
-    return refuse(l10nTranslate('trade_enterCount'));
-  }
   const isPriceMissing = !plan.price && (plan.opens || !isAtMarket(form));
   const isPriceOld = dependsOnMarket(form, setting.unit) && !isMarketLive;
   if (isPriceMissing || isPriceOld) return refuse(l10nTranslate('trade_noPriceYet'));

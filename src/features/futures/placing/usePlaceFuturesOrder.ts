@@ -10,7 +10,7 @@ import { editForm } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
 import { needsChoice } from './orderPayment';
-import { prepareOrder } from './prepareOrder';
+import { isFilledIn, prepareOrder } from './prepareOrder';
 
 /** One order at a time, from whichever button. */
 const KEY = 'futures order';
@@ -45,13 +45,20 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   function place(buys: boolean) {
     const now = performance.now();
     if (now - tappedAt.current < PAUSE_MS || !checkFuturesAccountOpen()) return;
+    const ask = () => void confirmOrder(view, buys, (request) => void send(request));
+    if (view.form.action === 'open' && view.bonus === 'awaited') {
+      // What can be opened depends on it: the sheet waits for that, not the user's tap.
+      if (!isFilledIn(view)) return;
+      tappedAt.current = now;
+      return ask();
+    }
     const order = prepareOrder(view, buys);
     if (!order) return;
     tappedAt.current = now;
     // What the bonus can't carry is never sent unasked with the user's own money.
     const isSettled = !orderConfirmations[view.form.type].get() && !needsChoice(view, order);
-    if (isSettled) return void send(order.request);
-    void confirmOrder(view, buys, (request) => void send(request));
+    if (isSettled) void send(order.request);
+    else ask();
   }
 
   return { place, isPlacing };

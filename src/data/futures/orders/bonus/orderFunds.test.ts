@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { ActiveBonus } from './activeBonus';
-import { orderFunds, paymentWithBonus, spendable, usableBonus } from './orderFunds';
+import { marginSourceOf, orderFunds, paymentWithBonus, spendable, usableBonus } from './orderFunds';
 
 const BONUS: ActiveBonus = {
   couponId: '1',
@@ -22,7 +22,7 @@ const BONUS: ActiveBonus = {
 const place = {
   contract: { symbol: 'BTCUSDT', quote: 'USDT' },
   own: new Decimal(100),
-  isOneWay: false,
+  accountBonus: null,
 };
 const trading = { couponType: 'COUPON_TRADING_BONUS', symbolConfig: '["all"]' };
 
@@ -56,9 +56,28 @@ test.each([
 test('trial funds that cannot pay here leave everything to own money', () => {
   const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
   expect(orderFunds(elsewhere, place)).toBeNull();
-  expect(orderFunds(BONUS, { ...place, isOneWay: true })).toBeNull();
   expect(orderFunds({ ...BONUS, availableAmount: '0' }, place)).toBeNull();
   expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, place)).not.toBeNull();
+});
+
+test('what a bonus doesn’t say itself, the account says; a trading bonus has only its own', () => {
+  const silent = { ...BONUS, availableAmount: null };
+  const account = { ...place, accountBonus: new Decimal(7) };
+  expect(orderFunds(silent, account)?.free.toNumber()).toBe(7);
+  expect(orderFunds(BONUS, account)?.free.toNumber()).toBe(10);
+  expect(orderFunds({ ...silent, ...trading }, account)?.free.toNumber()).toBe(0);
+});
+
+test('an order names its money, and nothing where a bonus was welcome and there is none', () => {
+  const funds = orderFunds(BONUS, place);
+  expect([marginSourceOf(funds, true), marginSourceOf(funds, false)]).toEqual([
+    'TRIAL_AND_PRINCIPAL',
+    'PRINCIPAL_ONLY',
+  ]);
+  expect([marginSourceOf(null, true), marginSourceOf(null, false)]).toEqual([
+    null,
+    'PRINCIPAL_ONLY',
+  ]);
 });
 
 test.each([

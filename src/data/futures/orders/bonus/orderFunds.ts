@@ -1,4 +1,4 @@
-import { Decimal, minDecimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, maxDecimal, minDecimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   bonusShare,
   type Figure,
@@ -12,6 +12,7 @@ import { storedChoice } from '@/platform/storage';
 import type { MarginSource } from '../FuturesOrderRequest';
 import type { ActiveBonus } from './activeBonus';
 
+const ZERO = new Decimal(0);
 const SUPER_TRIAL_FUNDS = 'COUPON_SUPER_TRIAL_FUNDS';
 
 /** Whether new positions take the bonus that the user has; the choice stays until they change it. */
@@ -64,31 +65,41 @@ function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
 interface Place {
   readonly contract: { readonly symbol: string; readonly quote: string };
   readonly own: Figure;
-  /** One position for both sides: only a trading bonus pays there. */
-  readonly isOneWay: boolean;
+  /** What the account has of bonus money: it counts for a bonus that doesn't say itself what is left. */
+  readonly accountBonus: Figure;
+}
+
+function freeOf(bonus: ActiveBonus, accountBonus: Figure): Decimal {
+  if (isTradingBonus(bonus)) return toDecimalOrZero(bonus.availableAmount);
+  const told = toDecimalOrZero(bonus.availableBonus || bonus.availableAmount);
+  return told.gt(0) ? told : maxDecimal(accountBonus ?? ZERO, ZERO);
 }
 
 /** Null where only the user's own money counts. */
 export function orderFunds(
   bonus: ActiveBonus | null | undefined,
-  { contract, own, isOneWay }: Place,
+  { contract, own, accountBonus }: Place,
 ): OrderFunds | null {
   if (!bonus) return null;
   const isTrading = isTradingBonus(bonus);
   const isAllowed = paysFor(bonus, contract);
-  const free = toDecimalOrZero(
-    isTrading || !bonus.availableBonus ? bonus.availableAmount : bonus.availableBonus,
-  );
+  const free = freeOf(bonus, accountBonus);
   const share = bonusShare({
     trading: isTrading,
     bonusRatio: tryParseDecimal(bonus.bonusRatio),
     percentage: tryParseDecimal(bonus.percentage),
     realMarginRatio: tryParseDecimal(bonus.realMarginRatio),
   });
-  if (!isTrading && (isOneWay || !isAllowed || !free.gt(0) || !share.gt(0))) return null;
+  if (!isTrading && (!isAllowed || !free.gt(0) || !share.gt(0))) return null;
   const paysFees = isTrading || bonus.couponType === SUPER_TRIAL_FUNDS;
   return {
-    ...{ bonus, isTrading, paysFees, own, free, share, isAllowed },
+    bonus,
+    isTrading,
+    paysFees,
+    own,
+    free,
+    share,
+    isAllowed,
     maxLeverage: maxLeverageOf(bonus),
   };
 }
@@ -102,7 +113,7 @@ export function spendable({ isTrading, isAllowed, own, free, share }: OrderFunds
 /** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
 export function usableBonus(funds: OrderFunds): Decimal {
   const { isTrading, isAllowed, own, free } = funds;
-  if (isTrading) return isAllowed ? free : new Decimal(0);
+  if (isTrading) return isAllowed ? free : ZERO;
   return own ? (spendable(funds)?.minus(own) ?? free) : free;
 }
 
@@ -126,15 +137,19 @@ export function paymentWithBonus(funds: OrderFunds, cost: OrderCost): Payment | 
   if (isTrading) {
     const isCovered =
       maxLeverage !== null && leverage <= maxLeverage && tradingBonusCovers(margin, fee, free);
-    return isCovered ? { byBonus: margin, own: new Decimal(0) } : null;
+    return isCovered ? { byBonus: margin, own: ZERO } : null;
   }
   if (maxLeverage !== null && leverage > maxLeverage) return null;
-  return splitWithBonus(margin, paysFees ? fee : new Decimal(0), share, free);
+  return splitWithBonus(margin, paysFees ? fee : ZERO, share, free);
 }
 
-export function marginSourceOf(funds: OrderFunds | null, isUsed: boolean): MarginSource {
-  if (!funds || !isUsed) return 'PRINCIPAL_ONLY';
-  return funds.isTrading ? 'TRADING_BONUS' : 'TRIAL_AND_PRINCIPAL';
+/** Null where a bonus might have paid, and there is none. */
+export function marginSourceOf(
+  funds: OrderFunds | null,
+  isBonusWelcome: boolean,
+): MarginSource | null {
+  if (!isBonusWelcome) return 'PRINCIPAL_ONLY';
+  return funds && (funds.isTrading ? 'TRADING_BONUS' : 'TRIAL_AND_PRINCIPAL');
 }
 
 /** What a coupon takes over of a trading fee. */
