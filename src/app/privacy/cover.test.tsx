@@ -1,0 +1,35 @@
+import { afterEach, expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import '@/ui-kit/styles.css';
+import { SplitAmount } from '@/views/assets';
+import './cover.css';
+
+const root = document.documentElement;
+afterEach(() => root.removeAttribute('data-exposed'));
+
+/** Of 255: no eye makes a figure of it, where the figures themselves differ by 200. */
+const INVISIBLE = 12;
+
+async function screen(): Promise<Uint8ClampedArray> {
+  const base64 = await page.screenshot({ save: false });
+  const file = await fetch(`data:image/png;base64,${base64}`);
+  const picture = await createImageBitmap(await file.blob());
+  const canvas = new OffscreenCanvas(picture.width, picture.height).getContext('2d');
+  canvas?.drawImage(picture, 0, 0);
+  return canvas?.getImageData(0, 0, picture.width, picture.height).data ?? new Uint8ClampedArray();
+}
+
+const largestDifference = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
+  one.reduce((most, value, index) => Math.max(most, Math.abs(value - (other[index] ?? 0))), 0);
+
+test('in the list of recent apps one total looks like another', async () => {
+  const { rerender } = await render(<SplitAmount text="53,571.51" />);
+  const shown = await screen();
+  root.toggleAttribute('data-exposed', true);
+  const one = await screen();
+  await rerender(<SplitAmount text="88,280.96" />);
+  const other = await screen();
+  expect(largestDifference(shown, one)).toBeGreaterThan(100);
+  expect(largestDifference(one, other)).toBeLessThan(INVISIBLE);
+});
