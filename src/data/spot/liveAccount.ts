@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { reloadBalances, useToldBalance } from '@/data/assets/accounts';
+import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
 import { usePolledLists } from '@/data/live';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
@@ -39,7 +39,7 @@ export function useReloadSpotAccount() {
  * for when an order is placed, filled or cancelled.
  */
 export function useLiveSpotAccount() {
-  useToldBalance('spot', () => spotPrivateStream.connected.getState());
+  useLiveBalances('spot');
   const client = useQueryClient();
   useEffect(() => openOrders.follow(() => reloadSpotAccount(client)), [client]);
 

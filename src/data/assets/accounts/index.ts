@@ -13,5 +13,4 @@ export {
   useLiveBalances,
   useReloadBalances,
   useSpotBalances,
-  useToldBalance,
 } from './useBalances';

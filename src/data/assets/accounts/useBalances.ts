@@ -23,33 +23,20 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
 const SECONDS = 3;
 /** What has just been asked for after an order or a transfer needn't be asked for again. */
 const FRESH_MS = 1000;
-/** No stream tells of a deposit, or of what another device does. */
-const FRESH_IF_TOLD_MS = 30_000;
 
 /**
  * Keeps balances up to date while the view that calls this is shown: `useLiveBalances('spot')`.
  * Called once by a page; the views in it read with the other hooks.
  */
-export const useLiveBalances = (...parts: readonly BalancePart[]) =>
-  useRegularReload(parts, () => false);
-
-/**
- * The same where a stream tells of what moves the balance and the page asks anew by itself: as long
- * as `isTold`, a phone's radio may rest.
- */
-export const useToldBalance = (part: BalancePart, isTold: () => boolean) =>
-  useRegularReload([part], isTold);
-
-function useRegularReload(parts: readonly BalancePart[], isTold: () => boolean) {
+export function useLiveBalances(...parts: readonly BalancePart[]) {
   const client = useQueryClient();
   const isSignedIn = useIsSignedIn();
   const reload = () => {
     for (const part of parts) {
       const queryKey = balanceKey(part);
-      const { dataUpdatedAt = 0, isInvalidated } = client.getQueryState(queryKey) ?? {};
-      const fresh = isTold() && !isInvalidated ? FRESH_IF_TOLD_MS : FRESH_MS;
+      const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
       if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
-      else if (Date.now() - dataUpdatedAt >= fresh) {
+      else if (Date.now() - dataUpdatedAt >= FRESH_MS) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
       }
     }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { balanceQueries, useToldBalance } from '@/data/assets/accounts';
+import { balanceQueries, useLiveBalances } from '@/data/assets/accounts';
 import { usePolledLists } from '@/data/live';
 import { futuresPrivateStream } from '@/net/streams';
 import { useHasFuturesAccount } from '@/session';
@@ -9,10 +9,6 @@ import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
-
-/** With an open position each price changes what is available, and nobody tells. */
-const isBalanceTold = () =>
-  futuresPrivateStream.connected.getState() && positionList.get()?.length === 0;
 
 const holdings = () =>
   positionList
@@ -33,13 +29,12 @@ function followHoldings(onChange: () => void): () => void {
 
 /**
  * Keeps futures balances, positions and settings right while the page that calls this is shown.
- * Open orders are kept by `useLiveFuturesOrders`; a page that calls it too says so with `hasOrders`,
- * as they move the balance.
+ * Open orders are kept by `useLiveFuturesOrders`.
  */
-export function useLiveFuturesAccount({ hasOrders = false } = {}) {
+export function useLiveFuturesAccount() {
   const client = useQueryClient();
   const isOpen = useHasFuturesAccount();
-  useToldBalance('futures', () => hasOrders && isBalanceTold());
+  useLiveBalances('futures');
   useEffect(() => {
     if (!isOpen) return;
     const { queryKey } = balanceQueries.futures;

@@ -83,7 +83,7 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
 }
 
 function Trading({ contract }: { readonly contract: Contract }) {
-  useLiveFuturesAccount({ hasOrders: true });
+  useLiveFuturesAccount();
   useLiveFuturesOrders();
   useToldFailure(contract);
   const client = useQueryClient();

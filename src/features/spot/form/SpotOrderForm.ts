@@ -61,8 +61,9 @@ const cut = (value: Decimal, places: number) => value.toFixed(places, Decimal.RO
 export function typeQuantity(form: SpotOrderForm, quantity: string, precisions: Precisions) {
   if (quantity === '') return clearVolume(form);
   const typed = { ...form, quantity, chosenRatio: null };
+  if (!form.isLimit) return { ...typed, amount: '' };
   const price = toDecimalOrZero(form.price);
-  if (!form.isLimit || price.isZero()) return typed;
+  if (price.isZero()) return typed;
   const amount = toDecimalOrZero(quantity).times(price);
   return { ...typed, amount: cut(amount, precisions.pricePrecision) };
 }
@@ -70,8 +71,9 @@ export function typeQuantity(form: SpotOrderForm, quantity: string, precisions: 
 export function typeAmount(form: SpotOrderForm, amount: string, precisions: Precisions) {
   if (amount === '') return clearVolume(form);
   const typed = { ...form, amount, chosenRatio: null };
+  if (!form.isLimit) return { ...typed, quantity: '' };
   const price = toDecimalOrZero(form.price);
-  if (!form.isLimit || price.isZero()) return typed;
+  if (price.isZero()) return typed;
   const quantity = divideDecimals(toDecimalOrZero(amount), price);
   return { ...typed, quantity: cut(quantity, precisions.quantityPrecision) };
 }
@@ -87,14 +89,13 @@ export function typePrice(form: SpotOrderForm, price: string, precisions: Precis
 /** Enters this share of what is available, in per cent. */
 export function moveRatio(form: SpotOrderForm, chosenRatio: number, market: OrderMarket) {
   const { isBuy, isLimit } = form;
-  const { lastPrice, available, pricePrecision, quantityPrecision, unit } = market;
+  const { lastPrice, available, pricePrecision, quantityPrecision } = market;
   const moved = { ...form, chosenRatio };
   const price = toDecimalOrZero(isLimit ? form.price : lastPrice);
   if (price.isZero() || available === null) return moved;
   const share = toDecimalOrZero(available).times(chosenRatio).div(100);
   // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
-  const amount = cut(isBuy ? share : share.times(price), pricePrecision);
   const quantity = cut(isBuy ? share.div(price) : share, quantityPrecision);
-  if (isLimit) return { ...moved, amount, quantity };
-  return unit === 'amount' ? { ...moved, amount } : { ...moved, quantity };
+  const amount = cut(isBuy ? share : price.times(quantity), pricePrecision);
+  return { ...moved, amount, quantity };
 }

@@ -52,6 +52,15 @@ describe('a limit order', () => {
     expect(ratioOf(moveRatio(form({}), 30, MARKET), MARKET)).toBe(30);
   });
 
+  test('promises for a sale what the quantity brings that is sold', () => {
+    const market = { ...MARKET, pricePrecision: 2, quantityPrecision: 4, available: '0.26607' };
+    const sale = form({ isBuy: false, price: '96400' });
+    expect(moveRatio(sale, 100, market)).toMatchObject({ quantity: '0.2660', amount: '25642.40' });
+    const half = moveRatio({ ...sale, isLimit: false }, 50, { ...market, lastPrice: '96400.37' });
+    expect(half.amount).toBe('12821.24');
+    expect(marketOrder(half, { ...market, lastPrice: '96500' }, 'BTCUSDT')?.volume).toBe('0.1330');
+  });
+
   test('never takes more than there is, to the last digit', () => {
     const market = { ...MARKET, pricePrecision: 13, quantityPrecision: 0, available: '0.1' };
     const all = moveRatio(form({ price: '0.0000000026999' }), 100, market);

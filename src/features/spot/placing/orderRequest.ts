@@ -31,13 +31,20 @@ export function marketOrder(
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
   const places = isBuy ? market.pricePrecision : market.quantityPrecision;
-  // The price has moved on since the slider was let go: everything is still what there is.
-  const everything = toDecimalOrZero(market.available);
-  const volume =
-    form.chosenRatio === 100 && everything.gt(0)
-      ? everything
-      : volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
+  const volume = partOf(form, market) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
   return volume ? { ...order, volume: volume.toFixed(places, Decimal.ROUND_DOWN) } : null;
+}
+
+/**
+ * What the slider has taken of the coin that is spent: the price has moved on since it was let go, and
+ * the part is the same. Everything is still what there is.
+ */
+function partOf({ isBuy, chosenRatio, ...form }: SpotOrderForm, { available }: OrderMarket) {
+  if (chosenRatio === null) return null;
+  const all = toDecimalOrZero(available);
+  const part = toDecimalOrZero(isBuy ? form.amount : form.quantity);
+  const taken = chosenRatio === 100 && all.gt(0) ? all : part;
+  return taken.gt(0) ? taken : null;
 }
 
 /** What the order takes of the coin that it spends. */
