@@ -1,6 +1,8 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import { finishedStyles } from './src/app/build/finishedStyles.ts';
+import { oldBrowsers } from './src/app/build/oldBrowsers.ts';
 import { pageApart } from './src/app/build/pageApart.ts';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
@@ -19,6 +21,8 @@ export default defineConfig({
     pageApart('chart'),
     pageApart('window'),
     offlineApp(),
+    finishedStyles(),
+    oldBrowsers(),
   ],
   resolve: { tsconfigPaths: true },
   build: {
@@ -33,6 +37,12 @@ export default defineConfig({
     },
     // Our modules only define things, so what a folder's index offers to others isn't loaded along.
     rolldownOptions: {
+      onLog(level, log, handle) {
+        // Nobody asks for the source maps of style sheets.
+        const isOfStyles =
+          log.code === 'SOURCEMAP_BROKEN' && log.plugin?.startsWith('@tailwindcss');
+        if (!isOfStyles) handle(level, log);
+      },
       output: {
         codeSplitting: {
           groups: [

@@ -38,6 +38,8 @@ test('chosen pairs stay in sight over other programs, and lead to their charts',
   const display = page.getByRole('switch', { name: '悬浮窗显示' });
   const window = await windowAfter(page, () => display.tap());
   expect(await names(window)).toEqual(['BTC/USDT', 'ETH/USDT', 'SOL/USDT']);
+  const letters = await window.evaluate(() => getComputedStyle(document.body).fontFamily);
+  expect(letters).toMatch(/^"Manrope Variable".*Khmer/);
   await moves(window);
 
   await button(page, '添加').tap();

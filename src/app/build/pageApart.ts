@@ -1,6 +1,8 @@
 import tailwindcss from '@tailwindcss/vite';
 import { build, type Plugin, type ResolvedConfig, type Rolldown } from 'vite';
 import { textPacks } from '../../texts/build/textPacks.ts';
+import { finishedStyles } from './finishedStyles.ts';
+import { oldBrowsers } from './oldBrowsers.ts';
 
 /**
  * Builds `chart.html`, say, with `src/chartPage` beside the app, out of files of its own: with common
@@ -22,7 +24,7 @@ export const pageApart = (name: 'chart' | 'window'): Plugin => {
         mode: config.mode,
         logLevel: 'error',
         publicDir: false,
-        plugins: [tailwindcss(), textPacks()],
+        plugins: [tailwindcss(), textPacks(), finishedStyles(), oldBrowsers()],
         resolve: { tsconfigPaths: true },
         build: {
           ...{ minify, target },
