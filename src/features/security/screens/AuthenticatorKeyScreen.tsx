@@ -9,10 +9,10 @@ import { Icon } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { type AuthenticatorKey, authenticatorKeyQuery } from '../authenticator/authenticatorKey';
 import { bindAuthenticator } from '../authenticator/bindAuthenticator';
+import { KeyPicture } from '../authenticator/KeyPicture';
 
 interface AuthenticatorKeyScreenProps {
   /** False for the first authenticator of an account. */
@@ -41,16 +41,11 @@ export function AuthenticatorKeyScreen({ isChange }: AuthenticatorKeyScreenProps
 
 function KeyToCopy({ authenticator }: { readonly authenticator: AuthenticatorKey }) {
   const t = useText();
-  const { googleKey, googleImg } = authenticator;
+  const { googleKey } = authenticator;
   return (
     <div className="flex flex-col items-center gap-4 py-5 text-center text-14">
       <p className="text-balance text-secondary">{t('mine_secureBindGaTips3')}</p>
-      <Picture
-        source={googleImg}
-        label={t('security_keyAsPicture')}
-        size={152}
-        className="rounded-xl bg-white p-2"
-      />
+      <KeyPicture authenticator={authenticator} />
       <PressableSurface
         onClick={() => copyAndConfirm(googleKey)}
         aria-label={`${t('security_copyKey')} ${googleKey}`}
