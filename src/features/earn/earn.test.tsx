@@ -1,11 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { fetchAutoSubscription } from '@/data/earn/queries';
+import { anything } from '@/lib/read';
 import { push } from '@/navigation';
+import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 const APPLY = '/api/earn/position/apply';
 const DETAIL = '/api/earn/product/detail';
+const SWITCH = '/api/earn/auto-subscribe/config';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -14,6 +18,9 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
 });
+
+/** Sooner, it would belong to the last one. */
+const untilNextTap = () => new Promise((done) => setTimeout(done, 600));
 
 async function open(path: string) {
   const app = await openApp(path);
@@ -84,6 +91,53 @@ test('a product that closes while the form is open says so', async () => {
   await expect.element(button('立即申购')).toBeDisabled();
 });
 
+test('a switch that was turned off meanwhile stays off', async () => {
+  const turn = (enabled: boolean) =>
+    post(SWITCH, { body: { type: 'SYMBOL', symbol: 'USDT', enabled }, read: anything });
+  await turn(true);
+  const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  const automatic = app.getByRole('checkbox', { name: '自动申购' });
+  await amount.fill('100');
+  await expect.element(automatic).toBeChecked();
+  await turn(false);
+  await button('立即申购').click();
+  await sees(/^该产品或自动申购设置已变更/);
+  await expect.element(automatic).not.toBeChecked();
+  await untilNextTap();
+  await button('立即申购').click();
+  await sees('申购成功');
+  const { symbols } = await fetchAutoSubscription();
+  expect(symbols.find(({ symbol }) => symbol === 'USDT')?.enabled).toBe(false);
+});
+
+test('what has to be known first may not take longer than a tap holds', async () => {
+  const failure = { path: '/api/earn/consent/check', code: '5', msg: 'Not known', times: 99 };
+  await exchange.begin('default', { answers: [failure] });
+  const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  await amount.fill('100');
+  await expect.element(button('立即申购')).toBeEnabled();
+  await exchange.begin('slow network', { milliseconds: 2500 });
+  await button('立即申购').click();
+  await sees('未提交');
+});
+
+test('a product says that it holds the money until its end, and a position that it goes on', async () => {
+  const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1032');
+  const isLocked = app.getByText('该产品到期前不可赎回');
+  await expect.element(isLocked).toBeVisible();
+  await button(/^活期/).click();
+  await sees('ETH 活期');
+  await expect.element(isLocked).not.toBeInTheDocument();
+
+  void push('/earnSubscribeScreen', { productId: '1002' });
+  await app.getByRole('checkbox', { name: '自动复投' }).click();
+  await amount.fill('200');
+  await button('立即申购').click();
+  await button('查看详情').click();
+  await sees('自动复投');
+  await sees('已开启');
+});
+
 test('of several positions each that is refused is named with its reason', async () => {
   await exchange.begin('earn redemption refused');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
@@ -97,14 +151,14 @@ test('of several positions each that is refused is named with its reason', async
 test('a switch shows what the exchange does, also after a lost answer', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const ofBitcoin = app.getByRole('switch', { name: '自动申购 BTC' });
-  await exchange.begin('lost answers', { path: '/api/earn/auto-subscribe/config' });
+  await exchange.begin('lost answers', { path: SWITCH });
   await ofBitcoin.click();
   await button('开启自动申购').click();
   await expect.element(ofBitcoin).toBeChecked();
   await exchange.begin('default', {
-    answers: [{ path: '/api/earn/auto-subscribe/config', code: '5', msg: 'No', times: 1 }],
+    answers: [{ path: SWITCH, code: '5', msg: 'No', times: 1 }],
   });
-  await new Promise((done) => setTimeout(done, 600));
+  await untilNextTap();
   await ofBitcoin.click();
   await button('关闭自动申购').click();
   await expect.element(app.getByText('No')).toBeVisible();
@@ -133,6 +187,7 @@ test('nobody subscribes while it is unknown whether he has agreed to the risks',
   await button('立即申购').click();
   await sees('网络请求失败');
   await exchange.begin('default');
+  await untilNextTap();
   await button('立即申购').click();
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
 });
