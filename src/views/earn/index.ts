@@ -1,2 +1,3 @@
+export { EarnRecordRow } from './EarnRecordRow';
 export { earnAmount, PRODUCT_TYPES } from './earnTexts';
 export { earnDetails, earnTransaction } from './earnTransaction';

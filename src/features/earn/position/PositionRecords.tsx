@@ -10,15 +10,14 @@ import {
 } from '@/data/earn';
 import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import { type DateRange, endOfDay, formatDate, lastMonths } from '@/lib/dates';
-import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { earnAmount, earnDetails, earnTransaction } from '@/views/earn';
-import { chooseRecordFilter, TransactionRow, TransactionSkeleton } from '@/views/records';
+import { EarnRecordRow, earnAmount } from '@/views/earn';
+import { chooseRecordFilter, TransactionSkeleton } from '@/views/records';
 
 type List = 'interest' | 'records';
 
@@ -127,11 +126,6 @@ const Records = (filter: RecordsProps) => (
     idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}
-    renderItem={(sent) => (
-      <TransactionRow
-        {...earnTransaction(sent)}
-        onClick={() => push('/assetsTransactionDetail', { details: earnDetails(sent) })}
-      />
-    )}
+    renderItem={(record) => <EarnRecordRow record={record} />}
   />
 );
