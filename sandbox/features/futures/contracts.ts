@@ -35,7 +35,11 @@ export const cut = (amount: Decimal) => amount.toDecimalPlaces(12, Decimal.ROUND
 export const partOf = (amount: Decimal, share: Decimal) =>
   decimalSetScale(amount.times(share), 40, 'round');
 
-/** The same for an average of prices. */
+/** What a position has cost on average: all profits are reckoned with it. */
+export const averagePrice = (sum: Decimal, contracts: Decimal) =>
+  decimalSetScale(sum.div(contracts), 20, 'round');
+
+/** An average that is only shown. */
 export const cutPrice = ({ priceDecimals }: Instrument, price: Decimal) =>
   price.toDecimalPlaces(priceDecimals + 8, Decimal.ROUND_DOWN);
 

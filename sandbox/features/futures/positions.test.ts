@@ -34,6 +34,15 @@ test('orders of one side merge, or make positions of their own', async () => {
   expect(await day.positions()).toMatchObject([{ id: second.id, positionVolume: '300' }]);
 });
 
+test('an average price that does not end costs nobody anything', async () => {
+  await openAt(60_000, '1000');
+  await openAt(59_000, '2000');
+  await openAt(60_000, '3000', 'SELL', { open: 'CLOSE' });
+  const { data } = await ask('position/history_position_list', { page: 1, limit: 1 });
+  // 0.3 BTC were bought for 17,800 USDT and sold for 18,000.
+  expect(Math.abs(Number(data.positionList[0].closeProfit) - 200)).toBeLessThan(1e-12);
+});
+
 test('in one-way mode a larger order turns the position round', async () => {
   const settings = { positionModel: 1, expireTime: 14 };
   await ask('user/edit_user_page_config', settings);

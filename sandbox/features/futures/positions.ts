@@ -2,7 +2,7 @@ import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
-import { cut, cutPrice, marginAt, multiplierOf, partOf } from './contracts';
+import { averagePrice, cut, marginAt, multiplierOf, partOf } from './contracts';
 import { type Desk, newNumber } from './Desk';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { availableOf, book, holdingOf } from './money';
@@ -55,7 +55,7 @@ export function openPart(desk: Desk, trade: Trade): Result & { readonly position
   if (position.byBonus) position.byBonus = position.byBonus.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
   position.entrySum = position.entrySum.plus(contracts.times(price));
-  position.entryPrice = cutPrice(contract, position.entrySum.div(position.contracts));
+  position.entryPrice = averagePrice(position.entrySum, position.contracts);
   position.margin = position.margin.plus(margin);
   position.tradeFee = position.tradeFee.plus(booked);
   return { fee: booked.neg(), profit: ZERO, position };
