@@ -1,11 +1,13 @@
 import { useSyncExternalStore } from 'react';
 import type { Reader } from '@/lib/read';
 import { errorText, log } from '../log';
-import { type Owner, readStored, watchStored, writeStored } from './stored';
+import { keyOfUser, kvStore, type Owner, readStored, watchStored, writeStored } from './stored';
 
 /** What the user has chosen on this device, for code outside React too. */
 export interface StoredChoice<T> {
   get(): T;
+  /** What another user of this phone has chosen, for what is shown of them. */
+  getOf(uid: string): T;
   /** Holds at once and for this run; false when the device refuses to keep it for the next. */
   set(value: T): boolean;
   subscribe(onChange: () => void): () => void;
@@ -41,6 +43,7 @@ export function storedChoice<T>(
       if (text !== known.text) known = { text, value: parse(text) };
       return known.value;
     },
+    getOf: (uid) => parse(kvStore().get(keyOfUser(key, uid))),
     set: (value) => writeStored(key, isText ? String(value) : JSON.stringify(value), of),
     subscribe: (onChange) => watchStored(key, onChange),
   };

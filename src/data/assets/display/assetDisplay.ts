@@ -21,6 +21,8 @@ const valuationCurrency = storedChoice<ValuationCurrency>(
 
 /** One eye hides amounts everywhere: also what could be read from shares, axes and tooltips. */
 export const useAmountsHidden = (): boolean => useChoice(amountsHidden);
+/** For amounts of another user of this phone, who may have hidden theirs. */
+export const hidesAmounts = (uid: string): boolean => amountsHidden.getOf(uid);
 export const toggleAmountsHidden = () => amountsHidden.set(!amountsHidden.get());
 
 /** What stands in the place of an amount that nobody else shall see. */

@@ -1,6 +1,7 @@
 export {
   chooseValuationCurrency,
   HIDDEN_AMOUNT,
+  hidesAmounts,
   toggleAmountsHidden,
   useAmountsHidden,
   useAmountText,

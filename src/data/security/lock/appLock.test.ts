@@ -140,6 +140,23 @@ test('a pattern from before is checked as it is, once, and kept as a verifier fr
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
 });
 
+test('a lock that an earlier version has kept under other names still holds', async () => {
+  const app = await startApp(exchange);
+  await app.signIn();
+  const earlier = {
+    auth_is_gesture_pwd_open_key10000001: 'true',
+    auth_gesture_pwd_key10000001: '0124',
+    auth_auto_lock_time_key10000001: '900',
+  };
+  for (const [key, value] of Object.entries(earlier)) app.writeStored(key, value);
+  const { appLockSettings, fitsPattern, startAppLock } = await import('.');
+  void startAppLock();
+  expect(app.currentLocation()).toBe(LOCK);
+  expect(appLockSettings.autoLockTime.get()).toBe(900);
+  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+  for (const key of Object.keys(earlier)) expect(app.readStored(key)).toBeNull();
+});
+
 test('the lock stays until the device has let go of all accounts, also without a network', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();

@@ -3,7 +3,7 @@ import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
-import { appLockSettings, followLockOfOtherTabs } from './appLockSettings';
+import { appLockSettings, followLockOfOtherTabs, takeOverEarlierSettings } from './appLockSettings';
 
 const LOCK_PAGE = '/securityAppLockVerify';
 
@@ -55,6 +55,9 @@ function lockWhenIdle() {
  */
 export async function startAppLock(): Promise<void> {
   followLockOfOtherTabs();
+  onSignedIn(({ uid }) => {
+    takeOverEarlierSettings(uid);
+  });
   // Back from the background the next tick comes at once, and the time there has counted.
   onEverySecond(lockWhenIdle);
   watchForeground((foreground) => {

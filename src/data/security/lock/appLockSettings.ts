@@ -1,7 +1,7 @@
 import { flag, integer, text } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
-import { followOtherTabs, storedChoice } from '@/platform/storage';
+import { followOtherTabs, keyOfUser, kvStore, storedChoice, writeStored } from '@/platform/storage';
 import { currentSession, isCurrent } from '@/session';
 
 const USUAL_SECONDS = 300;
@@ -22,6 +22,23 @@ export const appLockSettings = {
   /** Seconds without a touch; 0 locks whenever the app is left. */
   autoLockTime: storedChoice(KEYS.autoLockTime, integer, USUAL_SECONDS, { of: 'user' }),
 };
+
+/** Whether another user of this phone has locked their account. */
+export function hasLock(uid: string): boolean {
+  const { gesturePwd, isGesturePwdOpen, isFaceIDOpen } = appLockSettings;
+  return gesturePwd.getOf(uid) !== '' && (isGesturePwdOpen.getOf(uid) || isFaceIDOpen.getOf(uid));
+}
+
+/** Earlier versions put the id of the user who is signed in right behind each key. */
+export function takeOverEarlierSettings(uid: string) {
+  const store = kvStore();
+  for (const key of Object.values(KEYS)) {
+    const earlier = store.get(key + uid);
+    if (earlier === null) continue;
+    if (store.has(keyOfUser(key, uid)) || writeStored(key, earlier, 'user'))
+      store.remove(key + uid);
+  }
+}
 
 /** A tab that was open before the app was locked must not be a way around the lock. */
 export const followLockOfOtherTabs = () => followOtherTabs(Object.values(KEYS));

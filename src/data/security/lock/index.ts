@@ -2,6 +2,7 @@ export { noteActivity, startAppLock } from './appLock';
 export {
   appLockSettings,
   fitsPattern,
+  hasLock,
   type Pattern,
   removePattern,
   setPattern,

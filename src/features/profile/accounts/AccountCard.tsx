@@ -1,4 +1,6 @@
 import { Copy } from 'lucide-react';
+import { HIDDEN_AMOUNT, hidesAmounts, useAmountsHidden } from '@/data/assets/display';
+import { hasLock } from '@/data/security/lock';
 import { formatDecimal } from '@/lib/numbers';
 import type { SavedAccount } from '@/session';
 import { useText } from '@/texts';
@@ -8,6 +10,9 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
+const worthOf = ({ balanceUsdt }: SavedAccount) =>
+  `${balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT`;
+
 interface AccountCardProps {
   readonly account: SavedAccount;
   /** Without it, this is the account in use. */
@@ -16,7 +21,10 @@ interface AccountCardProps {
 
 export function AccountCard({ account, onChoose }: AccountCardProps) {
   const t = useText();
-  const { uid, name, avatarUrl, balanceUsdt } = account;
+  const { uid, name, avatarUrl } = account;
+  // What lies behind the lock of another account isn't told in front of it.
+  const isPrivate = onChoose !== undefined && (hidesAmounts(uid) || hasLock(uid));
+  const isHidden = useAmountsHidden() || isPrivate;
   return (
     <Card className="relative flex items-center gap-3 overflow-hidden px-4 py-3.5">
       {onChoose ? (
@@ -47,9 +55,7 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           </p>
         </div>
         <p className="text-12 text-secondary tabular-nums">
-          <bdi>
-            {balanceUsdt === null ? '--' : formatDecimal(balanceUsdt, 2, { mode: 'truncate' })} USDT
-          </bdi>
+          <bdi>{isHidden ? HIDDEN_AMOUNT : worthOf(account)}</bdi>
         </p>
       </div>
     </Card>

@@ -7,7 +7,7 @@ import { loadSavedAccounts } from '@/session/savedAccounts';
 import { restoreSession } from '@/session/signIn';
 import { SwitchAccountScreen } from './SwitchAccountScreen';
 
-async function show(count: number) {
+async function show(count: number, stored = {}) {
   const pool = Array.from({ length: count }, (_, i) => ({
     uid: `${i + 1}`,
     token: 'token',
@@ -16,7 +16,7 @@ async function show(count: number) {
     userInfoJson: `{"id":${i + 1},"nickName":"Name ${i + 1}"}`,
   }));
   const vault = { auth_account_pool: JSON.stringify(pool), auth_active_user_id: '2' };
-  await resetKvStore();
+  await resetKvStore(stored);
   await initSecureStore(memoryVault(vault));
   loadSavedAccounts();
   restoreSession();
@@ -36,6 +36,21 @@ it('lists the account in use first and the others as choices', async () => {
   await expect.element(screen.getByRole('button', { name: '3', exact: true })).toBeVisible();
   expect(screen.getByRole('button', { name: 'Name 2' }).query()).toBeNull();
   await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeEnabled();
+});
+
+it('tells what accounts hold, unless their users hide or lock it', async () => {
+  const amounts = (screen: Awaited<ReturnType<typeof show>>) =>
+    screen.getByText(/^(\*+|1,234\.56 USDT)$/).elements();
+  const isHidden = ({ textContent }: Element) => textContent === '******';
+  const screen = await show(4, {
+    kAssetCurrencyHiddenStatusKey__u_1: 'true',
+    auth_is_gesture_pwd_open_key__u_3: 'true',
+    auth_gesture_pwd_key__u_3: 'salt:hash',
+  });
+  await expect.poll(() => amounts(screen).map(isHidden)).toEqual([false, true, true, false]);
+  await screen.unmount();
+  const hidden = await show(4, { kAssetCurrencyHiddenStatusKey__u_2: 'true' });
+  await expect.poll(() => amounts(hidden).map(isHidden)).toEqual([true, true, true, true]);
 });
 
 it('takes no more than five', async () => {
