@@ -16,7 +16,7 @@ export {
   storePasswordVerifier,
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
-export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
+export { entryOfAccount, papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
 export {
   currentSession,
   hasFuturesAccount,

@@ -122,8 +122,17 @@ export async function reloadSavedAccounts() {
 
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
+/** Where a feature keeps, sealed, what nobody may find once the user has signed out. */
+export const entryOfAccount = (uid: string, name: string) => `account:${uid}:${name}`;
+
 /** What the device keeps for an account beside its entry; it leaves with it. */
-const secretsOf = (uid: string) => [papersKey(uid), passwordVerifierKey(uid)];
+const secretsOf = (uid: string) => [
+  papersKey(uid),
+  passwordVerifierKey(uid),
+  ...secureStore()
+    .keys()
+    .filter((key) => key.startsWith(entryOfAccount(uid, ''))),
+];
 
 /** Holds for this run at once; the answer tells whether the device has kept it. */
 async function save(change: Partial<SavedAccounts>): Promise<boolean> {

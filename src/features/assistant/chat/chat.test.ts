@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
+import { secureStore } from '@/platform/secureStorage';
 import { currentSession, isSignedIn, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../../sandbox/scenarios';
@@ -9,8 +10,8 @@ import { type ChatView, isUnderWay } from './ChatView';
 import { chatItems } from './chatItems';
 import { chats, shownChat } from './chats';
 import { emptyPageFor } from './emptyPage';
-import { resumeChats } from './keptChats';
 import { openChatOf } from './openChatOf';
+import { resumeChats } from './resumeChats';
 import { addTurn, askAgain } from './runChat';
 
 const server = await startTestExchange();
@@ -116,33 +117,41 @@ test('an analysis begins on an empty page of its conversation, which is whole wh
   expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
 });
 
-test('a question that has never arrived says so, and can be sent again', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
-  begin('default', {});
-  server.exchange().conditions.forced = [
-    {
-      path: '/spot/api/agent/api/v1/agent/chat/stream',
-      times: 1,
-      status: 502,
-      code: '502',
-    } as never,
-  ];
-  ask('How is BTC?');
-  vi.advanceTimersByTime(1000);
-  await expect
-    .poll(
-      async () => {
-        vi.advanceTimersByTime(2000);
-        return chatItems(view()).at(-1)?.kind;
-      },
-      { timeout: 15_000 },
-    )
-    .toBe('failure');
-  vi.useRealTimers();
-  const [turn] = view().turns;
-  // A double tap sends it once.
-  await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
-  expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'answer']);
+describe('a question that never arrives', () => {
+  const STREAM = '/spot/api/agent/api/v1/agent/chat/stream';
+
+  /** Asks while the gateway passes nothing on, until the user is told. */
+  async function askInVain(question: string) {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+    server.exchange().conditions.forced = [
+      { path: STREAM, times: 1, status: 502, code: '502' } as never,
+    ];
+    ask(question);
+    const lastKind = async () => {
+      vi.advanceTimersByTime(2000);
+      return chatItems(view()).at(-1)?.kind;
+    };
+    await expect.poll(lastKind, { timeout: 15_000 }).toBe('failure');
+    vi.useRealTimers();
+  }
+  const kinds = (items: readonly (readonly unknown[])[]) => items.map(([kind]) => kind);
+
+  test('says so, and can be sent again', async () => {
+    begin('default', {});
+    await askInVain('How is BTC?');
+    const [turn] = view().turns;
+    // A double tap sends it once.
+    await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
+    expect(kinds(await outcome())).toEqual(['question', 'answer']);
+  });
+
+  test('doesn’t take the answer that the same one had before', async () => {
+    ask('How is BTC?');
+    await outcome();
+    await askInVain('How is BTC?');
+    expect(kinds(await outcome())).toEqual(['question', 'answer', 'question', 'failure']);
+    expect(view().messages).toHaveLength(2);
+  });
 });
 
 test.each([
@@ -157,11 +166,17 @@ test.each([
   ]);
 });
 
-test('nothing reaches the next account', async () => {
+test('nothing reaches the next account, nor stays on the phone', async () => {
+  const kept = () =>
+    secureStore()
+      .keys()
+      .filter((key) => secureStore().get(key)?.includes('How is BTC?'));
   begin('slow assistant', { seconds: 1 });
   ask('How is BTC?');
   await expect.poll(() => view().sessionId).not.toBeNull();
+  expect(kept()).toHaveLength(1);
   await signOut();
+  expect(kept()).toEqual([]);
   await signInTo(server, '10000002');
   resumeChats();
   await new Promise((resolve) => setTimeout(resolve, 1500));

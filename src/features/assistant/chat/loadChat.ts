@@ -1,5 +1,5 @@
 import { dataOrThrow, get } from '@/net/http';
-import type { ChatView, Note, Turn } from './ChatView';
+import type { ChatView, Turn } from './ChatView';
 import { changeChat, findChat } from './chats';
 import { type Message, readMessages } from './Message';
 import { matchTurns } from './matchTurns';
@@ -18,14 +18,17 @@ const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
 /** What the exchange has stored takes the place of what was shown of it while it came. */
 export function withMessages(view: ChatView, messages: readonly Message[]): Partial<ChatView> {
   const found = matchTurns({ ...view, messages });
-  const turns = view.turns.filter((turn) => !(isStored(turn) && found.has(turn)));
-  const idsBefore = ({ writtenAt }: Note) =>
-    [...found].flatMap(([{ askedAt }, part]) =>
-      askedAt < writtenAt ? part.map(({ id }) => id) : [],
-    );
+  /** What came after a turn comes after the messages that it has become. */
+  const placeAt = (time: number, after: number | null) => {
+    const before = [...found].flatMap(([{ askedAt }, part]) => (askedAt < time ? part : []));
+    return before.reduce<number | null>((latest, { id }) => Math.max(latest ?? 0, id), after);
+  };
+  const turns = view.turns
+    .filter((turn) => !(isStored(turn) && found.has(turn)))
+    .map((turn) => ({ ...turn, after: placeAt(turn.askedAt, turn.after) }));
   const notes = view.notes.map((note) => ({
     ...note,
-    after: Math.max(note.after, ...idsBefore(note)),
+    after: placeAt(note.writtenAt, note.after) ?? 0,
   }));
   return { status: 'ready', messages, turns, notes };
 }

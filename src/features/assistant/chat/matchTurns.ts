@@ -1,16 +1,21 @@
+import { SECOND } from '@/lib/dates';
 import type { ChatView, Turn } from './ChatView';
 import type { Message } from './Message';
 
-/** Clocks differ a little. */
-const TOLERANCE_MS = 60_000;
+/** What the phone knows of the exchange's clock is a little behind or ahead. */
+export const CLOCK_DIFFERENCE_MS = 5 * SECOND;
 
+/** The same has perhaps been asked before, and its message isn't always known: the time tells too. */
 const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
-  after === null ? (writtenAt ?? 0) >= askedAt - TOLERANCE_MS : id > after;
+  id > (after ?? 0) && (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
-const begins = (turn: Turn, { isFromUser, content, analysis }: Message) =>
-  turn.isByItself
+function begins(turn: Turn, message: Message): boolean {
+  const { isFromUser, content, analysis } = message;
+  if (!isLater(turn, message)) return false;
+  return turn.isByItself
     ? !isFromUser && analysis === turn.analysis
     : isFromUser && content.trim() === turn.question;
+}
 
 /**
  * What the exchange has stored of each turn: the question and what came after it. An earlier answer to
@@ -23,11 +28,13 @@ export function matchTurns({
   const found = new Map<Turn, readonly Message[]>();
   let next = 0;
   for (const turn of turns) {
-    const start = messages.findIndex(
-      (message, index) => index >= next && isLater(turn, message) && begins(turn, message),
-    );
+    const start = messages.findIndex((message, index) => index >= next && begins(turn, message));
     if (start < 0) continue;
-    const end = messages.findIndex(({ isFromUser }, index) => index > start && isFromUser);
+    const end = messages.findIndex(
+      (message, index) =>
+        index > start &&
+        (message.isFromUser || turns.some((other) => other.isByItself && begins(other, message))),
+    );
     next = end < 0 ? messages.length : end;
     found.set(turn, messages.slice(start, next));
   }

@@ -4,15 +4,13 @@ import type { ChatView, Turn } from './ChatView';
 import { changeChat, findChat } from './chats';
 import { fetchMessages, withMessages } from './loadChat';
 import type { Message } from './Message';
-import { matchTurns } from './matchTurns';
+import { CLOCK_DIFFERENCE_MS, matchTurns } from './matchTurns';
 
 const PAUSE_MS = 2000;
 /** So often is looked without finding anything new. */
 const MOST_LOOKS = 60;
 /** A question that isn't among the stored ones after so many looks has never arrived. */
 const LOOKS_FOR_QUESTION = 5;
-/** Clocks differ a little. */
-const TOLERANCE_MS = 60_000;
 
 const isLost = ({ state }: Turn) => state === 'lost';
 const isBeingWritten = ({ status }: Message) => status === 'writing';
@@ -24,7 +22,8 @@ export const isUnfinished = ({ turns, messages }: ChatView) =>
 
 /** A conversation that had only just begun, by what was asked in it. */
 async function findSession(turn: Turn): Promise<string | null> {
-  const isOlder = (changedAt: number | null) => (changedAt ?? 0) < turn.askedAt - TOLERANCE_MS;
+  const isOlder = (changedAt: number | null) =>
+    (changedAt ?? 0) < turn.askedAt - CLOCK_DIFFERENCE_MS;
   const found = await findConversation(async ({ sessionId, changedAt }) => {
     if (isOlder(changedAt)) return true;
     const messages = await fetchMessages(sessionId);

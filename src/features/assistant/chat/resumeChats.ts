@@ -1,0 +1,50 @@
+import { text } from '@/lib/read';
+import { storedChoice } from '@/platform/storage';
+import { l10nTranslate } from '@/texts';
+import type { Turn } from './ChatView';
+import { chats, showChat, shownChat } from './chats';
+import { leaveEmptyPage } from './emptyPage';
+import { type KeptQuestion, keptQuestions } from './keptQuestions';
+import { loadChat } from './loadChat';
+import { runChat } from './runChat';
+
+const lastSession = storedChoice('AI_LAST_SESSION_ID', text, '', { of: 'user' });
+
+chats.subscribe(() => {
+  const { sessionId } = shownChat() ?? {};
+  if (sessionId) lastSession.set(sessionId);
+});
+
+/** What hadn't left the phone doesn't leave it hours later by itself. */
+function takenUp({ turn }: KeptQuestion): Turn {
+  const hasLeft = turn.state === 'asked' || turn.state === 'lost';
+  return {
+    ...turn,
+    answer: '',
+    card: null,
+    state: hasLeft ? 'lost' : 'failed',
+    failure: hasLeft ? null : { text: l10nTranslate('ai_connectionLost'), isFinal: false },
+  };
+}
+
+/** Goes on where the user has stopped: with what is unanswered, or the last conversation. */
+export function resumeChats() {
+  const shown = shownChat();
+  if (shown) {
+    leaveEmptyPage(shown);
+    return void loadChat(shown.key);
+  }
+  const status = (sessionId: string | null) => (sessionId ? 'loading' : 'ready');
+  const questions = keptQuestions();
+  for (const key of new Set(questions.map((question) => question.key))) {
+    const own = questions.filter((question) => question.key === key);
+    const { sessionId, isOfAnalysis, hiddenUpTo } = own.at(-1) as KeptQuestion;
+    showChat({
+      ...{ sessionId, isOfAnalysis, hiddenUpTo },
+      ...{ status: status(sessionId), turns: own.map(takenUp) },
+    });
+  }
+  const last = lastSession.get();
+  if (questions.length === 0) showChat({ sessionId: last || null, status: status(last) });
+  for (const { key } of chats.getState().views) void runChat(key);
+}
