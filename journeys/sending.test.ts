@@ -1,7 +1,11 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { kill } from 'node:process';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, isAt, settle, tab } from './support/shown';
@@ -9,8 +13,8 @@ import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
 
-async function openTrading(): Promise<Phone> {
-  const phone = await openPhone('/login');
+async function openTrading(profile?: string): Promise<Phone> {
+  const phone = await openPhone('/login', profile ? { profile } : {});
   await signIn(phone);
   await isAt(phone.page, '/main');
   await button(phone.page, '现货').tap();
@@ -104,4 +108,29 @@ test('who reloads the page in the middle of an order hears what came of it, and 
   await dialog(page, '现货委托 BTCUSDT').waitFor();
   await page.getByText('已完成。').waitFor();
   expect(ordersOf(phone)).toHaveLength(1);
+});
+
+test('who sends again at once, after the phone has killed the app, has one order and reads of it once', async () => {
+  const profile = mkdtempSync(join(tmpdir(), 'phone-'));
+  onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
+  const phone = await openTrading(profile);
+  phone.begin('slow gateway', { path: CREATE, seconds: 12 });
+  await enterOrder(phone.page, '50000', '0.01');
+  const hasLeft = phone.page.waitForRequest((request) => request.url().includes(CREATE));
+  await button(phone.page, '买入 BTC').tap();
+  await hasLeft;
+  const isGone = phone.page.waitForEvent('close');
+  execFileSync('pkill', ['-9', '-f', profile]);
+  await isGone;
+
+  const { page } = await phone.openAnother('/');
+  await button(page, '现货').tap();
+  await enterOrder(page, '50000', '0.01');
+  await button(page, '买入 BTC').tap();
+  await dialog(page, '现货委托 BTCUSDT').waitFor();
+  await button(page, '稍后').tap();
+  expect(ordersOf(phone)).toHaveLength(1);
+  await page.reload();
+  await settle(page);
+  expect(await dialog(page, '现货委托 BTCUSDT').count()).toBe(0);
 });

@@ -10,9 +10,11 @@ import { tapWhatHasArrived } from './tapWhatHasArrived';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
+const executablePath = findChromium();
+const launchOptions = executablePath ? { executablePath } : {};
+
 beforeAll(async () => {
-  const executablePath = findChromium();
-  browser = await chromium.launch(executablePath ? { executablePath } : {});
+  browser = await chromium.launch(launchOptions);
 });
 afterAll(() => browser.close());
 
@@ -23,6 +25,8 @@ interface PhoneOptions extends BrowserContextOptions {
   readonly stored?: Readonly<Record<string, string>>;
   /** The app has never run on it: it welcomes and introduces. */
   readonly isNew?: boolean;
+  /** A folder in which all is kept that a phone keeps, also when its processes are killed. */
+  readonly profile?: string;
 }
 
 export interface Phone {
@@ -51,7 +55,7 @@ function waitForLaunch(page: Page) {
  */
 export async function openPhone(
   path = '/',
-  { scenario = 'default', stored = {}, isNew = false, ...options }: PhoneOptions = {},
+  { scenario = 'default', stored = {}, isNew = false, profile, ...options }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')));
   const begin: Phone['begin'] = (name, details = {}) =>
@@ -60,7 +64,7 @@ export async function openPhone(
   onTestFinished(() => server.close());
 
   const open = async (at: string): Promise<Phone> => {
-    const phone = await browser.newContext({
+    const look: BrowserContextOptions = {
       baseURL: `http://localhost:${server.port}`,
       viewport: { width: 390, height: 844 },
       isMobile: true,
@@ -68,7 +72,10 @@ export async function openPhone(
       locale: 'zh-CN',
       serviceWorkers: 'block',
       ...options,
-    });
+    };
+    const phone = profile
+      ? await chromium.launchPersistentContext(profile, { ...launchOptions, ...look })
+      : await browser.newContext(look);
     await phone.addInitScript(
       (entries) => {
         // Web pages that stand in the app have no storage.
